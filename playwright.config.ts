@@ -1,0 +1,18 @@
+import { defineConfig } from "@playwright/test";
+import { findChromium } from "./scripts/findChromium.mjs";
+
+export default defineConfig({
+  testDir: "journeys",
+  fullyParallel: true,
+  workers: process.env.CI ? 4 : 3,
+  timeout: 30_000,
+  reporter: [["line"]],
+  use: {
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+    deviceScaleFactor: 2,
+    locale: "en-US",
+    launchOptions: { executablePath: findChromium() },
+  },
+});

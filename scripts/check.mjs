@@ -1,0 +1,28 @@
+// Runs the named checks and ends with an error if one failed. Quick ones run side by side; each prints when it ends.
+import { spawn } from "node:child_process";
+
+const checks = {
+  types: ["tsc -p tsconfig.json", "tsc -p tsconfig.worker.json", "tsc -p tsconfig.node.json"],
+  lint: ["biome check --error-on-warnings", "tsx scripts/checkImports.ts"],
+  unit: ["vitest run --reporter=dot"],
+};
+
+function run(command) {
+  const started = Date.now();
+  return new Promise((resolve) => {
+    const child = spawn("npx", ["--no-install", ...command.split(" ")], { stdio: ["ignore", "pipe", "pipe"] });
+    let output = "";
+    for (const stream of [child.stdout, child.stderr]) stream.on("data", (data) => (output += data));
+    child.on("close", (code) => {
+      const seconds = ((Date.now() - started) / 1000).toFixed(1);
+      console.log(`${code ? "FAILED" : "ok"}  ${command}  (${seconds} s)${code ? `\n${output}` : ""}`);
+      resolve(code === 0);
+    });
+  });
+}
+
+const wanted = process.argv.slice(2);
+const quick = wanted.flatMap((name) => checks[name] ?? []);
+const results = await Promise.all(quick.map(run));
+if (results.includes(false)) process.exit(1);
+if (wanted.includes("browser") && !(await run("playwright test"))) process.exit(1);

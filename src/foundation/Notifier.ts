@@ -1,0 +1,32 @@
+/** What view models and managers extend: state that lives outside React and tells its listeners when it changed. */
+export class Notifier {
+  readonly #listeners = new Set<() => void>();
+  readonly #lifetime = new AbortController();
+
+  get disposed(): boolean {
+    return this.#lifetime.signal.aborted;
+  }
+
+  /** Fires at dispose. Whoever waits for something after which the page may be gone checks it. */
+  get lifetime(): AbortSignal {
+    return this.#lifetime.signal;
+  }
+
+  /** An arrow function, so that it can be handed to `useSyncExternalStore` as it is. */
+  readonly subscribe = (listener: () => void): (() => void) => {
+    if (!this.disposed) this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  /** A page may be gone while its reply still streams: a disposed notifier stays silent instead of failing. */
+  notifyListenersSafely(): void {
+    if (this.disposed) return;
+    for (const listener of [...this.#listeners]) listener();
+  }
+
+  dispose(): void {
+    if (this.disposed) return;
+    this.#lifetime.abort();
+    this.#listeners.clear();
+  }
+}

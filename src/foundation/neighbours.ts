@@ -1,0 +1,29 @@
+import type { ValueStream } from "./ValueStream";
+
+/** What the foundation asks of the account area, which registers itself under this name. */
+export interface AccountSession {
+  /** The signed-in user's uid, or an empty text. Account-aware keys carry it, so it is asked at every read. */
+  readonly activeUserUid: string;
+  /** The mark that names the current session to the host, or undefined. The session itself never reaches the page. */
+  readonly sessionMark: string | undefined;
+  /** Publishes every new mark. */
+  readonly sessionMarks: ValueStream<string | undefined>;
+  /** A reply handed over a new session. */
+  saveSessionMark(mark: string): void;
+  /** The service refused the session with this code. Does nothing when nobody is signed in. */
+  forceLogout(code: number): Promise<void>;
+}
+
+export type ToastType = "success" | "warning" | "error";
+
+/** What the foundation asks of the UI kit. */
+export interface ToastService {
+  showTypedToast(message: string, type?: ToastType): void;
+}
+
+declare module "./services" {
+  interface Services {
+    accountSession: AccountSession;
+    toasts: ToastService;
+  }
+}
