@@ -346,7 +346,7 @@ export const en = {
 
   // Account, sign-in, settings and feedback
 
-  /** two links side by side; keep the tags and the six blanks */
+  /** two links side by side; keep the tags and the six blanks between them (one blank in zh_HK) */
   termsAndPrivacyLinks: "<terms>Terms of Use</terms>      <privacy>Privacy Policy</privacy>",
   /** the tagged words are links */
   agreeToTerms: "By continuing you agree to our <terms>Terms of Use</terms> & <privacy>Privacy Policy</privacy>.",
@@ -848,7 +848,7 @@ export const en = {
   editBot: "Edit bot",
   /** button */
   shareBot: "Share bot",
-  /** notice */
+  /** notice in place of the bot */
   botDeleted: "This bot has been deleted",
   /** title */
   botSettings: "Bot settings",
@@ -1797,9 +1797,9 @@ export const en = {
   uploadIncomplete: "Unable to complete uploading",
   /** toast */
   uploadLimitReached: "File upload limit reached",
-  /** followed by the allowed size, as in "File size exceeds 50MB" */
+  /** error beside a file: it is too large */
   fileSizeExceeds: "File size exceeds",
-  /** followed by the unit, as in "50 MB" */
+  /** the largest file that can be sent; the unit MB follows */
   maximumFileSize: "Maximum file size: 50",
   /** the file's content cannot be read */
   unableToParse: "Unable to parse",

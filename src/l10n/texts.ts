@@ -1,0 +1,158 @@
+import { ValueStream } from "../foundation/ValueStream";
+import { en } from "./en";
+
+export type MessageKey = keyof typeof en;
+export type Catalogue = Readonly<Record<MessageKey, string>>;
+
+/** In the order in which the app offers them. */
+export const supportedAppLocales = [
+  "en",
+  "ar",
+  "cs",
+  "de",
+  "es",
+  "es_419",
+  "fa",
+  "fr",
+  "hi",
+  "id",
+  "it",
+  "ja",
+  "ko",
+  "nl",
+  "pl",
+  "pt",
+  "pt_PT",
+  "ru",
+  "th",
+  "tr",
+  "uk",
+  "vi",
+  "zh",
+  "zh_HK",
+  "zh_TW",
+] as const;
+export type AppLocale = (typeof supportedAppLocales)[number];
+
+/**
+ * The finished translations, each a file of its own that loads when it is needed. The others show English.
+ * One line adds a locale: `de: async () => (await import("./locales/de")).de,`
+ */
+export const finishedLocales: Partial<Record<AppLocale, () => Promise<Catalogue>>> = {};
+
+export type TextValues = Readonly<Record<string, string | number>>;
+
+type ArgumentName<Text extends string> = Text extends `${string}{${infer Name}}${infer Rest}`
+  ? Name | ArgumentName<Rest>
+  : never;
+type NameIn<Key extends MessageKey> = ArgumentName<(typeof en)[Key]>;
+
+/** What a text demands beside its key: one value for each placeholder of the English text, or nothing. */
+export type TextArguments<Key extends MessageKey> = [NameIn<Key>] extends [never]
+  ? []
+  : [values: Readonly<Record<NameIn<Key>, string | number>>];
+/** The keys of texts without arguments, for tables of labels. */
+export type PlainMessageKey = { [Key in MessageKey]: [NameIn<Key>] extends [never] ? Key : never }[MessageKey];
+export type TextLookup = <Key extends MessageKey>(key: Key, ...values: TextArguments<Key>) => string;
+
+/** Values go in as they are: no grouping of digits, no digits of the language, no escaping. */
+export function insertValues(pattern: string, values: TextValues = {}): string {
+  return pattern.replace(/\{(\w+)\}/g, (placeholder, name) => String(values[name] ?? placeholder));
+}
+
+function lookupIn(catalogue: Catalogue): TextLookup {
+  return (key, ...[values]) => insertValues(catalogue[key], values);
+}
+
+/** English, whatever the app's language is: for values that the service or a model reads. */
+export const englishText = lookupIn(en);
+
+interface Texts {
+  readonly locale: AppLocale;
+  readonly catalogue: Catalogue;
+  readonly text: TextLookup;
+}
+
+const englishTexts: Texts = { locale: "en", catalogue: en, text: englishText };
+
+/** The texts of the app's language. English until others are loaded. */
+export const currentTexts = new ValueStream(englishTexts);
+
+/** For code outside React. Components take `useTexts`, which follows a change of the language. */
+export const text: TextLookup = (key, ...values) => currentTexts.value.text(key, ...values);
+
+function parseLocale(locale: string): Intl.Locale | undefined {
+  try {
+    return new Intl.Locale(locale.replaceAll("_", "-")); // also replaces outdated codes, such as "in" by "id"
+  } catch {
+    return undefined;
+  }
+}
+
+function matchAppLocale(locale: string): AppLocale | undefined {
+  const parsed = parseLocale(locale);
+  const regional = supportedAppLocales.find((tag) => tag === `${parsed?.language}_${parsed?.region}`);
+  return regional ?? supportedAppLocales.find((tag) => tag === parsed?.language);
+}
+
+/** Only the language counts, not the region. */
+export function isSupportedAppLanguage(locale: string): boolean {
+  return matchAppLocale(locale) !== undefined;
+}
+
+/** The locale whose texts are shown for "es_MX", "zh-Hant-TW" and the like. Fails for a language without texts. */
+export function findAppLocale(locale: string): AppLocale {
+  const found = matchAppLocale(locale);
+  if (found) return found;
+  const name = parseLocale(locale)?.baseName.replaceAll("-", "_") ?? locale;
+  throw new Error(
+    `AppLocalizations.delegate failed to load unsupported locale "${name}". This is likely an issue with the localizations generation tool. Please file an issue on GitHub with a reproducible sample app and the locale table configuration that was used.`,
+  );
+}
+
+async function fetchTexts(locale: string): Promise<Texts> {
+  const found = matchAppLocale(locale);
+  const load = found && finishedLocales[found];
+  if (!load) return englishTexts;
+  const catalogue = await load();
+  return { locale: found, catalogue, text: lookupIn(catalogue) };
+}
+
+/** The texts of another locale, English for an unknown one. The app's own language stays. */
+export async function textsOf(locale: string): Promise<TextLookup> {
+  return (await fetchTexts(locale)).text;
+}
+
+let latestLoad = 0;
+
+/**
+ * Makes a locale's texts the app's: every open screen changes at once. An unknown language gives English.
+ * Fails when the file can't be fetched; the texts then stay as they were.
+ */
+export async function loadTexts(locale: string): Promise<void> {
+  const load = ++latestLoad;
+  const texts = await fetchTexts(locale);
+  if (load !== latestLoad) return; // the user has chosen another language meanwhile
+  if (typeof document !== "undefined") {
+    document.documentElement.lang = texts.locale.replace("_", "-");
+    document.documentElement.dir = textDirection(texts.locale);
+  }
+  currentTexts.set(texts);
+}
+
+export function textDirection(locale: AppLocale): "ltr" | "rtl" {
+  return locale === "ar" || locale === "fa" ? "rtl" : "ltr";
+}
+
+// The common words of dialogs, toasts and lists, in the app's language.
+export const networkErrorText = () => text("commonNetworkError");
+export const requestFailedText = () => text("commonRequestFailed");
+export const loadingText = () => text("commonLoading");
+export const shareText = () => text("commonShare");
+export const successText = () => text("commonSuccess");
+export const deleteText = () => text("commonDelete");
+export const cancelText = () => text("commonCancel");
+export const changeText = () => text("commonChange");
+export const okText = () => text("commonOk");
+export const languageText = () => text("commonLanguage");
+export const listSeparatorText = () => text("commonListSeparator");
