@@ -1,11 +1,12 @@
 /**
- * Equality by content for records, lists, maps and sets. An empty field counts as an absent one,
- * so a record read from the service equals one built without its optional fields.
+ * Equality by content for records, lists, maps, sets and dates; any other object equals only itself. An empty field
+ * counts as an absent one, so a record read from the service equals one built without its optional fields.
  */
 export function deepEquals(left: unknown, right: unknown): boolean {
-  if (Object.is(left, right)) return true;
+  if (left === right || Object.is(left, right)) return true;
   if (typeof left !== "object" || typeof right !== "object" || left === null || right === null) return false;
-  if (Object.getPrototypeOf(left) !== Object.getPrototypeOf(right)) return false;
+  const prototype = Object.getPrototypeOf(left);
+  if (prototype !== Object.getPrototypeOf(right)) return false;
   if (Array.isArray(left)) {
     const other = right as unknown[];
     return left.length === other.length && left.every((item, index) => deepEquals(item, other[index]));
@@ -21,6 +22,7 @@ export function deepEquals(left: unknown, right: unknown): boolean {
     const other = right as Set<unknown>;
     return left.size === other.size && [...left].every((item) => other.has(item));
   }
+  if (prototype !== Object.prototype && prototype !== null) return false; // its state may be hidden
   const a = left as Record<string, unknown>;
   const b = right as Record<string, unknown>;
   for (const key in a) if (!deepEquals(a[key], b[key])) return false;

@@ -21,7 +21,13 @@ export function addLogListener(listener: (record: LogRecord) => void): () => voi
 
 function log(level: LogLevel, tag: string, message: string, error?: unknown, stack?: string): void {
   const record: LogRecord = { level, message: `<${tag}> ${message}`, error, stack, time: new Date() };
-  for (const listener of listeners) listener(record);
+  for (const listener of listeners) {
+    try {
+      listener(record);
+    } catch (failure) {
+      console.error(failure); // whoever logs has other work to do
+    }
+  }
 }
 
 export const logTrace = (tag: string, message: string): void => log(LogLevel.trace, tag, message);

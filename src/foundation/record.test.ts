@@ -50,6 +50,7 @@ test.each([
   [{ a: 1, b: undefined }, { a: 1 }, true],
   [{ a: 1 }, { a: 1, b: null }, false],
   [new Map([["a", [1]]]), new Map([["a", [1]]]), true],
+  [new AbortController(), new AbortController(), false],
 ])("deepEquals(%j, %j) is %s", (left, right, equal) => {
   expect(deepEquals(left, right)).toBe(equal);
 });

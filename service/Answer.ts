@@ -1,0 +1,33 @@
+/** One line of a streamed reply. */
+export interface StreamItem {
+  readonly text: string;
+  readonly error?: { readonly code: number; readonly msg: string };
+  readonly finished?: boolean;
+  readonly agent_status?: Readonly<Record<string, unknown>>;
+  readonly sources?: readonly Readonly<Record<string, unknown>>[];
+  readonly suggestions?: readonly string[];
+  readonly partial_start?: boolean;
+}
+
+/** Waits as long as so many items take. */
+export interface Pause {
+  readonly pause: number;
+}
+
+/** A streamed reply and how it comes. A text among its parts is sent as the line that it is. */
+export interface Answer {
+  readonly parts: readonly (StreamItem | Pause | string)[];
+  /** Items a second; `Infinity` sends all at once. Without it they come at a model's changing pace. */
+  readonly pace?: number;
+  /** After the last part the body ends, unless the connection is to break or to stay open in silence. */
+  readonly ending?: "cut" | "silence";
+}
+
+/** Cuts a text into the small pieces in which a model writes. */
+export function streamed(text: string): StreamItem[] {
+  return (text.match(/\s*\S{1,12}|\s+$/gu) ?? []).map((piece) => ({ text: piece }));
+}
+
+export function plainAnswer(text: string): Answer {
+  return { parts: [...streamed(text), { text: "", finished: true }] };
+}

@@ -1,0 +1,82 @@
+import type { Fields } from "./fields";
+import { Store, type Table } from "./Store";
+
+/** A user of the service. A person has one for each workspace. */
+export interface User {
+  readonly id: number;
+  readonly uid: string;
+  /** An e-mail address, or what else the person signs in by. */
+  readonly person: string;
+  readonly name?: string;
+  readonly email?: string;
+  readonly platform: "google" | "apple" | "common_email" | "team_user";
+  readonly created_at: string;
+  readonly locale?: string;
+  readonly timezone?: string;
+}
+
+export interface Session {
+  readonly userUid: string;
+  readonly expiresAt: number;
+}
+
+/** The keys with underscores are the wire's. */
+export interface Conversation {
+  readonly conversation_id: string;
+  readonly chat_bot_uid: string;
+  readonly title: string;
+  readonly is_favorite: boolean;
+  readonly createdAt: number;
+  readonly itemCount: number;
+  readonly lastItemId?: string;
+  readonly lastItemAt: number;
+}
+
+/** A question, a reply or the opening message, as the wire has it. */
+export interface ChatItem {
+  readonly conversation_id: string;
+  readonly created_at: string;
+  readonly data: Fields;
+  readonly id: number;
+  readonly item_id: string;
+  readonly item_type: string;
+  readonly parent_item_id: string;
+  readonly seq: number;
+  readonly summary: string;
+  readonly user_id: number;
+}
+
+/** Empty until the bytes have arrived. */
+export interface Upload {
+  readonly type?: string;
+  readonly base64?: string;
+}
+
+/** Everything that the service remembers. */
+export class State {
+  readonly #store: Store;
+  readonly users: Table<User>;
+  readonly sessions: Table<Session>;
+  readonly conversations: Table<Conversation>;
+  readonly items: Table<ChatItem>;
+  /** The persons who still have to confirm their e-mail address, by the code for that. */
+  readonly authCodes: Table<string>;
+  /** When a user pinned a bot. */
+  readonly pins: Table<string>;
+  readonly uploads: Table<Upload>;
+
+  constructor(file?: string) {
+    this.#store = new Store(file);
+    this.users = this.#store.table("users");
+    this.sessions = this.#store.table("sessions");
+    this.conversations = this.#store.table("conversations");
+    this.items = this.#store.table("items");
+    this.authCodes = this.#store.table("authCodes");
+    this.pins = this.#store.table("pins");
+    this.uploads = this.#store.table("uploads");
+  }
+
+  close(): Promise<void> {
+    return this.#store.close();
+  }
+}

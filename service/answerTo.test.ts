@@ -1,0 +1,25 @@
+import { expect, test } from "vitest";
+import { answerTo } from "./answerTo";
+import { titleOf } from "./topic";
+
+function answerText(question: string, earlierReplies = 0): string {
+  const { parts } = answerTo(question, { earlierReplies, appOrigin: "" });
+  return parts.map((part) => (typeof part === "object" && "text" in part ? part.text : "")).join("");
+}
+
+test("the question's words choose what the answer holds", () => {
+  const answer = answerText("A table, some code and a formula, please");
+  expect(answer).toMatch(/\|:--\|.*\$\$.*```typescript/s);
+  expect(answerText("Search for quiet towns")).toMatch(/quiet towns.*\$CITE_1\$/s);
+  expect(answerText("How do I tie a bow?")).toContain("“tie a bow”");
+  expect(answerText("How do I tie a bow?", 1)).not.toBe(answerText("How do I tie a bow?", 2));
+});
+
+test.each([
+  ["Hi! Can you tell me how to plant a tree in a very small garden?", "Plant a tree in a very"],
+  ["为什么天空是蓝色的？还有别的问题", "为什么天空是蓝色的"],
+  ["hello", "Hello"],
+  ["", "New chat"],
+])("the title of %j is %j", (question, title) => {
+  expect(titleOf(question)).toBe(title);
+});

@@ -1,0 +1,48 @@
+import { type Answer, streamed } from "./Answer";
+import { Refusal } from "./envelope";
+import { generalAnswers, greeting, hint } from "./generalAnswers";
+import { pictureAddress } from "./pictures";
+import { code, everything, formula, list, longRead, table } from "./samples";
+import { searchSteps } from "./searchSteps";
+import { topicOf } from "./topic";
+
+interface Circumstances {
+  readonly earlierReplies: number;
+  readonly appOrigin: string;
+}
+
+/** The script: the question's words choose the answer. */
+export function answerTo(question: string, { earlierReplies, appOrigin }: Circumstances): Answer {
+  const asksFor = (words: string) => new RegExp(`\\b(?:${words})\\b`, "i").test(question);
+  const topic = topicOf(question);
+
+  if (asksFor("refuse")) throw new Refusal(10002, "I would rather not answer that. Please ask me something else.");
+  if (asksFor("error")) {
+    const error = { code: 30502, msg: "Too many people are asking right now. Please try again in a moment." };
+    return { parts: [{ pause: 20 }, { text: "", error }] };
+  }
+  if (asksFor("broken")) {
+    return { parts: streamed("This reply begins well, but in the middle of its second sentence the"), ending: "cut" };
+  }
+  if (asksFor("silence")) return { parts: streamed("One moment, I have to think about"), ending: "silence" };
+
+  const sections = [
+    asksFor("markdown") && everything(pictureAddress(appOrigin, "Tessor Picture")),
+    asksFor("tables?") && table,
+    asksFor("maths?|formulas?|equations?") && formula,
+    asksFor("code") && code,
+    asksFor("lists?") && list,
+    asksFor("long") && longRead,
+  ].filter((section) => section !== false);
+
+  const parts: Answer["parts"] = asksFor("steps?|search")
+    ? [...searchSteps(topic || question.trim()), ...streamed(["", ...sections].join("\n\n"))]
+    : [{ pause: 15 }, ...streamed(sections.join("\n\n") || generalAnswer(topic, earlierReplies))];
+  const suggestions = ["Show me a table", "Search for more", "Explain it with a formula"];
+  return { parts: [...parts, { text: "", finished: true, suggestions }], pace: asksFor("slow") ? 4 : undefined };
+}
+
+function generalAnswer(topic: string, earlierReplies: number): string {
+  const answer = topic ? generalAnswers[earlierReplies % generalAnswers.length]!(topic) : greeting;
+  return earlierReplies === 0 ? answer + hint : answer;
+}

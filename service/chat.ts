@@ -1,0 +1,64 @@
+import { streamed } from "./Answer";
+import { answerTo } from "./answerTo";
+import type { Calls } from "./Call";
+import { Refusal, refusalCode } from "./envelope";
+import { object, objects, text } from "./fields";
+import { keepReply } from "./keepReply";
+import type { ChatItem } from "./State";
+import { signedInUser } from "./sessions";
+import { streamAnswer } from "./streamAnswer";
+import { titleOf } from "./topic";
+import { UserConversation } from "./UserConversation";
+
+/** The opening message is a reply too, but it answers nobody. */
+function isAnswer({ item_type, parent_item_id }: ChatItem): boolean {
+  return item_type === "reply" && parent_item_id !== "_root_";
+}
+
+export const chatCalls: Calls = {
+  "POST /custom_bot/chat": async (call) => {
+    const { service, body } = call;
+    const user = signedInUser(call);
+    for (const name of ["language", "locale", "task_type", "task_uid"]) text(body, name);
+    object(body, "tool_data");
+    const data = object(body, "data");
+    const items = objects(data, "items").map((item) => ({
+      item_id: text(item, "item_id"),
+      item_type: text(item, "item_type"),
+      parent_item_id: text(item, "parent_item_id"),
+      data: object(item, "data"),
+    }));
+    const questionId = text(data, "pre_parent_item_id");
+    const state = data.is_incognito ? service.temporaryState : service.state;
+    const conversation = new UserConversation(state, user, text(data, "conversation_id"));
+    const question = (items.find(({ item_id }) => item_id === questionId) ?? conversation.item(questionId))?.data ?? {};
+    const earlierReplies = conversation.items.filter(isAnswer).length;
+    const answer = service.control.chooseAnswer(() =>
+      answerTo(String(question.content ?? ""), { earlierReplies, appOrigin: service.appOrigin }),
+    );
+    // A question that was refused above leaves nothing behind.
+    conversation.open(text(body, "bot_uid"));
+    for (const item of items) conversation.add(item);
+    const { at_bot_info, chat_model } = question;
+    const onSent = keepReply(conversation, {
+      item_id: text(data, "pre_generated_reply_id"),
+      parent_item_id: questionId,
+      data: { use_model: text(data, "use_model"), at_bot_info, chat_model, question_id: questionId },
+    });
+    await streamAnswer(call, answer, { events: true, onSent });
+  },
+
+  "POST /generate/gen": async (call) => {
+    const { service, body } = call;
+    const user = signedInUser(call);
+    for (const name of ["task_uid", "language", "locale"]) text(body, name);
+    if (text(body, "task_type") !== "gen_title") {
+      throw new Refusal(refusalCode.badRequest, "The local service only generates titles");
+    }
+    const conversation = new UserConversation(service.state, user, text(object(body, "data"), "conversation_id"));
+    const question = conversation.items.find(({ item_type }) => item_type === "question");
+    const title = titleOf(String(question?.data.content ?? ""));
+    conversation.change({ title });
+    await streamAnswer(call, { parts: [...streamed(title), { text: "", finished: true }] }, { events: false });
+  },
+};

@@ -1,0 +1,56 @@
+import type { Calls, LocalService } from "./Call";
+import { envelope } from "./envelope";
+import { texts } from "./fields";
+import { pictureAddress } from "./pictures";
+
+const models = [
+  {
+    key: "swift",
+    name: "Tessor Swift",
+    description: "Quick answers to everyday questions",
+    level: "basic",
+    recommend: true,
+  },
+  { key: "sage", name: "Tessor Sage", description: "Careful answers to hard questions", level: "advanced" },
+  { key: "scholar", name: "Tessor Scholar", description: "Thinks before it answers", level: "advanced" },
+];
+
+const knowledgeSources = [
+  { key: "web", name: "Web", description: "Pages from the whole web", skill_uid: "web_access" },
+  { key: "news", name: "News", description: "What happened lately", skill_uid: "web_access" },
+  { key: "academic", name: "Academic", description: "Papers and journals", skill_uid: "web_access" },
+  { key: "developer", name: "Developer", description: "Manuals and code", skill_uid: "web_access" },
+  { key: "my_memo", name: "My notes", description: "What you wrote down", skill_uid: "chat_with_memo" },
+];
+
+/** The configurations by the names that the app asks for. One that the service doesn't have is left out. */
+function configurations({ appOrigin }: LocalService): Readonly<Record<string, unknown>> {
+  const modelInfos = models.map((model) => ({
+    ...model,
+    short_name: model.name.replace("Tessor ", ""),
+    icon_url: pictureAddress(appOrigin, model.name),
+    capabilities: ["tools", "tool_choice", "memory", "read_image"],
+    tag: "in-house",
+    usage_module: "basic_query",
+    use_model: model.key,
+  }));
+  const [swift, sage, scholar] = modelInfos;
+  return {
+    all_model_list: modelInfos,
+    tessor_model_list_v2: { basic: [swift], advance: [sage], inference: [scholar] },
+    custom_bot_model_list_v2: { basic: ["swift"], advance: ["sage"], inference: ["scholar"] },
+    tessor_knowledge_source_list: knowledgeSources.map((source) => ({
+      ...source,
+      icon_url: pictureAddress(appOrigin, source.name),
+      select_icon_url: pictureAddress(appOrigin, source.name),
+    })),
+  };
+}
+
+export const configCalls: Calls = {
+  "POST /app_config/get_app_configs": ({ service, body }) => {
+    const known = configurations(service);
+    const names = texts(body, "config_names").filter((name) => name in known);
+    return envelope(Object.fromEntries(names.map((name) => [name, known[name]])));
+  },
+};

@@ -1,0 +1,11 @@
+/**
+ * The Google accounts that exist on the local service, with what the Google client would hand over for them.
+ * One of them still has to confirm its address on the page "/email-auth" at each sign-in.
+ */
+export const localAccounts = [
+  { google_id: "local-mira", access_token: "token-mira", name: "Mira Holt", email: "mira@example.com" },
+  { google_id: "local-tomas", access_token: "token-tomas", name: "Tomas Reed", email: "tomas@example.com" },
+  { google_id: "local-june", access_token: "token-june", name: "June Abara", email: "june@example.com" },
+] as const;
+
+export const unconfirmedEmail = "june@example.com";

@@ -1,0 +1,43 @@
+import { createServer } from "node:http";
+import type { AddressInfo } from "node:net";
+import { answerRequest } from "./answerRequest";
+import { Control } from "./Control";
+import { State } from "./State";
+
+interface ServiceOptions {
+  /** 0 takes a free one. */
+  readonly port: number;
+  /** The address to listen on. By default only this machine can ask. */
+  readonly host?: string;
+  /** Keeps the state across restarts. Without it everything stays in memory. */
+  readonly stateFile?: string;
+  /** Where browsers reach the service's files: the host's address, which forwards them. */
+  readonly appOrigin?: string;
+}
+
+export interface RunningService {
+  readonly url: string;
+  readonly control: Control;
+  close(): Promise<void>;
+}
+
+/** Starts the local service, which speaks the real one's protocol. */
+export async function startService(options: ServiceOptions): Promise<RunningService> {
+  const { port, host = "127.0.0.1", stateFile } = options;
+  const state = new State(stateFile);
+  const control = new Control(state);
+  const server = createServer((request, response) => answerRequest(service, request, response));
+  await new Promise<void>((resolve, reject) => server.once("error", reject).listen(port, host, resolve));
+  const url = `http://${host.includes(":") ? `[${host}]` : host}:${(server.address() as AddressInfo).port}`;
+  const service = { state, temporaryState: new State(), control, appOrigin: options.appOrigin ?? url };
+  return {
+    url,
+    control,
+    async close() {
+      const closed = new Promise((resolve) => server.close(resolve));
+      server.closeAllConnections();
+      await closed;
+      await state.close();
+    },
+  };
+}

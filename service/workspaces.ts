@@ -1,0 +1,50 @@
+import type { Call, Calls, LocalService } from "./Call";
+import { envelope, Refusal, refusalCode } from "./envelope";
+import { integer } from "./fields";
+import { pictureAddress } from "./pictures";
+import type { User } from "./State";
+import { newSession, signedInUser } from "./sessions";
+import { openUser } from "./users";
+
+const teamName = "Lighthouse";
+
+/** The person's users: their own and, unless they are a visitor, one in a team. */
+function usersOfPerson({ service }: Call, user: User): User[] {
+  const { person, name, email } = user;
+  if (!email) return [user];
+  return [
+    openUser(service.state, { person, name, email, platform: "common_email" }),
+    openUser(service.state, { person, name, email, platform: "team_user" }),
+  ];
+}
+
+function workspaceOf({ appOrigin }: LocalService, user: User) {
+  const isTeam = user.platform === "team_user";
+  const name = isTeam ? teamName : (user.name ?? "Personal");
+  return {
+    created_at: Math.floor(Date.parse(user.created_at) / 1000),
+    is_locked: false,
+    team_id: isTeam ? 1 : user.id,
+    team_role_type: isTeam ? "member" : "owner",
+    user_id: user.id,
+    workspace_avatar: pictureAddress(appOrigin, name),
+    workspace_name: name,
+    workspace_type: isTeam ? "team" : "personal",
+  };
+}
+
+export const workspaceCalls: Calls = {
+  "POST /team/get_workspace_list": (call) => {
+    const users = usersOfPerson(call, signedInUser(call));
+    return envelope({ workspace_list: users.map((user) => workspaceOf(call.service, user)) });
+  },
+
+  "POST /team/get_current_workspace": (call) => envelope({ workspace: workspaceOf(call.service, signedInUser(call)) }),
+
+  "POST /team/select_workspace": (call) => {
+    const userId = integer(call.body, "user_id");
+    const user = usersOfPerson(call, signedInUser(call)).find(({ id }) => id === userId);
+    if (!user) throw new Refusal(refusalCode.notFound, "This workspace isn't yours");
+    return envelope({ token: newSession(call, user) });
+  },
+};

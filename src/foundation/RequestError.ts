@@ -1,0 +1,14 @@
+export type RequestErrorKind = "badResponse" | "timeout" | "connection" | "cancelled";
+
+/** A request that got no usable reply. `status` is there when the service answered with one outside 200 to 299. */
+export class RequestError extends Error {
+  override readonly name = "RequestError";
+  readonly kind: RequestErrorKind;
+  readonly status: number | undefined;
+
+  constructor(kind: RequestErrorKind, message: string, { status, cause }: { status?: number; cause?: unknown } = {}) {
+    super(message, { cause });
+    this.kind = kind;
+    this.status = status;
+  }
+}

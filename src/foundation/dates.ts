@@ -1,0 +1,15 @@
+/** The service writes times as ISO 8601 texts; the app keeps milliseconds since the epoch. */
+export function timeMsToIso(timeMs: number): string;
+export function timeMsToIso(timeMs: number | undefined): string | undefined;
+export function timeMsToIso(timeMs: number | undefined): string | undefined {
+  return timeMs === undefined ? undefined : new Date(timeMs).toISOString();
+}
+
+/** 0 for a text that is no date. */
+export function parseTimeMs(iso: string): number;
+export function parseTimeMs(iso: string | undefined): number | undefined;
+export function parseTimeMs(iso: string | undefined): number | undefined {
+  if (iso === undefined) return undefined;
+  // The browser would also find a date in "page 1".
+  return /^\d{4}-\d\d-\d\d/.test(iso) ? Date.parse(iso) || 0 : 0;
+}

@@ -1,0 +1,50 @@
+import { KeyValueStore } from "./KeyValueStore";
+import type { AccountSession } from "./neighbours";
+import type {} from "./register"; // the type check of the tests learns here what the registry holds
+import { registerService } from "./services";
+import { TimeZoneManager } from "./TimeZoneManager";
+import { ValueStream } from "./ValueStream";
+
+/** For tests: what the browser's storage does, in memory. */
+export function memoryStorage(): Storage {
+  const entries = new Map<string, string>();
+  return {
+    getItem: (key) => entries.get(key) ?? null,
+    setItem: (key, value) => void entries.set(key, value),
+    removeItem: (key) => void entries.delete(key),
+    clear: () => entries.clear(),
+    key: (index) => [...entries.keys()][index] ?? null,
+    get length() {
+      return entries.size;
+    },
+  };
+}
+
+/** For tests: an account without an account area. `logouts` lists the codes with which it was signed out. */
+export class FakeAccountSession implements AccountSession {
+  activeUserUid = "u1";
+  readonly sessionMarks = new ValueStream<string | undefined>("mark1");
+  readonly logouts: number[] = [];
+  sessionMark: string | undefined = "mark1";
+
+  saveSessionMark(mark: string): void {
+    this.sessionMark = mark;
+  }
+
+  async forceLogout(code: number): Promise<void> {
+    await Promise.resolve();
+    this.logouts.push(code);
+    this.sessionMark = undefined;
+  }
+}
+
+/** For tests: a signed-in account and what a request asks for. */
+export function registerFakeServices(): FakeAccountSession {
+  const account = new FakeAccountSession();
+  const store = new KeyValueStore(memoryStorage());
+  void store.writeString("locale", "en", false);
+  registerService("accountSession", () => account);
+  registerService("keyValueStore", () => store);
+  registerService("timeZoneManager", () => new TimeZoneManager());
+  return account;
+}

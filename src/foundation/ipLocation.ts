@@ -1,0 +1,26 @@
+import { logInfo, logWarning } from "./logger";
+import { services } from "./services";
+import { startRecord } from "./startRecord";
+
+declare module "./startRecord" {
+  interface StartRecord {
+    /** Answers `{ "countryCode": "DE" }` for the address that asks. Absent when the country stays unknown. */
+    readonly ipLocationAddress?: string;
+  }
+}
+
+/** Finds out in which country the device's public address lies. The usage events carry it. */
+export async function updateIpLocation(): Promise<void> {
+  const { ipLocationAddress } = startRecord();
+  if (!ipLocationAddress) return;
+  try {
+    const response = await fetch(ipLocationAddress, { credentials: "omit" });
+    if (response.status !== 200) return;
+    const { countryCode } = await response.json();
+    if (typeof countryCode !== "string" || !countryCode) return;
+    logInfo("setting", `update ip location: ${countryCode}`);
+    await services.configManager.writeConfigValue("currentIPLocation", countryCode);
+  } catch (error) {
+    logWarning("setting", "update ip location error", error);
+  }
+}

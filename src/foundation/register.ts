@@ -1,0 +1,41 @@
+import { ApiClient } from "./ApiClient";
+import { ConfigManager } from "./ConfigManager";
+import { ConnectionManager } from "./ConnectionManager";
+import { EventTracker } from "./EventTracker";
+import { FileCache } from "./FileCache";
+import { InstallReports } from "./InstallReports";
+import { KeyValueStore } from "./KeyValueStore";
+import { PermissionHelper } from "./PermissionHelper";
+import { StreamingApiClient } from "./StreamingApiClient";
+import { registerService, services } from "./services";
+import { TimeZoneManager } from "./TimeZoneManager";
+
+declare module "./services" {
+  interface Services {
+    apiClient: ApiClient;
+    configManager: ConfigManager;
+    connectionManager: ConnectionManager;
+    eventTracker: EventTracker;
+    /** Files that any area keeps under a key. */
+    fileCache: FileCache;
+    /** Pictures from the web. */
+    imageCache: FileCache;
+    installReports: InstallReports;
+    keyValueStore: KeyValueStore;
+    permissionHelper: PermissionHelper;
+    streamingApiClient: StreamingApiClient;
+    timeZoneManager: TimeZoneManager;
+  }
+}
+
+registerService("apiClient", () => new ApiClient());
+registerService("configManager", () => new ConfigManager(services.keyValueStore));
+registerService("connectionManager", () => new ConnectionManager());
+registerService("eventTracker", () => new EventTracker());
+registerService("fileCache", () => new FileCache("tessor_cache", { maxDays: 30 }));
+registerService("imageCache", () => new FileCache("TessorImageCacheManager", { maxDays: 7, maxFiles: 500 }));
+registerService("installReports", () => new InstallReports());
+registerService("keyValueStore", () => new KeyValueStore());
+registerService("permissionHelper", () => new PermissionHelper());
+registerService("streamingApiClient", () => new StreamingApiClient());
+registerService("timeZoneManager", () => new TimeZoneManager());

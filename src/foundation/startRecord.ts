@@ -1,0 +1,34 @@
+/** What the host tells the page at its start. It stands as a data block in index.html, so it costs no request. */
+export interface StartRecord {
+  readonly debugBuild: boolean;
+  readonly appName: string;
+  /** major.minor.patch */
+  readonly version: string;
+  readonly buildNumber: number;
+  /** The names that the service's addresses carry outside, as in a shared link. Requests go to the app's own origin. */
+  readonly publicHosts: Readonly<Record<"production" | "development", PublicHosts>>;
+  /** Each with a leading dot: ".example.com" means that host and all below it. */
+  readonly trustedDomains: readonly string[];
+  /** Absent when no errors are to be reported. */
+  readonly errorReportAddress?: string;
+  /** Absent when sign-in with a Google account is not set up. */
+  readonly googleClientId?: string;
+  /** Whether the local service stands behind the host. */
+  readonly localService: boolean;
+  /** Where the host shows the service's web pages in frames: "*" stands for a name that differs for each site. */
+  readonly pagesOrigin: string;
+}
+
+export type ServiceRole = "api" | "web" | "search" | "agent" | "artifacts";
+
+/** A host name, with its port where it has one. */
+export type PublicHosts = Readonly<Record<ServiceRole, string>>;
+
+export const startRecordElementId = "start-record";
+
+let cached: StartRecord | undefined;
+
+export function startRecord(): StartRecord {
+  cached ??= JSON.parse(document.getElementById(startRecordElementId)!.textContent!) as StartRecord;
+  return cached;
+}
