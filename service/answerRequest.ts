@@ -8,7 +8,6 @@ import type { Calls, LocalService } from "./Call";
 import type { SeenRequest } from "./Control";
 import { chatCalls } from "./chat";
 import { configCalls } from "./config";
-import { controlCalls } from "./controlCalls";
 import { conversationCalls } from "./conversations";
 import { deviceCalls } from "./device";
 import { Refusal, refusalCode } from "./envelope";
@@ -36,7 +35,6 @@ const apiCalls: Calls = {
 
 function findArea(pathname: string): { calls: Calls; path: string } {
   if (pathname.startsWith("/api/")) return { calls: apiCalls, path: pathname.slice("/api".length) };
-  if (pathname.startsWith("/_control/")) return { calls: controlCalls, path: pathname };
   return { calls: pageCalls, path: pathname };
 }
 
@@ -54,7 +52,7 @@ export async function answerRequest(
   const [pathname = "/", query = ""] = url.split("?");
   const { calls, path } = findArea(pathname);
   const seen: SeenRequest = { method, path, query, headers, at: Date.now() };
-  const fault = calls === controlCalls ? {} : service.control.admit(seen);
+  const fault = service.control.admit(seen);
 
   const gone = new AbortController();
   response.on("close", () => {

@@ -48,15 +48,3 @@ test("a stream can break after some lines, and the service knows that its reader
   expect(itemsIn(received)).toHaveLength(3);
   expect(service.control.requests.at(-1)?.clientLeftAt).toBeUndefined();
 });
-
-test("other programs on the machine control it too, pages don't", async () => {
-  const order = { method: "POST", body: JSON.stringify({ path: "/user/me", times: 1, fault: { status: 500 } }) };
-  const refused = await client.fetch("/_control/fail_next", { ...order, headers: { origin: "https://example.com" } });
-  expect(await refused.json()).toMatchObject({ code: 403 });
-  expect((await client.fetch("/api/user/me")).status).toBe(200);
-
-  await client.fetch("/_control/fail_next", order);
-  expect((await client.fetch("/api/user/me", { headers: { "x-client-type": "android" } })).status).toBe(500);
-  const { data } = await (await client.fetch("/_control/requests", { method: "POST" })).json();
-  expect(data.at(-1)).toMatchObject({ method: "GET", path: "/user/me", headers: { "x-client-type": "android" } });
-});

@@ -1,0 +1,58 @@
+import type { ClientRequest, IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
+import { constants, type Http2ServerResponse } from "node:http2";
+import type { Readable } from "node:stream";
+import { NoAnswerInTime } from "./ask";
+import { ForbiddenAddress } from "./askOutside";
+
+/**
+ * Sends a request on and its answer back, both as they come: nothing is buffered, and a cut at one end cuts the other.
+ */
+export function forward(
+  request: IncomingMessage,
+  response: ServerResponse,
+  open: () => ClientRequest,
+  sendBack: (answer: IncomingMessage) => void,
+): void {
+  let asked: ClientRequest;
+  try {
+    asked = open();
+  } catch (error) {
+    sendHostError(response, error);
+    return;
+  }
+  response.on("close", () => asked.destroy());
+  asked.on("response", sendBack);
+  asked.on("error", (error) => {
+    request.unpipe(asked).resume();
+    sendHostError(response, error);
+  });
+  request.pipe(asked);
+}
+
+export function sendAnswer(
+  response: ServerResponse,
+  answer: IncomingMessage,
+  headers: OutgoingHttpHeaders,
+  body: Readable = answer,
+): void {
+  answer.on("error", () => cut(response));
+  response.writeHead(answer.statusCode!, headers);
+  response.flushHeaders();
+  body.pipe(response);
+}
+
+/** Ends an answer in a way that the browser takes for a failure. */
+export function cut(response: ServerResponse): void {
+  // Over HTTP/2 a destroyed answer looks like a complete one.
+  const { stream } = response as unknown as Partial<Http2ServerResponse>;
+  if (stream) stream.close(constants.NGHTTP2_INTERNAL_ERROR);
+  else response.destroy();
+}
+
+/** The host's own word that a server can't be reached. The app takes it for a failed connection, not for an answer. */
+export function sendHostError(response: ServerResponse, error: unknown): void {
+  if (response.headersSent) cut(response);
+  else if (error instanceof ForbiddenAddress) response.writeHead(403).end();
+  else if (error instanceof NoAnswerInTime) response.writeHead(504, { "x-host-error": "timeout" }).end();
+  else response.writeHead(502, { "x-host-error": "unreachable" }).end();
+}

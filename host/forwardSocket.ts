@@ -1,0 +1,49 @@
+import { type IncomingMessage, type OutgoingHttpHeaders, STATUS_CODES } from "node:http";
+import { type Duplex, pipeline } from "node:stream";
+import { ask } from "./ask";
+import { requestHeaders } from "./headers";
+
+interface SocketTarget {
+  readonly to: URL;
+  readonly path: string;
+  readonly cookie: string | undefined;
+}
+
+/** Joins a browser's websocket with one of the service. Their bytes pass as they are, pings and close codes too. */
+export function forwardSocket(
+  request: IncomingMessage,
+  socket: Duplex,
+  head: Buffer,
+  { to, path, cookie }: SocketTarget,
+): void {
+  const headers: OutgoingHttpHeaders = {
+    ...requestHeaders(request.headers),
+    connection: "Upgrade",
+    upgrade: "websocket",
+  };
+  if (cookie) headers.cookie = cookie;
+  const asked = ask(to, { path, headers, agent: false, timeout: 0 });
+  socket.on("error", () => asked.destroy());
+  socket.on("close", () => asked.destroy());
+  asked.on("error", () => refuseSocket(socket, 502));
+  asked.on("response", (answer) => {
+    answer.resume();
+    refuseSocket(socket, answer.statusCode!);
+  });
+  asked.on("upgrade", (answer, other, otherHead) => {
+    const lines = Object.entries(answer.headers)
+      .filter(([name]) => name.startsWith("sec-websocket-"))
+      .map(([name, value]) => `${name}: ${value}\r\n`);
+    socket.write(
+      `HTTP/1.1 101 Switching Protocols\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n${lines.join("")}\r\n`,
+    );
+    socket.write(otherHead);
+    other.write(head);
+    pipeline(other, socket, other, () => {});
+  });
+  asked.end();
+}
+
+export function refuseSocket(socket: Duplex, status: number): void {
+  socket.end(`HTTP/1.1 ${status} ${STATUS_CODES[status]}\r\nConnection: close\r\nContent-Length: 0\r\n\r\n`);
+}

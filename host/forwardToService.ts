@@ -1,0 +1,32 @@
+import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
+import { ask } from "./ask";
+import { forward, sendAnswer } from "./forward";
+import { harmless, headersWithout, originRules, requestHeaders } from "./headers";
+import type { ServiceTarget } from "./serviceTarget";
+import { markOf, newSessionIn, type SessionCookies, sessionOf } from "./sessions";
+
+/** A request of the app to the service, with the session that it names and no other. */
+export function forwardToService(
+  request: IncomingMessage,
+  response: ServerResponse,
+  { to, path }: ServiceTarget,
+  sessionCookies: SessionCookies,
+): void {
+  const { cookie: cookies, "x-session": mark } = request.headers;
+  const session = sessionOf(cookies, mark);
+  const headers = requestHeaders(request.headers);
+  if (session) headers.cookie = `session_id=${session}`;
+  const open = () => ask(to, { method: request.method, path, headers });
+  forward(request, response, open, (answer) => {
+    const headers: OutgoingHttpHeaders = {
+      ...headersWithout(answer.headers, "set-cookie", "x-session", "x-host-error", ...originRules),
+      ...harmless,
+    };
+    const newSession = newSessionIn(answer.headers["set-cookie"]);
+    if (newSession) {
+      headers["set-cookie"] = sessionCookies.add(newSession, cookies, mark);
+      headers["x-session"] = markOf(newSession);
+    }
+    sendAnswer(response, answer, headers);
+  });
+}

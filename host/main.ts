@@ -1,0 +1,29 @@
+import { startService } from "../service/startService";
+import { readSettings } from "./settings";
+import { startHost } from "./startHost";
+import { startProblem } from "./startProblem";
+
+async function main(): Promise<void> {
+  const settings = readSettings(process.env);
+  const { appOrigin, localService, services } = settings;
+  const service = localService
+    ? await startService({ port: Number(services.api.port), stateFile: ".local/service.json", appOrigin })
+    : undefined;
+  const host = process.argv.includes("--dev")
+    ? await startHost(settings, (await import("./serveSources")).serveSources)
+    : await startHost(settings);
+  console.log(`Tessor runs at ${host.url}`);
+
+  const stop = async () => {
+    await host.close();
+    await service?.close();
+    process.exit();
+  };
+  process.once("SIGINT", stop);
+  process.once("SIGTERM", stop);
+}
+
+main().catch((error) => {
+  console.error(startProblem(error) ?? error);
+  process.exit(1);
+});

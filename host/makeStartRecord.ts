@@ -1,0 +1,30 @@
+import { readFileSync } from "node:fs";
+import { type StartRecord, startRecordElementId } from "../src/foundation/startRecord";
+import type { Settings } from "./settings";
+
+const { version } = JSON.parse(readFileSync(new URL("../package.json", import.meta.url), "utf8")) as {
+  version: string;
+};
+
+export function makeStartRecord(settings: Settings): StartRecord {
+  const [major = 0, minor = 0, patch = 0] = version.split(/[.+-]/).map(Number);
+  return {
+    appName: "Tessor",
+    version,
+    buildNumber: major * 10_000 + minor * 100 + patch,
+    debugBuild: settings.debugBuild,
+    publicHosts: settings.publicHosts,
+    trustedDomains: settings.trustedDomains,
+    ...settings.outsideAddresses,
+    googleClientId: settings.googleClientId,
+    localService: settings.localService,
+    pagesOrigin: settings.pagesOrigin,
+  };
+}
+
+/** Puts the record into the app's HTML as a block of data, which no content security policy takes for a script. */
+export function withStartRecord(html: string, record: StartRecord): string {
+  const json = JSON.stringify(record).replaceAll("<", "\\u003c");
+  const block = `<script type="application/json" id="${startRecordElementId}">${json}</script>`;
+  return html.replace("</head>", () => `${block}</head>`);
+}

@@ -1,0 +1,82 @@
+import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
+import { askOutside } from "./askOutside";
+import { cut, sendAnswer, sendHostError } from "./forward";
+import { harmless } from "./headers";
+import type { Settings } from "./settings";
+
+const wholeTime = 10 * 60_000;
+const mostRedirects = 5;
+
+const sent = ["accept", "accept-encoding", "if-modified-since", "if-none-match", "if-range", "range", "user-agent"];
+const passedBack = [
+  "accept-ranges",
+  "cache-control",
+  "content-encoding",
+  "content-length",
+  "content-range",
+  "etag",
+  "last-modified",
+];
+
+const pick = (headers: OutgoingHttpHeaders, names: string[]): OutgoingHttpHeaders =>
+  Object.fromEntries(names.filter((name) => headers[name] !== undefined).map((name) => [name, headers[name]]));
+
+/** Fetches a picture or another file of any host for the app, which could neither read nor keep it by itself. */
+export async function sendMedia(
+  request: IncomingMessage,
+  response: ServerResponse,
+  settings: Settings,
+  address: URL,
+): Promise<void> {
+  try {
+    const answer = await fetchFollowing(request, response, settings, address);
+    if (Number(answer.headers["content-length"]) > settings.mediaLimit) {
+      answer.destroy();
+      response.writeHead(413).end();
+      return;
+    }
+    let size = 0;
+    answer.on("data", (chunk: Buffer) => {
+      size += chunk.length;
+      if (size > settings.mediaLimit) cut(response);
+    });
+    sendAnswer(response, answer, {
+      "cache-control": answer.statusCode! < 400 ? "private, max-age=86400" : "no-store",
+      ...pick(answer.headers, passedBack),
+      "content-type": safeType(answer.headers["content-type"]),
+      ...harmless,
+    });
+  } catch (error) {
+    sendHostError(response, error);
+  }
+}
+
+async function fetchFollowing(
+  request: IncomingMessage,
+  response: ServerResponse,
+  settings: Settings,
+  start: URL,
+): Promise<IncomingMessage> {
+  let address = start;
+  for (let redirects = 0; redirects <= mostRedirects; redirects++) {
+    const asked = askOutside(settings, address, {
+      method: request.method,
+      headers: pick(request.headers, sent),
+      wholeTime,
+    });
+    response.on("close", () => asked.destroy());
+    const answer = await new Promise<IncomingMessage>((resolve, reject) => {
+      asked.on("response", resolve).on("error", reject).end();
+    });
+    const { location } = answer.headers;
+    if (!location || ![301, 302, 303, 307, 308].includes(answer.statusCode!)) return answer;
+    answer.destroy();
+    address = new URL(location, address);
+  }
+  throw new Error("Too many redirects");
+}
+
+/** Whatever a browser might run or show as a page becomes a plain file. */
+function safeType(type = ""): string {
+  return /^(audio|font|image|video)\//.test(type) ? type : "application/octet-stream";
+}

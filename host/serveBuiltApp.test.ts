@@ -1,0 +1,36 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { expect, onTestFinished, test } from "vitest";
+import { freePort } from "./freePort";
+import { serveBuiltApp } from "./serveBuiltApp";
+import { readSettings } from "./settings";
+import { startHost } from "./startHost";
+
+test("the built app is compressed, cached by its digests and found under each of its addresses", async () => {
+  const folder = mkdtempSync(join(tmpdir(), "host-"));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  mkdirSync(join(folder, "assets"));
+  writeFileSync(join(folder, "index.html"), "<!doctype html><head></head>");
+  writeFileSync(join(folder, "assets/main-a1.js"), "let a;".repeat(1000));
+  writeFileSync(join(folder, "sw.js"), "");
+  const settings = readSettings({ PORT: String(await freePort()), TRUSTED_DOMAINS: "</script>.example" });
+  const host = await startHost(settings, (app, settings) => serveBuiltApp(app, settings, folder));
+  onTestFinished(() => host.close());
+  const get = async (path: string) => {
+    const { status, headers } = await fetch(host.url + path, { headers: { "accept-encoding": "br" } });
+    return [status, headers.get("content-encoding"), headers.get("cache-control")];
+  };
+
+  expect(await get("/assets/main-a1.js")).toEqual([200, "br", "public, max-age=31536000, immutable"]);
+  expect((await get("/sw.js"))[2]).toBe("no-cache");
+  expect((await get("/assets/main-b2.js"))[0]).toBe(404);
+
+  for (const path of ["/", "/home/chat/7?x=1"]) {
+    const page = await fetch(host.url + path);
+    expect(page.headers.get("content-security-policy")).toContain("script-src 'self' 'wasm-unsafe-eval';");
+    expect(page.headers.get("cache-control")).toBe("no-cache");
+    const [, json] = /<script type="application\/json" id="start-record">(.*)<\/script>/.exec(await page.text())!;
+    expect(JSON.parse(json!)).toMatchObject({ appName: "Tessor", trustedDomains: [".</script>.example"] });
+  }
+});

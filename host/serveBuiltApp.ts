@@ -1,0 +1,51 @@
+import { existsSync } from "node:fs";
+import { readFile } from "node:fs/promises";
+import { join, resolve } from "node:path";
+import { constants } from "node:zlib";
+import compress from "@fastify/compress";
+import files from "@fastify/static";
+import type { FastifyInstance, FastifyReply } from "fastify";
+import { contentSecurityPolicy } from "./contentSecurityPolicy";
+import { makeStartRecord, withStartRecord } from "./makeStartRecord";
+import { SettingError, type Settings } from "./settings";
+
+/** Serves the app as the build left it. */
+export async function serveBuiltApp(app: FastifyInstance, settings: Settings, folder = "dist"): Promise<void> {
+  const page = join(folder, "index.html");
+  if (!existsSync(page)) throw new SettingError(`The app isn't built yet: "npm run build" makes ${page}.`);
+  const record = makeStartRecord(settings);
+  const headers = {
+    "content-security-policy": contentSecurityPolicy(settings),
+    "cross-origin-opener-policy": "same-origin-allow-popups",
+    "cross-origin-resource-policy": "same-origin",
+    "referrer-policy": "no-referrer",
+    "x-content-type-options": "nosniff",
+  };
+  app.addHook("onSend", async (_request, reply) => {
+    reply.headers(headers);
+  });
+  await app.register(compress, {
+    customTypes: /^text\/|[/+](javascript|json|wasm|xml)\b/,
+    // A twentieth smaller than by default, for a few ms more.
+    brotliOptions: { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } },
+  });
+  await app.register(files, {
+    root: resolve(folder),
+    index: false,
+    cacheControl: false,
+    setHeaders(reply, path) {
+      // The build puts a digest of their content into the names of these files.
+      const lasting = path.startsWith(join(resolve(folder), "assets/"));
+      reply.header("cache-control", lasting ? "public, max-age=31536000, immutable" : "no-cache");
+    },
+  });
+  async function sendPage(reply: FastifyReply): Promise<FastifyReply> {
+    const html = withStartRecord(await readFile(page, "utf8"), record);
+    return reply.type("text/html; charset=utf-8").header("cache-control", "no-cache").send(html);
+  }
+  app.get("/", (_request, reply) => sendPage(reply));
+  // Every other address of the app, such as /home/chat/7, is the same page.
+  app.setNotFoundHandler((request, reply) =>
+    request.method === "GET" && !request.url.startsWith("/assets/") ? sendPage(reply) : reply.code(404).send(),
+  );
+}

@@ -1,0 +1,141 @@
+import { readFileSync } from "node:fs";
+import { isIP } from "node:net";
+import { createSecureContext } from "node:tls";
+import type { PublicHosts, ServiceRole, StartRecord } from "../src/foundation/startRecord";
+
+export interface Settings {
+  readonly port: number;
+  /** The address of this machine on which the host listens. */
+  readonly host: string;
+  /** Where browsers find the app, and the only origin whose requests the host answers. */
+  readonly appOrigin: string;
+  /** Where browsers find web pages: "*" stands for a name that the host makes for each session and site. */
+  readonly pagesOrigin: string;
+  readonly services: Readonly<Record<ServiceRole, URL>>;
+  /** Whether the service is the local one, which starts together with the host. */
+  readonly localService: boolean;
+  readonly certificate: { readonly cert: Buffer; readonly key: Buffer } | undefined;
+  readonly debugBuild: boolean;
+  readonly publicHosts: Readonly<Record<"production" | "development", PublicHosts>>;
+  readonly trustedDomains: readonly string[];
+  /** Other services that the page asks by itself. */
+  readonly outsideAddresses: Pick<StartRecord, "errorReportAddress" | "ipLocationAddress" | "attributionAddress">;
+  readonly googleClientId: string | undefined;
+  /** Seals the addresses of web pages. Hosts that stand behind one address need the same. */
+  readonly secret: string | undefined;
+  readonly mediaLimit: number;
+  readonly uploadLimit: number;
+}
+
+/** Its message is one line for whoever starts the host. */
+export class SettingError extends Error {}
+
+const roles = ["api", "web", "search", "agent", "artifacts"] as const satisfies ServiceRole[];
+
+function forEachRole<T>(make: (role: ServiceRole) => T): Record<ServiceRole, T> {
+  return Object.fromEntries(roles.map((role) => [role, make(role)])) as Record<ServiceRole, T>;
+}
+
+export function readSettings(environment: Readonly<Record<string, string | undefined>>): Settings {
+  const text = (name: string): string | undefined => environment[name]?.trim() || undefined;
+
+  function wrong(name: string, expected: string): never {
+    throw new SettingError(`The setting ${name} must be ${expected}, not "${text(name)}".`);
+  }
+
+  function wholeNumber(name: string, usual: number, most: number): number {
+    const value = Number(text(name) ?? usual);
+    return Number.isInteger(value) && value > 0 && value <= most ? value : wrong(name, `a number from 1 to ${most}`);
+  }
+
+  function address(name: string): URL | undefined {
+    const value = text(name);
+    if (value === undefined) return undefined;
+    const url = URL.canParse(value) ? new URL(value) : undefined;
+    const whole = url && /^https?:$/.test(url.protocol) && url.pathname === "/" && !url.search && !url.hash;
+    return whole ? url : wrong(name, "an address such as https://example.com, without a path");
+  }
+
+  function outsideAddress(name: string): string | undefined {
+    const value = text(name);
+    return !value || (URL.canParse(value) && /^https?:/.test(value)) ? value : wrong(name, "an http or https address");
+  }
+
+  function file(name: string): Buffer | undefined {
+    const path = text(name);
+    try {
+      return path === undefined ? undefined : readFileSync(path);
+    } catch {
+      return wrong(name, "a file that can be read");
+    }
+  }
+
+  function certificate(): Settings["certificate"] {
+    const [cert, key] = [file("TLS_CERT"), file("TLS_KEY")];
+    if (!cert && !key) return undefined;
+    if (!cert || !key) throw new SettingError("The settings TLS_CERT and TLS_KEY belong together: one is missing.");
+    try {
+      createSecureContext({ cert, key });
+    } catch {
+      throw new SettingError("The settings TLS_CERT and TLS_KEY must name a certificate and its key, both as PEM.");
+    }
+    return { cert, key };
+  }
+
+  function hostNames(name: string, usual: PublicHosts): PublicHosts {
+    const pairs = (text(name) ?? "").split(/[\s,]+/).filter(Boolean);
+    const given = Object.fromEntries(pairs.map((pair) => pair.split("=")));
+    const known = Object.entries(given).every(([role, host]) => roles.includes(role as ServiceRole) && host);
+    return known ? { ...usual, ...given } : wrong(name, `a list such as "api=api.example.com web=example.com"`);
+  }
+
+  const port = wholeNumber("PORT", 3000, 65534);
+  const tls = certificate();
+  const appUrl = address("APP_URL") ?? new URL(`${tls ? "https" : "http"}://localhost:${port}`);
+  if (isIP(appUrl.hostname.replace(/[[\]]/g, ""))) {
+    wrong("APP_URL", "an address with a host name, because web pages get names below it");
+  }
+  const pagesUrl = address("PAGES_URL") ?? new URL(`${appUrl.protocol}//*.${appUrl.host}`);
+  if (!pagesUrl.hostname.startsWith("*.")) wrong("PAGES_URL", "an address such as https://*.example.com");
+
+  const api = address("API_URL");
+  const orphan = api ? undefined : roles.map((role) => `${role.toUpperCase()}_URL`).find(text);
+  if (orphan) throw new SettingError(`The setting ${orphan} needs API_URL beside it.`);
+  const services = forEachRole(
+    (role) => address(`${role.toUpperCase()}_URL`) ?? api ?? new URL(`http://127.0.0.1:${port + 1}`),
+  );
+
+  const serviceHosts = forEachRole((role) => services[role].host);
+  const publicHosts = {
+    production: hostNames("PRODUCTION_HOSTS", serviceHosts),
+    development: hostNames("DEVELOPMENT_HOSTS", serviceHosts),
+  };
+  const domains =
+    text("TRUSTED_DOMAINS")?.split(/[\s,]+/) ??
+    Object.values(publicHosts).flatMap((hosts) => Object.values(hosts).map((host) => host.replace(/:\d+$/, "")));
+
+  const debugBuild = text("DEBUG_BUILD") ?? "0";
+  if (!/^[01]$/.test(debugBuild)) wrong("DEBUG_BUILD", "0 or 1");
+
+  return {
+    port,
+    host: text("HOST") ?? "127.0.0.1",
+    appOrigin: appUrl.origin,
+    pagesOrigin: `${pagesUrl.protocol}//${pagesUrl.host}`,
+    services,
+    localService: !api,
+    certificate: tls,
+    debugBuild: debugBuild === "1",
+    publicHosts,
+    trustedDomains: [...new Set(domains.map((domain) => `.${domain.toLowerCase().replace(/^\./, "")}`))],
+    outsideAddresses: {
+      errorReportAddress: outsideAddress("ERROR_REPORT_URL"),
+      ipLocationAddress: outsideAddress("IP_LOCATION_URL"),
+      attributionAddress: outsideAddress("ATTRIBUTION_URL"),
+    },
+    googleClientId: text("GOOGLE_CLIENT_ID"),
+    secret: text("SECRET"),
+    mediaLimit: wholeNumber("MEDIA_LIMIT_MB", 50, 100_000) * 2 ** 20,
+    uploadLimit: wholeNumber("UPLOAD_LIMIT_MB", 2048, 100_000) * 2 ** 20,
+  };
+}

@@ -1,0 +1,34 @@
+import { createServer, type RequestListener, type Server } from "node:http";
+import type { AddressInfo } from "node:net";
+import { onTestFinished } from "vitest";
+import { freePort } from "./freePort";
+import { readSettings } from "./settings";
+import { startHost } from "./startHost";
+
+export async function listen(answer: RequestListener, port = 0): Promise<{ server: Server; url: string }> {
+  const server = createServer(answer);
+  await new Promise<void>((resolve) => server.listen(port, "127.0.0.1", resolve));
+  onTestFinished(() => {
+    server.close();
+    server.closeAllConnections();
+  });
+  return { server, url: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };
+}
+
+interface TestHost {
+  readonly url: string;
+  /** A request as the app's own page sends it. */
+  fetch(path: string, init?: RequestInit & { headers?: Record<string, string> }): Promise<Response>;
+}
+
+/** A host without an app, for one test, before the given service. */
+export async function startTestHost(serviceUrl: string, environment: Record<string, string> = {}): Promise<TestHost> {
+  const settings = readSettings({ PORT: String(await freePort()), API_URL: serviceUrl, ...environment });
+  const host = await startHost(settings, async () => {});
+  onTestFinished(() => host.close());
+  return {
+    url: host.url,
+    fetch: (path, init) =>
+      fetch(host.url + path, { ...init, headers: { origin: settings.appOrigin, ...init?.headers } }),
+  };
+}
