@@ -623,6 +623,16 @@ export const en = {
   continueToAsk: "Continue to ask",
   /** button: go on about this in a chat */
   continueInChat: "Continue in Chat",
+  /** button (verb), for screen readers: send the typed message */
+  sendMessage: "Send",
+  /** button (verb), for screen readers: stop the answer that is being written */
+  stopAnswer: "Stop",
+  /** button, for screen readers: scroll down to the newest message */
+  goToNewestMessage: "Go to the newest message",
+  /** button, for screen readers: an earlier version of the question or answer */
+  previousVersion: "Previous version",
+  /** button, for screen readers: a later version of the question or answer */
+  nextVersion: "Next version",
   /** the answer was stopped while it was being written */
   canceledWhileTexting: "Canceled while texting. Please retry.",
   /** menu entry (verb): quote this message, not a price offer */

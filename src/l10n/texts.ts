@@ -34,11 +34,21 @@ export const supportedAppLocales = [
 ] as const;
 export type AppLocale = (typeof supportedAppLocales)[number];
 
-/**
- * The finished translations, each a file of its own that loads when it is needed. The others show English.
- * One line adds a locale: `de: async () => (await import("./locales/de")).de,`
- */
-export const finishedLocales: Partial<Record<AppLocale, () => Promise<Catalogue>>> = {};
+/** The finished translations, each a file of its own that loads when it is needed. The others show English. */
+export const finishedLocales: Partial<Record<AppLocale, () => Promise<Catalogue>>> = {
+  cs: async () => (await import("./locales/cs")).cs,
+  de: async () => (await import("./locales/de")).de,
+  es: async () => (await import("./locales/es")).es,
+  es_419: async () => (await import("./locales/es_419")).es_419,
+  fr: async () => (await import("./locales/fr")).fr,
+  it: async () => (await import("./locales/it")).it,
+  nl: async () => (await import("./locales/nl")).nl,
+  pl: async () => (await import("./locales/pl")).pl,
+  pt: async () => (await import("./locales/pt")).pt,
+  pt_PT: async () => (await import("./locales/pt_PT")).pt_PT,
+  ru: async () => (await import("./locales/ru")).ru,
+  uk: async () => (await import("./locales/uk")).uk,
+};
 
 export type TextValues = Readonly<Record<string, string | number>>;
 
