@@ -237,7 +237,7 @@ export const en = {
   off: "Off",
   /** button (verb): change to the other one */
   switchButton: "Switch",
-  /** verb: tap with the finger */
+  /** name of the section in the iPhone's settings: Accessibility > Touch > Back Tap */
   touch: "Touch",
   /** joins two parts of a text; keep the blanks around it where the language writes them */
   and: " and ",

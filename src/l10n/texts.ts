@@ -36,18 +36,30 @@ export type AppLocale = (typeof supportedAppLocales)[number];
 
 /** The finished translations, each a file of its own that loads when it is needed. The others show English. */
 export const finishedLocales: Partial<Record<AppLocale, () => Promise<Catalogue>>> = {
+  ar: async () => (await import("./locales/ar")).ar,
   cs: async () => (await import("./locales/cs")).cs,
   de: async () => (await import("./locales/de")).de,
   es: async () => (await import("./locales/es")).es,
   es_419: async () => (await import("./locales/es_419")).es_419,
+  fa: async () => (await import("./locales/fa")).fa,
   fr: async () => (await import("./locales/fr")).fr,
+  hi: async () => (await import("./locales/hi")).hi,
+  id: async () => (await import("./locales/id")).id,
   it: async () => (await import("./locales/it")).it,
+  ja: async () => (await import("./locales/ja")).ja,
+  ko: async () => (await import("./locales/ko")).ko,
   nl: async () => (await import("./locales/nl")).nl,
   pl: async () => (await import("./locales/pl")).pl,
   pt: async () => (await import("./locales/pt")).pt,
   pt_PT: async () => (await import("./locales/pt_PT")).pt_PT,
   ru: async () => (await import("./locales/ru")).ru,
+  th: async () => (await import("./locales/th")).th,
+  tr: async () => (await import("./locales/tr")).tr,
   uk: async () => (await import("./locales/uk")).uk,
+  vi: async () => (await import("./locales/vi")).vi,
+  zh: async () => (await import("./locales/zh")).zh,
+  zh_HK: async () => (await import("./locales/zh_HK")).zh_HK,
+  zh_TW: async () => (await import("./locales/zh_TW")).zh_TW,
 };
 
 export type TextValues = Readonly<Record<string, string | number>>;

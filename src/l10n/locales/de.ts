@@ -523,7 +523,7 @@ export const de: Catalogue = {
   memoryDeleteExplanation: "Tessor löscht diese Erinnerung, und das kann nicht rückgängig gemacht werden",
   memoryClearConfirm: "Möchten Sie das Gedächtnis wirklich leeren?",
   memoryClearExplanation:
-    "Tessor vergisst alle Informationen aus Ihren Chats, und das kann nicht rückgängig gemacht werden.",
+    "Tessor vergisst alle Informationen aus Ihren Chats. Das kann nicht rückgängig gemacht werden.",
   memorySuggestion: "Erinnerungsvorschlag",
   memorySuggestionsExplanation: "Tessor schlägt anhand Ihrer Nachrichten Erinnerungen vor oder aktualisiert sie.",
   memoryOnlyAdopted: "Nur übernommene Erinnerungen werden gespeichert.",
@@ -891,7 +891,7 @@ export const de: Catalogue = {
   tutoringSolve: "Lösen",
   tutoringScanning: "Wird gescannt...",
   tutoringCenterQuestion: "Aufgabe in der Bildmitte platzieren",
-  tutoringNoQuestion: "Keine Aufgabe erkannt. Bitte passen Sie das Bild an und versuchen Sie es erneut",
+  tutoringNoQuestion: "Keine Aufgabe erkannt. Bitte passen Sie das Bild an und versuchen Sie es erneut.",
   share: "Teilen",
   shareLink: "Link teilen",
   shareLinkTitle: "Link teilen",
@@ -912,7 +912,7 @@ export const de: Catalogue = {
   anyoneWithLinkOption: "Jeder mit dem Link",
   anyoneWithALink: "Jeder mit dem Link",
   permissionNeeded:
-    "Tessor benötigt die Berechtigung „{permission}“, um fortzufahren. Sie können sie unter „Einstellungen > Tessor“ aktivieren",
+    "Tessor benötigt die Berechtigung „{permission}“, um fortzufahren. Sie können sie unter „Einstellungen > Tessor“ aktivieren.",
   permissionCamera: "Kamera",
   permissionMicrophone: "Mikrofon",
   permissionSpeechRecognition: "Spracherkennung",

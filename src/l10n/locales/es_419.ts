@@ -161,7 +161,7 @@ export const es_419: Catalogue = {
   chatScreenshotBackTapExplanation:
     "Toca dos o tres veces la parte posterior del iPhone para realizar acciones rápidamente.",
   shortcut: "atajo",
-  backTap: "Toque posterior",
+  backTap: "Tocar atrás",
   doubleTap: "Doble toque",
   tripleTap: "Triple toque",
   accessibility: "Accesibilidad",

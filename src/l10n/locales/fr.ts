@@ -116,7 +116,7 @@ export const fr: Catalogue = {
   turnOff: "Désactiver",
   off: "Désactivé",
   switchButton: "Changer",
-  touch: "Appuyer",
+  touch: "Toucher",
   and: " et ",
   highlight: "Surligner",
   reading: "Lecture",

@@ -116,7 +116,7 @@ export const it: Catalogue = {
   turnOff: "Disattiva",
   off: "Disattivato",
   switchButton: "Cambia",
-  touch: "Tocca",
+  touch: "Tocco",
   and: "e",
   highlight: "Evidenzia",
   reading: "Lettura",

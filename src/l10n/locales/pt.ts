@@ -115,7 +115,7 @@ export const pt: Catalogue = {
   turnOff: "Desativar",
   off: "Desativado",
   switchButton: "Trocar",
-  touch: "Tocar",
+  touch: "Toque",
   and: " e ",
   highlight: "Destacar",
   reading: "Leitura",

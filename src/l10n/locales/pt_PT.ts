@@ -116,7 +116,7 @@ export const pt_PT: Catalogue = {
   turnOff: "Desativar",
   off: "Desativado",
   switchButton: "Trocar",
-  touch: "Tocar",
+  touch: "Toque",
   and: " e ",
   highlight: "Destacar",
   reading: "Leitura",
