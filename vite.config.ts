@@ -1,10 +1,21 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { iconSprite } from "./scripts/iconSprite.ts";
+import { serviceWorker } from "./scripts/serviceWorker.ts";
+
+/** The oldest browsers that know what the styles use. */
+export const cssTarget = ["chrome125", "safari18", "firefox129"];
 
 export default defineConfig({
-  plugins: [react()],
+  plugins: [react(), iconSprite(), serviceWorker()],
   publicDir: "assets/public",
-  build: { outDir: "dist", target: "es2022", assetsInlineLimit: 0, modulePreload: { polyfill: false } },
+  build: {
+    outDir: "dist",
+    target: "es2022",
+    cssTarget, // else light-dark() and :dir() become stand-ins that don't follow the theme and the direction
+    assetsInlineLimit: 0,
+    modulePreload: { polyfill: false },
+  },
   worker: { format: "es" },
   optimizeDeps: { exclude: ["@sqlite.org/sqlite-wasm"] },
 });

@@ -1,4 +1,3 @@
-import { StrictMode } from "react";
-import { createRoot } from "react-dom/client";
+import { startApp } from "./startApp";
 
-createRoot(document.getElementById("root")!).render(<StrictMode>Tessor</StrictMode>);
+if (isSecureContext) void startApp(); // otherwise the page says so by itself

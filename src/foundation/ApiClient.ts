@@ -13,9 +13,13 @@ export type BriskClientMethodType = "GET" | "POST" | "PUT" | "DELETE" | "PATCH";
 /** The service answered with a code other than 0. */
 export class ApiCodeException extends Error {
   override readonly name = "ApiCodeException";
+  readonly code: number;
+  readonly msg: string;
 
   constructor(code: number, msg: string) {
     super(`code: ${code}, msg: ${msg}`);
+    this.code = code;
+    this.msg = msg;
   }
 }
 

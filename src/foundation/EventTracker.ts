@@ -27,7 +27,8 @@ export class EventTracker {
       return;
     }
     const parameterText = parameters ? JSON.stringify(parameters, (_key, value) => shortened(value)) : "";
-    void this.#uploadEvent(name, parameterText, timeMsToIso(Date.now()));
+    const time = timeMsToIso(Date.now());
+    afterFrame(() => this.#uploadEvent(name, parameterText, time)); // what the user waits for comes first
     logInfo("report", `do report ${name} ${parameterText.slice(0, 100)}`);
     if (isDebugBuild()) showInToast(name, parameters);
   }

@@ -1,3 +1,4 @@
+import { ApiCodeException } from "./ApiClient";
 import { buildClientHeaders } from "./clientHeaders";
 import { apiBaseUrl } from "./hosts";
 import { logError, logInfo, logTrace, logWarning } from "./logger";
@@ -62,8 +63,12 @@ export class StreamingApiClient {
     if (response.headers.get("content-type")?.includes("application/json")) {
       const text = await request.readAll(response);
       const reply: unknown = JSON.parse(text);
-      if (isObject(reply)) await request.checkSession(integer.read(reply.code));
-      throw new Error(`response content-type is application/json, ${text}`);
+      let refusal: ApiCodeException | undefined;
+      if (isObject(reply)) {
+        refusal = new ApiCodeException(integer.read(reply.code), String(reply.msg));
+        await request.checkSession(refusal.code);
+      }
+      throw new Error(`response content-type is application/json, ${text}`, { cause: refusal });
     }
     return response;
   }

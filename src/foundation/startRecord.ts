@@ -11,6 +11,10 @@ export interface StartRecord {
   readonly trustedDomains: readonly string[];
   /** Absent when no errors are to be reported. */
   readonly errorReportAddress?: string;
+  /** Answers `{ "countryCode": "DE" }` for the address that asks. Absent when the country stays unknown. */
+  readonly ipLocationAddress?: string;
+  /** Takes the milestones of new users. Absent when nobody counts them. */
+  readonly attributionAddress?: string;
   /** Absent when sign-in with a Google account is not set up. */
   readonly googleClientId?: string;
   /** Whether the local service stands behind the host. */

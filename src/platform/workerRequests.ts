@@ -10,6 +10,7 @@ export function connectWorker(start: () => Worker): <Result>(request: object) =>
     running ??= start();
     const worker = running;
     const { port1, port2 } = new MessageChannel();
+    const answered = new AbortController();
     const answer = new Promise<Result>((resolve, reject) => {
       port1.onmessage = ({ data }: MessageEvent<Answer<Result>>) =>
         "error" in data ? reject(data.error) : resolve(data.result);
@@ -17,10 +18,13 @@ export function connectWorker(start: () => Worker): <Result>(request: object) =>
         running = undefined;
         reject(new Error("The worker could not start."));
       };
-      worker.addEventListener("error", fail, { once: true });
+      worker.addEventListener("error", fail, { signal: answered.signal });
     });
     worker.postMessage(request, [port2]);
-    return answer.finally(() => port1.close());
+    return answer.finally(() => {
+      answered.abort();
+      port1.close();
+    });
   };
 }
 

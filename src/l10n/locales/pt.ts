@@ -426,7 +426,7 @@ export const pt: Catalogue = {
   botAutoCreate: "Criar automaticamente",
   botPrologue: "Mensagem inicial",
   botPrologueExplanation: "A frase que dá início à conversa.",
-  botPrologueExample: "Quais contos populares são interessantes?",
+  botPrologueExample: "O que torna os contos populares interessantes?",
   botReplyExample:
     "Contos populares são histórias tradicionais passadas de geração em geração. Muitas vezes, eles refletem a cultura e os valores de uma sociedade.",
   botSuggestionsExplanation: "Aparecem depois da mensagem inicial para ajudar os usuários a começar uma conversa.",
@@ -471,9 +471,9 @@ export const pt: Catalogue = {
   memoryExampleTitle: "Exemplo de memória do Tessor",
   memoryUnlock: "Ative a Memória para receber respostas personalizadas.",
   memoryExplanation:
-    "O conteúdo da Memória será usado em todas as suas conversas com o Tessor. Ative Aprender com as conversas ou informe suas preferências para receber respostas personalizadas.",
+    'O conteúdo da Memória será usado em todas as suas conversas com o Tessor. Ative "Aprender com as conversas" ou informe suas preferências para receber respostas personalizadas.',
   memoryPageExplanation:
-    "O conteúdo da Memória será usado em todas as suas conversas com o Tessor. Ative Aprender com as conversas ou informe suas preferências para receber respostas personalizadas. ",
+    'O conteúdo da Memória será usado em todas as suas conversas com o Tessor. Ative "Aprender com as conversas" ou informe suas preferências para receber respostas personalizadas. ',
   memoryLearnFromChat: "Aprender com as conversas",
   memoryLearnFromChatExplanation:
     "Permita que o Tessor aprenda com suas conversas para atualizar a memória. Disponível nos modelos GPT-5 e Claude 4.5 Sonnet.",
@@ -802,7 +802,7 @@ export const pt: Catalogue = {
   videoPlayResolutionError:
     "Não é possível reproduzir este vídeo. A resolução pode ser muito alta para este dispositivo.",
   animationMaker: "Criador de animações",
-  animate: "Animar",
+  animate: "Adicionar animação",
   animationGenerating: "Gerando animação...",
   animationGenerated: "Animação gerada",
   animationFailed: "Falha ao gerar a animação",

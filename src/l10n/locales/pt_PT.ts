@@ -428,7 +428,7 @@ export const pt_PT: Catalogue = {
   botAutoCreate: "Criar automaticamente",
   botPrologue: "Mensagem inicial",
   botPrologueExplanation: "A frase que dá início à conversa.",
-  botPrologueExample: "Que contos populares são interessantes?",
+  botPrologueExample: "O que torna os contos populares interessantes?",
   botReplyExample:
     "Os contos populares são histórias tradicionais transmitidas de geração em geração. Refletem muitas vezes a cultura e os valores de uma sociedade.",
   botSuggestionsExplanation: "Aparecem depois da mensagem inicial para ajudar os utilizadores a começar uma conversa.",
@@ -473,9 +473,9 @@ export const pt_PT: Catalogue = {
   memoryExampleTitle: "Exemplo de memória da Tessor",
   memoryUnlock: "Ative a Memória para receber respostas personalizadas.",
   memoryExplanation:
-    "O conteúdo da Memória será utilizado em todas as suas conversas com a Tessor. Ative Aprender com as conversas ou indique as suas preferências para receber respostas personalizadas.",
+    'O conteúdo da Memória será utilizado em todas as suas conversas com a Tessor. Ative "Aprender com as conversas" ou indique as suas preferências para receber respostas personalizadas.',
   memoryPageExplanation:
-    "O conteúdo da Memória será utilizado em todas as suas conversas com a Tessor. Ative Aprender com as conversas ou indique as suas preferências para receber respostas personalizadas. ",
+    'O conteúdo da Memória será utilizado em todas as suas conversas com a Tessor. Ative "Aprender com as conversas" ou indique as suas preferências para receber respostas personalizadas. ',
   memoryLearnFromChat: "Aprender com as conversas",
   memoryLearnFromChatExplanation:
     "Permita que a Tessor aprenda com as suas conversas para atualizar a memória. Disponível nos modelos GPT-5 e Claude 4.5 Sonnet.",
@@ -803,7 +803,7 @@ export const pt_PT: Catalogue = {
   videoPlayResolutionError:
     "Não é possível reproduzir este vídeo. A resolução pode ser demasiado elevada para este dispositivo.",
   animationMaker: "Criador de animações",
-  animate: "Animar",
+  animate: "Adicionar animação",
   animationGenerating: "A gerar animação...",
   animationGenerated: "Animação gerada",
   animationFailed: "Falha ao gerar a animação",

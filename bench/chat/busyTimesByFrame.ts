@@ -1,0 +1,21 @@
+interface TraceEvent {
+  readonly name: string;
+  readonly tid: number;
+  readonly pid: number;
+  /** In µs. */
+  readonly ts: number;
+  readonly dur: number;
+}
+
+/** How long the page's main thread worked for each frame, in ms, from a trace of the browser's timeline. */
+export function busyTimesByFrame(trace: Buffer): number[] {
+  const { traceEvents } = JSON.parse(trace.toString()) as { traceEvents: readonly TraceEvent[] };
+  const frames = traceEvents.filter(({ name }) => name === "BeginCommitCompositorFrame").sort((a, b) => a.ts - b.ts);
+  const tasks = traceEvents.filter(({ name, pid, tid }) => {
+    return name === "RunTask" && pid === frames[0]?.pid && tid === frames[0]?.tid;
+  });
+  return frames.slice(1).map((frame, index) => {
+    const belongs = tasks.filter(({ ts }) => ts > frames[index]!.ts && ts <= frame.ts);
+    return belongs.reduce((sum, { dur }) => sum + dur, 0) / 1000;
+  });
+}

@@ -1,0 +1,178 @@
+import type { Browser, BrowserContext, CDPSession, Page } from "@playwright/test";
+import { freePort } from "../../host/freePort";
+import { readSettings } from "../../host/settings";
+import { startHost } from "../../host/startHost";
+import { openDevice } from "../../journeys/start/device/openDevice";
+import { signIn } from "../../journeys/start/device/signIn";
+import { longRead } from "../../service/samples";
+import { type RunningService, startService } from "../../service/startService";
+import { compared, median, type Row } from "../Row";
+import { busyTimesByFrame } from "./busyTimesByFrame";
+
+const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
+const lengths = { long: 1000, short: 20 };
+const runs = 15;
+const replies = 10;
+
+export async function measure(browser: Browser): Promise<Row[]> {
+  const port = await freePort();
+  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
+  const host = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
+  const context = await browser.newContext(phone);
+  // tsx names functions by this helper, also those that run in the page.
+  await context.addInitScript("globalThis.__name = (named) => named");
+  try {
+    await fillDevice(context, host.url);
+    const page = await context.newPage();
+    await page.goto(host.url);
+    return [
+      await measureOpening(page),
+      await measureStreaming(browser, page, service),
+      await measureMemory(await context.newCDPSession(page), page, service),
+    ];
+  } finally {
+    await context.close();
+    await host.close();
+    await service.close();
+  }
+}
+
+/** Conversations that the service and the device both know, each with so many messages. */
+async function fillDevice(context: BrowserContext, url: string): Promise<void> {
+  const device = await openDevice(context, url);
+  await signIn(device);
+  for (const [name, count] of Object.entries(lengths)) {
+    await device.evaluate(
+      async ({ name, count, texts }) => {
+        const id = `conv:${name}`;
+        const items = Array.from({ length: count - 1 }, (_, index) => ({
+          item_id: `${name}-${index}`,
+          item_type: index % 2 ? "reply" : "question",
+          parent_item_id: index ? `${name}-${index - 1}` : "_root_",
+          data: { type: "text", content: index % 2 ? texts[index % texts.length] : `Question ${index}` },
+          summary: "",
+        }));
+        const data = { conversation_id: id, items, pre_parent_item_id: items.at(-1)!.item_id, use_model: "" };
+        const reply = appServices.streamingApiClient.streamRequest(
+          "/custom_bot/chat",
+          {
+            bot_uid: "tessor",
+            language: "auto",
+            locale: "en",
+            task_type: "chat_with_custom_bot",
+            task_uid: "fill",
+            tool_data: {},
+            data: { ...data, pre_generated_reply_id: `${name}-last` },
+          },
+          (json) => json,
+        );
+        for await (const { error } of reply) if (error) throw error;
+        await appServices.apiClient.executeRequest("POST", "/task/update_conversation", {
+          parameters: { conversation_id: id, title: `A ${name} conversation` },
+          convert: () => true,
+        });
+        await appServices.chatItemStore.loadRemoteMessages(id);
+      },
+      { name, count, texts: longRead.split(/\n\n(?=##)/) },
+    );
+  }
+  await device.close();
+}
+
+async function openChat(page: Page, name: string): Promise<number> {
+  const time = await page.getByRole("button", { name: `A ${name} conversation` }).evaluate(
+    (row) =>
+      new Promise<number>((resolve) => {
+        const start = performance.now();
+        (row as HTMLElement).click();
+        const look = () => {
+          // The newest message has its buttons, and they stand above the input bar.
+          const { bottom = Number.POSITIVE_INFINITY } =
+            document.querySelector('[aria-label="Answer again"]')?.getBoundingClientRect() ?? {};
+          if (bottom < innerHeight) resolve(performance.now() - start);
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+  );
+  await page.waitForTimeout(600); // the page has come in, and the service's messages are there
+  return time;
+}
+
+async function closeChat(page: Page): Promise<void> {
+  await page.getByRole("button", { name: "Back" }).click();
+  await page.waitForTimeout(600);
+}
+
+async function measureOpening(page: Page): Promise<Row> {
+  const times: Record<string, number[]> = { long: [], short: [] };
+  for (let run = -2; run < runs; run++) {
+    for (const [name, measured] of Object.entries(times)) {
+      const time = await openChat(page, name);
+      if (run >= 0) measured.push(time);
+      await closeChat(page);
+    }
+  }
+  return compared({
+    name: "A conversation of 1,000 messages opens",
+    value: median(times.long!),
+    unit: "ms",
+    peer: "one with 20",
+    peerValue: median(times.short!),
+    atMost: 1.5,
+  });
+}
+
+/** Some 20 KB in items as a fast model sends them. */
+function nextLongReply(service: RunningService, pace: number): void {
+  const parts = (longRead.repeat(5).match(/.{1,40}/gs) ?? []).map((text) => ({ text }));
+  service.control.answerNext({ parts: [...parts, { text: "", finished: true }], pace });
+}
+
+async function ask(page: Page): Promise<void> {
+  await page.getByRole("textbox").last().fill("Tell me all about it");
+  await page.getByRole("button", { name: "Send" }).last().click();
+  await page.getByRole("button", { name: "Stop" }).waitFor();
+}
+
+async function measureStreaming(browser: Browser, page: Page, service: RunningService): Promise<Row> {
+  await openChat(page, "long");
+  nextLongReply(service, 50);
+  await ask(page);
+  await page.waitForTimeout(1000);
+  await browser.startTracing(page, { categories: ["disabled-by-default-devtools.timeline"] });
+  await page.waitForTimeout(8000);
+  const times = busyTimesByFrame(await browser.stopTracing());
+  await closeChat(page);
+  return {
+    name: "Main thread in 95 of 100 frames while a long reply streams into it at 50 items a second",
+    value: times.sort((a, b) => a - b)[Math.floor(times.length * 0.95)]!,
+    unit: "ms",
+    atMost: 16,
+  };
+}
+
+async function measureMemory(session: CDPSession, page: Page, service: RunningService): Promise<Row> {
+  await session.send("Performance.enable");
+  const usedMemory = async () => {
+    await session.send("HeapProfiler.collectGarbage");
+    const { metrics } = await session.send("Performance.getMetrics");
+    return metrics.find(({ name }) => name === "JSHeapUsedSize")!.value / 2 ** 20;
+  };
+  const start = await usedMemory();
+  await openChat(page, "short");
+  for (let reply = 0; reply < replies; reply++) {
+    nextLongReply(service, 1000);
+    await ask(page);
+    await page.getByRole("button", { name: "Stop" }).waitFor({ state: "detached" });
+  }
+  await closeChat(page);
+  return compared({
+    name: "Memory once the chat is closed after ten such replies",
+    value: await usedMemory(),
+    unit: "MB",
+    peer: "at the start",
+    peerValue: start,
+    atMost: 1.1,
+  });
+}

@@ -1,0 +1,63 @@
+import { mkdtemp, rm } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+import type { Browser } from "@playwright/test";
+import react from "@vitejs/plugin-react";
+import { build, type InlineConfig, preview } from "vite";
+import { iconSprite } from "../../scripts/iconSprite";
+import { compared, median, type Row } from "../Row";
+import type { Renderer } from "./page/main";
+
+const unit = "ms";
+
+/** How long a growing reply takes for 40 more characters, with maths and highlighting on. */
+export async function measure(browser: Browser): Promise<Row[]> {
+  const outDir = await mkdtemp(join(tmpdir(), "reply-"));
+  const config: InlineConfig = {
+    configFile: false,
+    logLevel: "error",
+    root: fileURLToPath(new URL("page", import.meta.url)),
+    plugins: [react(), iconSprite()],
+    resolve: { dedupe: ["react", "react-dom"] },
+    worker: { format: "es" },
+    build: { outDir, emptyOutDir: true, target: "es2022", assetsInlineLimit: 0 },
+    preview: { port: 0 },
+  };
+  await build(config);
+  const server = await preview(config);
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  const grow = async (renderer: Renderer, kilobytes: number, steps = 180) =>
+    median(
+      await page.evaluate((growth) => window.measureGrowth(...growth), [renderer, kilobytes * 1000, steps] as const),
+    );
+  try {
+    await page.goto(server.resolvedUrls!.local[0]!);
+    await grow("reply", 2); // warms up
+    const [short, long, longest] = [await grow("reply", 2), await grow("reply", 80), await grow("reply", 400)];
+    const name = (kilobytes: number) => `a reply of ${kilobytes} KB grows by 40 characters`;
+    return [
+      compared({ name: name(2), value: short, unit, peer: "streamdown", peerValue: await grow("streamdown", 2) }),
+      compared({
+        name: name(80),
+        value: long,
+        unit,
+        peer: "streamdown",
+        peerValue: await grow("streamdown", 80),
+        atMost: 0.2,
+      }),
+      compared({
+        name: name(80),
+        value: long,
+        unit,
+        peer: "react-markdown",
+        peerValue: await grow("react-markdown", 80, 15),
+      }),
+      compared({ name: name(400), value: longest, unit, peer: "2 KB", peerValue: short, atMost: 1.5 }),
+    ];
+  } finally {
+    await page.close();
+    await server.close();
+    await rm(outDir, { recursive: true });
+  }
+}

@@ -1,0 +1,133 @@
+import { mkdtemp, rm } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { fileURLToPath } from "node:url";
+import type { Browser, BrowserContext } from "@playwright/test";
+import { build } from "vite";
+import { freePort } from "../../host/freePort";
+import { serveBuiltApp } from "../../host/serveBuiltApp";
+import { readSettings } from "../../host/settings";
+import { startHost } from "../../host/startHost";
+import { openDevice } from "../../journeys/start/device/openDevice";
+import { signIn } from "../../journeys/start/device/signIn";
+import { startService } from "../../service/startService";
+import { compared, median, type Row } from "../Row";
+
+const runs = 15;
+const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
+
+export async function measure(browser: Browser): Promise<Row[]> {
+  const port = await freePort();
+  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
+  const app = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
+  const bare = await startBarePage();
+  try {
+    return [...(await measureSignInPage(browser, app.url, bare.url)), await measureHomePage(browser, app.url)];
+  } finally {
+    await Promise.all([app.close(), bare.close(), service.close()]);
+  }
+}
+
+/** What React alone needs for one button, served by the same host. */
+async function startBarePage() {
+  const outDir = await mkdtemp(join(tmpdir(), "bare-"));
+  const root = fileURLToPath(new URL("bare", import.meta.url));
+  await build({ configFile: false, logLevel: "error", root, build: { outDir, emptyOutDir: true } });
+  const settings = readSettings({ PORT: String(await freePort()) });
+  const host = await startHost(settings, (server) => serveBuiltApp(server, settings, outDir));
+  return { url: host.url, close: () => Promise.all([host.close(), rm(outDir, { recursive: true })]) };
+}
+
+interface Opening {
+  /** From the address to the moment when a tap on the button would reach it, in ms. */
+  readonly time: number;
+  /** What all scripts together took on the line by then, in bytes. */
+  readonly scripts: number;
+}
+
+/** Opens the address and waits for a button, and for the given text if there is one. */
+async function open(context: BrowserContext, url: string, text = ""): Promise<Opening> {
+  const page = await context.newPage();
+  await page.goto(url, { waitUntil: "commit" });
+  const opening = await page.waitForFunction(
+    (text) => {
+      const button = document.querySelector("button:enabled");
+      if (!button || !document.body.textContent.includes(text)) return undefined;
+      const { x, y, width, height } = button.getBoundingClientRect();
+      if (!button.contains(document.elementFromPoint(x + width / 2, y + height / 2))) return undefined;
+      const time = performance.now();
+      const files = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
+      const scripts = files.filter(({ name, responseEnd }) => name.endsWith(".js") && responseEnd <= time);
+      return { time, scripts: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) };
+    },
+    text,
+    { polling: "raf" },
+  );
+  const result = (await opening.jsonValue()) as Opening;
+  await page.close();
+  return result;
+}
+
+async function measureSignInPage(browser: Browser, app: string, bare: string): Promise<Row[]> {
+  const openings: Record<string, Opening[]> = { [app]: [], [bare]: [] };
+  for (let run = 0; run < runs; run++) {
+    for (const url of [app, bare]) {
+      const context = await browser.newContext(phone);
+      openings[url]!.push(await open(context, url));
+      await context.close();
+    }
+  }
+  const timeOf = (url: string) => median(openings[url]!.map(({ time }) => time));
+  return [
+    {
+      name: "JavaScript before the first screen",
+      value: openings[app]![0]!.scripts / 1024,
+      unit: "KB",
+      atMost: 150,
+    },
+    compared({
+      name: "From opening the address until the sign-in buttons can be tapped",
+      value: timeOf(app),
+      unit: "ms",
+      peer: "a bare React page on the same host",
+      peerValue: timeOf(bare),
+      atMost: 2,
+    }),
+  ];
+}
+
+async function measureHomePage(browser: Browser, app: string): Promise<Row> {
+  const contexts = await Promise.all(
+    [1000, 0].map(async (count) => {
+      const context = await browser.newContext(phone);
+      const device = await openDevice(context, app);
+      await signIn(device);
+      await device.evaluate(async (count) => {
+        const conversations = Array.from({ length: count }, (_, index) => ({
+          conversationId: `conv:${index}`,
+          chatBotUid: "tessor",
+          title: `Conversation ${index}`,
+          lastMessage: "An answer of a few words, as they are in lists",
+          createdAt: index,
+          updatedAt: index,
+        }));
+        await appServices.conversationRepository.insertOrUpdateConversationList(conversations);
+      }, count);
+      await device.close();
+      return { context, text: count ? `Conversation ${count - 1}` : "No history yet", times: [] as number[] };
+    }),
+  );
+  for (let run = 0; run < runs; run++) {
+    for (const { context, text, times } of contexts) times.push((await open(context, app, text)).time);
+  }
+  const [full, empty] = contexts.map(({ times }) => median(times));
+  await Promise.all(contexts.map(({ context }) => context.close()));
+  return compared({
+    name: "Start of a signed-in user with 1,000 conversations to a usable home page",
+    value: full!,
+    unit: "ms",
+    peer: "the start with none",
+    peerValue: empty!,
+    atMost: 1.5,
+  });
+}

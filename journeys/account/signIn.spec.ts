@@ -1,0 +1,155 @@
+import type { Page } from "@playwright/test";
+import { expect, test } from "../fixtures";
+
+test.use({ allowedErrors: [/^Blocked autofocusing|status of 500/] });
+test.beforeEach(({ running }) => running.service.control.reset());
+
+const googleButton = (page: Page) => page.getByRole("button", { name: "Continue with Google" });
+const emailButton = (page: Page) => page.getByRole("button", { name: "Continue with Email" });
+
+async function enterEmail(page: Page, email: string): Promise<void> {
+  const frame = page.frameLocator("iframe");
+  await frame.getByLabel("E-mail address").fill(email);
+  await frame.getByRole("button", { name: "Continue" }).click();
+}
+
+/** What this browser still has of a session. */
+async function sessionTraces(page: Page): Promise<unknown[]> {
+  const cookies = await page.context().cookies(page.url());
+  const stored = await page.evaluate(() => ["session_id", "CurrentUid"].map((key) => localStorage.getItem(key)));
+  return [...cookies.map(({ name }) => name), ...stored.filter((value) => value !== null)];
+}
+
+test("an e-mail address signs in on the service's own page, and the session outlives a restart", async ({
+  page,
+  context,
+  running,
+}) => {
+  await page.goto("/");
+  await emailButton(page).tap();
+  await page.frameLocator("iframe").getByLabel("E-mail address").waitFor();
+  await page.reload(); // as a phone does with an app in the background, while its user looks for a mail
+  await enterEmail(page, "ada@example.com");
+  await expect(page).toHaveURL(/\/home/);
+
+  await page.close();
+  const later = await context.newPage();
+  await later.goto("/");
+  await expect(later).toHaveURL(/\/home/);
+  await later.getByRole("button", { name: "Profile" }).tap();
+  await expect(later.getByText("ada@example.com")).toBeVisible();
+
+  const { cookie = "" } = running.service.control.requests.findLast(({ path }) => path === "/user/me")!.headers;
+  expect(cookie).toMatch(/^session_id=.+/);
+  const readable = await later.evaluate(() => document.cookie + JSON.stringify(localStorage));
+  expect(readable).not.toContain(cookie.slice("session_id=".length));
+});
+
+test("an account whose address isn't confirmed takes the road over the web page", async ({ page, running }) => {
+  await page.goto("/");
+  await googleButton(page).tap();
+  await page.getByRole("button", { name: "june@example.com" }).tap();
+  await page.frameLocator("iframe").getByRole("button", { name: "Yes, sign me in" }).click();
+  await expect(page).toHaveURL(/\/home/);
+
+  const opened = running.service.control.requests.find(({ path }) => path === "/email-auth")!;
+  const query = Object.fromEntries(new URLSearchParams(opened.query));
+  expect(query).toMatchObject({ need_verify: "ture", email: "june@example.com", locale: "en" });
+  expect(query.user_info).toBe('{"code":0,"msg":"ok","email":"june@example.com","name":"June Abara"}');
+});
+
+test("a sign-in that fails or is given up leaves nothing behind, and the next one works", async ({ page, running }) => {
+  const { control } = running.service;
+  await page.goto("/");
+  const chooseMira = async () => {
+    await googleButton(page).tap();
+    await page.getByRole("button", { name: "mira@example.com" }).tap();
+  };
+
+  await googleButton(page).tap();
+  await page.getByRole("button", { name: "Close" }).tap();
+  await emailButton(page).tap();
+  await page.getByRole("button", { name: "Back" }).tap();
+  expect(control.requests.filter(({ path }) => path === "/user/me")).toEqual([]);
+
+  control.failNext("/user/android_google_oauth2_cb", { body: { code: 7, msg: "not today" } });
+  await chooseMira();
+  await expect(page.getByText("(7:not today)")).toBeVisible();
+  expect(await sessionTraces(page)).toEqual([]);
+
+  control.failNext("/user/me", { status: 500 });
+  await chooseMira();
+  await expect(page.getByText("UserInfo get failed")).toBeVisible();
+  await expect(googleButton(page)).toBeVisible();
+  await expect.poll(() => sessionTraces(page)).toEqual([]);
+
+  await chooseMira();
+  await expect(page).toHaveURL(/\/home/);
+});
+
+test("a refused session signs out once and says why, each time", async ({ page, running }) => {
+  await page.goto("/");
+  for (let round = 0; round < 2; round++) {
+    await emailButton(page).tap();
+    await enterEmail(page, "rosa@example.com");
+    await expect(page).toHaveURL(/\/home/);
+
+    running.service.control.revokeSessions("rosa@example.com");
+    await page.reload(); // several calls are refused at once
+    await expect(page).toHaveURL(/\/signin\?source=auth-error/);
+    await page.getByRole("dialog", { name: "Auth Error" }).getByRole("button", { name: "OK" }).tap();
+    await expect(page.getByRole("dialog")).toHaveCount(0);
+    await expect.poll(() => sessionTraces(page)).toEqual([]);
+  }
+});
+
+test("only the page in the frame hands over a session, not a frame within it", async ({ page, running }) => {
+  const response = await fetch(`${running.service.url}/login`, {
+    method: "POST",
+    body: new URLSearchParams({ email: "stranger@example.com" }),
+  });
+  const { session_id: sessionId } = ((await response.json()) as { data: { session_id: string } }).data;
+
+  await page.goto("/");
+  await emailButton(page).tap();
+  await page.frameLocator("iframe").getByLabel("E-mail address").waitFor();
+  const frame = page.frames().find((each) => each.parentFrame() === page.mainFrame())!;
+  const answer = await frame.evaluate(async (sessionId) => {
+    const request = JSON.stringify({ apiName: "saveSessionId", data: { sessionId } });
+    const script = document.createElement("script");
+    script.text = `top.postMessage({ bridge: "JSBridge", call: 1, request: ${JSON.stringify(request)} }, "*")`;
+    document.body.append(document.createElement("iframe"));
+    document.querySelector("iframe")!.contentDocument!.body.append(script);
+    // The app hears messages in their order, so it has had the stranger's by now.
+    const { JSBridge } = window as unknown as { JSBridge: { call(name: string, data: object): Promise<unknown> } };
+    return JSBridge.call("saveSessionId", {});
+  }, sessionId);
+  expect(answer).toEqual({ code: -1, msg: "empty sessionId", data: null });
+
+  await enterEmail(page, "ada@example.com");
+  await expect(page).toHaveURL(/\/home/);
+  const stranger = running.service.control.requests.filter(({ headers }) => headers.cookie?.includes(sessionId));
+  expect(stranger).toEqual([]);
+});
+
+test("a sign-in that is asked for twice runs once", async ({ page, running }) => {
+  await page.goto("/");
+  await googleButton(page).dblclick();
+  await page.getByRole("button", { name: "Close" }).click();
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+
+  await emailButton(page).tap();
+  await page.frameLocator("iframe").getByLabel("E-mail address").waitFor();
+  const frame = page.frames().find((each) => each.parentFrame() === page.mainFrame())!;
+  await frame.evaluate(async () => {
+    const { JSBridge } = window as unknown as { JSBridge: { call(name: string, data: object): void } };
+    const open = async () => {
+      const body = new URLSearchParams({ email: "ada@example.com" });
+      return (await (await fetch("/login", { method: "POST", body })).json()).data.session_id;
+    };
+    for (const sessionId of [await open(), await open()]) JSBridge.call("saveSessionId", { sessionId });
+  });
+  await expect(page).toHaveURL(/\/home/);
+  await page.getByRole("button", { name: "Profile" }).waitFor();
+  expect(running.service.control.requests.filter(({ path }) => path === "/user/me")).toHaveLength(1);
+});

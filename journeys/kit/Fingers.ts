@@ -1,0 +1,48 @@
+import type { CDPSession, Page } from "@playwright/test";
+
+interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+const steps = 12;
+
+/** Real touches: the browser scrolls by them, sends pointer events and ends taps that become something else. */
+export class Fingers {
+  readonly #page: Page;
+  readonly #browser: CDPSession;
+
+  private constructor(page: Page, browser: CDPSession) {
+    this.#page = page;
+    this.#browser = browser;
+  }
+
+  static async on(page: Page): Promise<Fingers> {
+    return new Fingers(page, await page.context().newCDPSession(page));
+  }
+
+  async touch(type: "touchStart" | "touchMove" | "touchEnd", ...points: Point[]): Promise<void> {
+    await this.#browser.send("Input.dispatchTouchEvent", {
+      type,
+      touchPoints: points.map(({ x, y }, id) => ({ x, y, id })),
+    });
+  }
+
+  /** Moves each finger on its way, given as its start and its end, and lifts them unless they `stay`. */
+  async move(ways: readonly (readonly [Point, Point])[], { stay = false, pause = 16 } = {}): Promise<void> {
+    await this.touch("touchStart", ...ways.map(([from]) => from));
+    for (let step = 1; step <= steps; step++) {
+      const between = (from: number, to: number) => from + ((to - from) * step) / steps;
+      await this.touch(
+        "touchMove",
+        ...ways.map(([from, to]) => ({ x: between(from.x, to.x), y: between(from.y, to.y) })),
+      );
+      await this.#page.waitForTimeout(pause);
+    }
+    if (!stay) await this.touch("touchEnd");
+  }
+
+  drag(from: Point, to: Point): Promise<void> {
+    return this.move([[from, to]]);
+  }
+}

@@ -1,0 +1,42 @@
+import { SizedAssetIcon } from "../../../src/ui/controls/SizedAssetIcon";
+import { TapOpacity } from "../../../src/ui/controls/TapOpacity";
+import { pages } from "../../../src/ui/pages/pages";
+import { NetworkImageView } from "../../../src/ui/pictures/NetworkImageView";
+import { SpinnerPlaceholder } from "../../../src/ui/pictures/SpinnerPlaceholder";
+import { showZoomableImage } from "../../../src/ui/pictures/showZoomableImage";
+import { VectorAnimationView } from "../../../src/ui/pictures/VectorAnimationView";
+import lighthouse from "./lighthouse.svg";
+import { Group, Piece } from "./Piece";
+import animation from "./pulse.json?url";
+
+function openPicture() {
+  showZoomableImage({
+    label: "A lighthouse",
+    picture: <NetworkImageView url={lighthouse} />,
+    overlay: <SizedAssetIcon name="v5/line/close" ariaLabel="Close" onTap={() => pages.back()} />,
+  });
+}
+
+export function Pictures() {
+  return (
+    <Group title="Pictures">
+      <Piece title="From the web">
+        <TapOpacity ariaLabel="Open the picture" onTap={openPicture}>
+          <NetworkImageView url={lighthouse} alt="A lighthouse" height={200} fit="cover" />
+        </TapOpacity>
+      </Piece>
+      <Piece title="Missing, still loading, coloured" inRow>
+        <NetworkImageView url="/missing.png" alt="Missing" width={96} height={96} />
+        <div style={{ width: 96, height: 96 }}>
+          <SpinnerPlaceholder />
+        </div>
+        <NetworkImageView url={lighthouse} width={48} height={48} color="var(--colorBrand)" />
+      </Piece>
+      <Piece title="Animation">
+        <div style={{ width: 120 }}>
+          <VectorAnimationView src={animation} />
+        </div>
+      </Piece>
+    </Group>
+  );
+}

@@ -1,0 +1,28 @@
+import type { ReactNode } from "react";
+import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
+import { TopBar } from "../../../src/ui/controls/page/TopBar";
+import styles from "./Piece.module.css";
+
+export function Group({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <PageFrame top={<TopBar title={title} />}>
+      <div className={styles.group}>{children}</div>
+    </PageFrame>
+  );
+}
+
+interface PieceProps {
+  title: string;
+  /** Side by side, not below one another. */
+  inRow?: boolean;
+  children: ReactNode;
+}
+
+export function Piece({ title, inRow = false, children }: PieceProps) {
+  return (
+    <section className={styles.piece} aria-label={title}>
+      <h2>{title}</h2>
+      <div className={inRow ? styles.row : styles.column}>{children}</div>
+    </section>
+  );
+}

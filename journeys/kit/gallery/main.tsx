@@ -1,0 +1,48 @@
+import { createRoot } from "react-dom/client";
+import "../../../src/ui/theme/base.css";
+import "../../../src/ui/viewport";
+import { ConfigManager } from "../../../src/foundation/ConfigManager";
+import { FileCache } from "../../../src/foundation/FileCache";
+import { KeyValueStore } from "../../../src/foundation/KeyValueStore";
+import type { AccountSession } from "../../../src/foundation/neighbours";
+import { registerService } from "../../../src/foundation/services";
+import { ValueStream } from "../../../src/foundation/ValueStream";
+import { OverlayLayer } from "../../../src/ui/overlay/OverlayLayer";
+import { toaster } from "../../../src/ui/overlay/showToast";
+import { PageStackView } from "../../../src/ui/pages/PageStackView";
+import { pages } from "../../../src/ui/pages/pages";
+import type { RouteTable } from "../../../src/ui/pages/routes";
+import { OverlaysPage as Overlays } from "../stack/OverlaysPage";
+import { Buttons } from "./Buttons";
+import { Fields } from "./Fields";
+import { Indicators } from "./Indicators";
+import { Lists } from "./Lists";
+import { LongList } from "./LongList";
+import { Pictures } from "./Pictures";
+import { Shapes } from "./Shapes";
+import { Sheets } from "./Sheets";
+
+/** `/gallery/?show=Lists&dir=rtl` shows one group of pieces, written from right to left. */
+const parameters = new URLSearchParams(location.search);
+const groups = { Buttons, Fields, Indicators, Lists, LongList, Overlays, Pictures, Shapes, Sheets };
+const shown = groups[(parameters.get("show") ?? "Buttons") as keyof typeof groups];
+const routes: RouteTable & Record<"/home", unknown> = { "/home": { page: async () => shown } };
+
+const signedOut: AccountSession = {
+  activeUserUid: "",
+  sessionMark: undefined,
+  sessionMarks: new ValueStream<string | undefined>(undefined),
+  saveSessionMark: () => {},
+  forceLogout: async () => {},
+};
+registerService("accountSession", () => signedOut);
+registerService("toasts", () => toaster);
+registerService("configManager", () => new ConfigManager(new KeyValueStore()));
+registerService("imageCache", () => new FileCache("gallery", { maxDays: 1 }));
+document.documentElement.dir = parameters.get("dir") ?? "ltr";
+createRoot(document.getElementById("root")!).render(
+  <OverlayLayer>
+    <PageStackView />
+  </OverlayLayer>,
+);
+await pages.start(routes);

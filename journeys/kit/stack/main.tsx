@@ -1,0 +1,49 @@
+import type { ComponentType } from "react";
+import { createRoot } from "react-dom/client";
+import "../../../src/ui/theme/base.css";
+import "../../../src/ui/register";
+import "../../../src/ui/viewport";
+import { OverlayLayer } from "../../../src/ui/overlay/OverlayLayer";
+import { PageStackView } from "../../../src/ui/pages/PageStackView";
+import { pages } from "../../../src/ui/pages/pages";
+import { queryText } from "../../../src/ui/pages/query";
+import type { RouteTable } from "../../../src/ui/pages/routes";
+import { fade, rise } from "../../../src/ui/pages/transitions";
+import { OverlaysPage } from "./OverlaysPage";
+import { FramePage, HomePage, ListPage, NotePage, PickerPage } from "./samplePages";
+import { TouchPage } from "./TouchPage";
+
+declare module "../../../src/ui/pages/routes" {
+  interface Routes {
+    "/kit/list": object;
+    "/kit/note": { memory: { id: number } };
+    "/kit/picker": { query: { title: string }; result: string };
+    "/kit/frame": object;
+    "/kit/guarded": object;
+    "/kit/overlays": object;
+    "/kit/touch": object;
+  }
+}
+
+const page =
+  <Props,>(component: ComponentType<Props>) =>
+  async () =>
+    component;
+
+const routes: RouteTable & Record<"/home", unknown> = {
+  "/home": { page: page(HomePage) },
+  "/kit/list": { page: page(ListPage) },
+  "/kit/note": { page: page(NotePage), restore: (kept) => (typeof kept === "number" ? { id: kept } : undefined) },
+  "/kit/picker": { page: page(PickerPage), query: { title: queryText }, transition: rise(300, 200) },
+  "/kit/frame": { page: page(FramePage), transition: fade(300, 300) },
+  "/kit/overlays": { page: page(OverlaysPage) },
+  "/kit/touch": { page: page(TouchPage) },
+  "/kit/guarded": { page: page(ListPage), guard: () => pages.locationOf("/kit/picker", { title: "Guarded" }) },
+};
+
+createRoot(document.getElementById("root")!).render(
+  <OverlayLayer>
+    <PageStackView />
+  </OverlayLayer>,
+);
+await pages.start(routes);

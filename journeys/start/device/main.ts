@@ -1,0 +1,13 @@
+import "../../../src/app/registerServices";
+import { addLogListener, LogLevel } from "../../../src/foundation/logger";
+import { services } from "../../../src/foundation/services";
+
+declare global {
+  var appServices: typeof services;
+}
+
+globalThis.appServices = services;
+
+addLogListener(({ level, message, error }) => {
+  if (level === LogLevel.error) console.error(message, error);
+});

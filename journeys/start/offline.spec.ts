@@ -1,0 +1,50 @@
+import { cp, mkdtemp, readFile, rm, writeFile } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { freePort } from "../../host/freePort";
+import { serveBuiltApp } from "../../host/serveBuiltApp";
+import { readSettings } from "../../host/settings";
+import { startHost } from "../../host/startHost";
+import { startService } from "../../service/startService";
+import { expect, test } from "../fixtures";
+import { chooseAccount } from "./chooseAccount";
+
+test.use({ allowedErrors: [/Failed to load resource|navigation preload/] });
+
+test("the app opens without its host, and brings the newest version while that answers", async ({ page }) => {
+  const folder = await mkdtemp(join(tmpdir(), "app-"));
+  await cp("dist", folder, { recursive: true });
+  const port = await freePort();
+  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
+  const settings = { ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true };
+  const startOwnHost = () => startHost(settings, (app) => serveBuiltApp(app, settings, folder));
+  const host = await startOwnHost();
+  await page.goto(host.url);
+  await chooseAccount(page, "mira@example.com");
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        if (navigator.serviceWorker.controller) resolve(undefined);
+        else navigator.serviceWorker.addEventListener("controllerchange", resolve);
+      }),
+  );
+
+  const html = await readFile(join(folder, "index.html"), "utf8");
+  await writeFile(join(folder, "index.html"), html.replace("<title>Tessor", "<title>New Tessor"));
+  await page.reload();
+  await expect(page).toHaveTitle("New Tessor");
+
+  await host.close();
+  await page.reload();
+  await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
+  await page.getByRole("button", { name: "Profile" }).tap();
+  await expect(page.getByText("mira@example.com")).toBeVisible();
+
+  const again = await startOwnHost();
+  await page.reload();
+  await expect(page).toHaveTitle("New Tessor");
+  await again.close();
+  await service.close();
+  await rm(folder, { recursive: true });
+});

@@ -1,0 +1,36 @@
+import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { fileURLToPath } from "node:url";
+import type { Plugin } from "vite";
+import { icons } from "../src/ui/theme/icons.ts";
+
+const pathOf = (name: string) => fileURLToPath(new URL(`../${name}`, import.meta.url));
+const read = (name: string) => readFileSync(pathOf(name), "utf8");
+
+function symbol([name, source]: [name: string, source: string]): string {
+  const drawing = source.split(" ").at(-1);
+  const folder = source.startsWith("own ") ? "assets/icons" : "node_modules/lucide-static/icons";
+  const svg = read(`${folder}/${drawing}.svg`);
+  const viewBox = /viewBox="([^"]+)"/.exec(svg)?.[1];
+  const shapes = /<svg[^>]*>(.*)<\/svg>/s.exec(svg)?.[1]?.replace(/\s+/g, " ");
+  const fill = source.startsWith("filled ") ? "currentColor" : "none";
+  return `<symbol id="${name}" viewBox="${viewBox}" fill="${fill}">${shapes}</symbol>\n`;
+}
+
+function sprite(): string {
+  const license = `<metadata><![CDATA[${read("node_modules/lucide-static/LICENSE")}]]></metadata>\n`;
+  return `<svg xmlns="http://www.w3.org/2000/svg">\n${license}${Object.entries(icons).map(symbol).join("")}</svg>\n`;
+}
+
+/** Makes all icons one file, which the page gets as an asset: `import sprite from "virtual:icons.svg"`. */
+export function iconSprite(): Plugin {
+  const folder = pathOf("node_modules/.cache/icons");
+  return {
+    name: "icon-sprite",
+    resolveId(id) {
+      if (id !== "virtual:icons.svg") return undefined;
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(`${folder}/icons.svg`, sprite());
+      return `${folder}/icons.svg`;
+    },
+  };
+}

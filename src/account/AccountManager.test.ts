@@ -1,0 +1,127 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import type { ApiResult } from "../foundation/ApiResult";
+import { memoryStorage } from "../foundation/fakeServices";
+import { KeyValueStore } from "../foundation/KeyValueStore";
+import "../foundation/register";
+import { registerService, services } from "../foundation/services";
+import { pages } from "../ui/pages/pages";
+import { AccountManager } from "./AccountManager";
+import "./register";
+import { UserInfo } from "./UserInfo";
+
+vi.mock("../foundation/startRecord", () => ({ startRecord: () => ({}) }));
+
+const mira = { id: 1, uid: "mira", extensionInstalled: false };
+const tomas = { id: 2, uid: "tomas", extensionInstalled: false };
+
+/** What the service answers by path. It can't be reached otherwise. */
+let answers: Record<string, () => ApiResult<unknown> | Promise<ApiResult<unknown>>>;
+/** Who was told what, in order. */
+let steps: string[];
+let account: AccountManager;
+
+function startApp(): void {
+  registerService("accountManager", () => new AccountManager());
+  registerService("accountSession", () => services.accountManager);
+  account = services.accountManager;
+}
+
+async function signIn(mark: string, user: UserInfo): Promise<void> {
+  account.saveSessionMark(mark);
+  await account.setUserInfo(user);
+}
+
+beforeEach(async () => {
+  answers = {};
+  steps = [];
+  const store = new KeyValueStore(memoryStorage());
+  await store.writeString("locale", "en", false);
+  registerService("keyValueStore", () => store);
+  registerService("toasts", () => ({ showTypedToast: () => {} }));
+  const executeRequest = async (_method: string, path: string) => {
+    steps.push(`${path} as ${account.sessionMark}`);
+    return answers[path]?.() ?? { code: -1, msg: "None" };
+  };
+  registerService("apiClient", () => ({ executeRequest }) as never);
+  const closeUserDatabase = async () => void steps.push("close database");
+  registerService("storageManager", () => ({ closeUserDatabase }) as never);
+  vi.stubGlobal("fetch", async (url: string, { method }: RequestInit) => void steps.push(`${method} ${url}`));
+  vi.spyOn(pages, "go").mockImplementation(async (path, parameters) => {
+    steps.push(`${path} ${JSON.stringify(parameters)}`);
+  });
+  startApp();
+  await signIn("mark1", mira);
+});
+
+test("a session refused several times ends once, after those who still need it", async () => {
+  account.addAccountAwareListener({
+    async onAccountSignOut() {
+      await services.apiClient.executeRequest("POST", "/bye", { convert: Boolean });
+      await account.forceLogout(403); // its own request was refused as well
+    },
+  });
+  account.addAccountAwareListener({
+    onAccountSignOut() {
+      throw new Error("no matter of the others");
+    },
+  });
+  await Promise.all([account.forceLogout(30025), account.forceLogout(403)]);
+  await account.forceLogout(403);
+  expect(steps).toEqual([
+    "/bye as mark1",
+    "DELETE /session/mark1",
+    "close database",
+    '/signin {"source":"auth-exceed"}',
+  ]);
+  expect([account.isSignedIn, account.activeUserUid, account.userInfo.uid]).toEqual([false, "", ""]);
+
+  await signIn("mark2", mira);
+  await account.forceLogout(403);
+  expect(steps.at(-1)).toBe('/signin {"source":"auth-error"}');
+});
+
+test.each([
+  ["the service agrees", { code: 0, msg: "ok", data: true }, true, ["out"]],
+  ["the session had ended before", { code: 403, msg: "sign in" }, true, ["out"]],
+  ["the service can't be reached", { code: -1, msg: "None" }, false, ["out", "in"]],
+])("own sign-out when %s", async (_case, answer, signedOut, heard) => {
+  answers["/user/logout"] = () => answer;
+  const hooks: string[] = [];
+  account.addAccountAwareListener({
+    onAccountSignOut: () => hooks.push("out"),
+    onAccountSignIn: () => hooks.push("in"),
+  });
+  expect(await account.logout()).toBe(signedOut);
+  expect([account.isSignedIn, hooks]).toEqual([!signedOut, heard]);
+});
+
+test("a late answer for the former user changes nothing", async () => {
+  let answer!: (reply: ApiResult<unknown>) => void;
+  answers["/user/me"] = () => new Promise((resolve) => (answer = resolve));
+  const update = account.updateUserInfo();
+  await account.leaveAccount();
+  await signIn("mark2", tomas);
+  answer({ code: 0, msg: "ok", data: { user: mira } });
+  expect(await update).toBe(false);
+  expect(account.userInfo).toEqual(tomas);
+});
+
+test("the device remembers a user, but no session without one", async () => {
+  const afterRestart = () => {
+    startApp();
+    account.restoreAccount();
+    return [account.isSignedIn, account.userInfo.uid];
+  };
+  expect(afterRestart()).toEqual([true, "mira"]);
+  await account.leaveAccount();
+  account.saveSessionMark("mark2"); // a sign-in that is broken off here
+  expect(afterRestart()).toEqual([false, ""]);
+});
+
+test("a user's record survives a date that is none and a platform that is new", () => {
+  const json = { id: 7.9, uid: "u", extension_installed: true, created_at: "soon", platform: "carrier_pigeon" };
+  const user = UserInfo.read(json);
+  expect(user).toMatchObject({ id: 7, createdAt: 0, platform: "carrier_pigeon" });
+  expect(UserInfo.write(user)).toMatchObject({ platform: "carrier_pigeon" });
+  expect(() => UserInfo.read({ ...json, uid: undefined })).toThrow("UserInfo.uid");
+});

@@ -1,0 +1,43 @@
+import { type ReactNode, useRef } from "react";
+import { uploadLog } from "../foundation/uploadLog";
+import { showToast } from "../ui/overlay/showToast";
+import { Tappable } from "../ui/touch/Tappable";
+import { useLongPress } from "../ui/touch/useLongPress";
+import styles from "./SignInButton.module.css";
+
+interface SignInButtonProps {
+  label: string;
+  icon: ReactNode;
+  primary?: boolean;
+  onTap: () => unknown;
+}
+
+/** Who can't sign in can still hand the log to the service, by a long press. */
+export function SignInButton({ label, icon, primary, onTap }: SignInButtonProps) {
+  const held = useRef(false); // some browsers take the end of a long press for a tap
+  const longPress = useLongPress(() => {
+    held.current = true;
+    void sendLog();
+  });
+  return (
+    <Tappable
+      {...longPress}
+      onPointerDownCapture={() => {
+        held.current = false;
+      }}
+      className={styles.button}
+      data-primary={primary || undefined}
+      throttle={500}
+      onTap={() => !held.current && onTap()}
+    >
+      <span className={styles.icon}>{icon}</span>
+      <span className={styles.label}>{label}</span>
+    </Tappable>
+  );
+}
+
+async function sendLog(): Promise<void> {
+  showToast("start upload log");
+  if (await uploadLog("signIn")) showToast("log upload success");
+  else showToast("log upload fail", { type: "error" });
+}

@@ -1,0 +1,128 @@
+import { logError, logWarning } from "../foundation/logger";
+import { services } from "../foundation/services";
+import { networkErrorText } from "../l10n/texts";
+import { commonHandleRespError } from "../ui/commonHandleRespError";
+import { hideLoading, showLoading } from "../ui/overlay/showLoading";
+import { showToast } from "../ui/overlay/showToast";
+import { pages } from "../ui/pages/pages";
+import { chooseGoogleAccount } from "./chooseGoogleAccount";
+import { type GoogleAccount, GoogleSignInUnavailable } from "./GoogleAccount";
+import { keepSession } from "./hostSessions";
+import { AuthCodeUserReply, getUserInfoByAuthCode, googleOauthCallback, specialAuth } from "./signInRequests";
+
+const tag = "sign";
+
+/** The ways into an account. One sign-in runs at a time, and one that fails leaves nobody signed in. */
+export class SignInFlow {
+  #running = false;
+
+  async signInWithGoogle(): Promise<void> {
+    services.eventTracker.reportEvent("login_method_click", { method: "google" });
+    try {
+      const account = await chooseGoogleAccount();
+      if (account) await this.#signIn(() => this.#authenticateGoogleAccount(account));
+    } catch (error) {
+      if (error instanceof GoogleSignInUnavailable) {
+        logWarning(tag, "handleGoogleSignIn error, sign_in_failed use webview", error);
+        this.signInWithWebPage(true);
+      } else {
+        logError(tag, "handleGoogleSignIn error", error);
+        showFailure(`(${error})`);
+      }
+    }
+  }
+
+  /** The page hands over the session (`signInWithSession`), also after a reload. */
+  signInWithWebPage(googleMode = false): void {
+    services.eventTracker.reportEvent("login_method_click", { method: "email" });
+    void pages.push("/webview", { path: "/login", queryParameters: googleMode ? { login_mode: "google" } : {} });
+  }
+
+  /** Takes the session that a web page of the service has opened. */
+  async signInWithSession(sessionId: string): Promise<void> {
+    const { accountManager } = services;
+    let mark: string;
+    try {
+      mark = await keepSession(sessionId);
+    } catch (error) {
+      logError(tag, "the session was not taken", error);
+      showFailure(`(${error})`);
+      return;
+    }
+    if (mark === accountManager.sessionMark) return;
+    await this.#signIn(async () => {
+      pages.popTo("/signin");
+      accountManager.saveSessionMark(mark);
+      return true;
+    });
+  }
+
+  /** Without a name: the account belongs to this installation. */
+  signInAsVisitor(): Promise<void> {
+    return this.#signIn(async () => !commonHandleRespError(await specialAuth()), true);
+  }
+
+  /** `openSession` answers whether there is a session now. */
+  async #signIn(openSession: () => Promise<boolean>, asVisitor = false): Promise<void> {
+    if (this.#running) return;
+    this.#running = true;
+    const { accountManager } = services;
+    let signedIn = false;
+    showLoading();
+    try {
+      if (accountManager.isSignedIn) await accountManager.leaveAccount();
+      signedIn = (await openSession()) && (await this.#completeSignIn(asVisitor));
+    } catch (error) {
+      logError(tag, "login success after step failed", error);
+      showFailure(`(${error})`);
+    }
+    if (!signedIn) await accountManager.accountCleanup();
+    hideLoading();
+    this.#running = false;
+  }
+
+  async #authenticateGoogleAccount(account: GoogleAccount): Promise<boolean> {
+    const reply = await googleOauthCallback(account);
+    if (commonHandleRespError(reply)) return false;
+    const { needVerify, authCode } = reply.data!;
+    if (needVerify && authCode) await this.#verifyWithAuthCode(authCode);
+    return !needVerify;
+  }
+
+  /** A web page has the user confirm the address and hands over the session. */
+  async #verifyWithAuthCode(authCode: string): Promise<void> {
+    const reply = await getUserInfoByAuthCode(authCode);
+    if (commonHandleRespError(reply)) return;
+    const user = reply.data!;
+    void pages.push("/webview", {
+      path: "/email-auth",
+      queryParameters: {
+        need_verify: "ture",
+        auth_code: authCode,
+        email: user.email,
+        user_info: JSON.stringify(AuthCodeUserReply.write(user)),
+      },
+    });
+  }
+
+  async #completeSignIn(asVisitor: boolean): Promise<boolean> {
+    const { accountManager, installReports } = services;
+    if (!(await accountManager.updateUserInfo())) {
+      showFailure("UserInfo get failed");
+      return false;
+    }
+    await accountManager.setVisitorMode(asVisitor);
+    await services.initOnAccountReady();
+    const { createdAt, currentDatetime } = accountManager.userInfo;
+    if (createdAt !== undefined && currentDatetime !== undefined) {
+      installReports.reportNewUserSignIn(createdAt, currentDatetime);
+    }
+    void accountManager.notifyAccountAwareListeners(false);
+    await pages.goLocation("/home?home-page-source=signin");
+    return true;
+  }
+}
+
+function showFailure(reason: string): void {
+  showToast(`${networkErrorText()}\n${reason}`, { type: "error" });
+}

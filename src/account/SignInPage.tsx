@@ -1,0 +1,95 @@
+import { useEffect } from "react";
+import { logInfo } from "../foundation/logger";
+import { services } from "../foundation/services";
+import { TaggedText } from "../l10n/TaggedText";
+import { text as appText, type PlainMessageKey } from "../l10n/texts";
+import { useTexts } from "../l10n/useTexts";
+import { afterFrame } from "../platform/frames";
+import { TapOpacity } from "../ui/controls/TapOpacity";
+import { showMessageDialog } from "../ui/overlay/showMessageDialog";
+import { pages } from "../ui/pages/pages";
+import { Icon } from "../ui/theme/Icon";
+import type { IconName } from "../ui/theme/icons";
+import { prepareGoogleSignIn } from "./chooseGoogleAccount";
+import type { SignInReason } from "./routes";
+import { SignInButton } from "./SignInButton";
+import styles from "./SignInPage.module.css";
+import { SignInTitle } from "./SignInTitle";
+
+const platforms: readonly IconName[] = [
+  "v3/fill/chrome_logo",
+  "v3/fill/edge_logo",
+  "v3/fill/win_logo",
+  "v3/fill/mac_logo",
+  "v3/fill/apple_logo",
+  "v3/fill/android_logo",
+];
+
+/** The way into the app. */
+export function SignInPage({ source }: { source: SignInReason }) {
+  const text = useTexts();
+  useEffect(() => {
+    logInfo("signin", `signin page init state, ${source}`);
+    services.eventTracker.reportEvent("login_show");
+    services.connectionManager.startConnectionWatch();
+    prepareGoogleSignIn().catch(() => {}); // the tap on the button tries again
+    if (source !== "normal") return afterFrame(() => forceLogoutNotice(source));
+  }, [source]);
+  const { signInFlow } = services;
+  return (
+    <div className={styles.page}>
+      <main className={styles.content}>
+        <SignInTitle />
+        <p className={styles.subtitle}>{text("chatWithTopModels")}</p>
+        <div className={styles.lower}>
+          <div className={styles.platforms}>
+            <p>{text("oneAccountAllDevices")}</p>
+            <div className={styles.logos}>
+              {platforms.map((name) => (
+                <Icon key={name} name={name} size={28} />
+              ))}
+            </div>
+          </div>
+          <div className={styles.buttons}>
+            <SignInButton
+              label={text("continueWithGoogle")}
+              icon={<Icon name="v3/fill/google_logo" size={24} />}
+              primary
+              onTap={() => signInFlow.signInWithGoogle()}
+            />
+            <SignInButton
+              label={text("continueWithEmail")}
+              icon={<Icon name="v3/fill/email" size={24} />}
+              onTap={() => signInFlow.signInWithWebPage()}
+            />
+          </div>
+        </div>
+        <p className={styles.terms}>
+          <TaggedText
+            message="agreeToTerms"
+            tags={{ terms: legalLink("/terms", "termsOfUse"), privacy: legalLink("/privacy", "privacyPolicy") }}
+          />
+        </p>
+      </main>
+    </div>
+  );
+}
+
+function legalLink(path: string, title: PlainMessageKey) {
+  return (words: string) => (
+    <TapOpacity className={styles.link} onTap={() => pages.push("/webview", { path, title: appText(title) })}>
+      {words}
+    </TapOpacity>
+  );
+}
+
+/** Says why the user has to sign in again. */
+function forceLogoutNotice(source: SignInReason): void {
+  const exceeded = source === "auth-exceed";
+  showMessageDialog({
+    tag: "_forceLogoutDialogTag",
+    title: appText(exceeded ? "deviceLimitTitle" : "loginExpiredTitle"),
+    content: appText(exceeded ? "deviceLimitMessage" : "loginExpiredMessage"),
+    actions: [{}],
+  });
+}

@@ -1,0 +1,38 @@
+import { parseTimeMs, timeMsToIso } from "../foundation/dates";
+import { UserMeCoRegisterSource, UserPlatformEnum } from "../foundation/enumerations";
+import { type Codec, flag, integer, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
+
+/** 0 for a text that is no date, since the rest of the record still counts. */
+const time: Codec<number> = { read: (json) => parseTimeMs(text.read(json)), write: timeMsToIso };
+
+/** The signed-in user, as the service tells it and the device keeps it. */
+export const UserInfo = record("UserInfo", {
+  id: integer,
+  uid: text,
+  avatar: optional(text),
+  extensionInstalled: flag,
+  name: optional(text),
+  nameModified: optional(flag),
+  email: optional(text),
+  createdAt: optional(time),
+  /** The service's clock when it sent the record. */
+  currentDatetime: optional(time),
+  languagePreferences: optional(list(text)),
+  locale: optional(text),
+  platform: optional(openEnum(UserPlatformEnum)),
+  registerSource: optional(openEnum(UserMeCoRegisterSource)),
+  country: optional(text),
+  disabledFeatures: optional(list(text)),
+  disableQuickAction: optional(flag),
+  disableAds: optional(flag),
+  fromSpecial: optional(flag),
+  utm: optional(text),
+  /** The address through which the account first came. */
+  firstEntry: optional(text),
+  fromEduCharts: optional(flag),
+});
+export type UserInfo = RecordOf<typeof UserInfo>;
+
+export const nobody: UserInfo = { id: 0, uid: "", extensionInstalled: false };
+
+export const UserMeReply = record("UserMeReply", { user: UserInfo });

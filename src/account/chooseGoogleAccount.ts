@@ -1,0 +1,15 @@
+import { startRecord } from "../foundation/startRecord";
+import { type GoogleAccount, GoogleSignInUnavailable } from "./GoogleAccount";
+
+/** Has the user choose a Google account. Undefined when they change their mind. */
+export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> {
+  const { googleClientId, localService } = startRecord();
+  if (googleClientId) return (await import("./askGoogle")).askGoogle(googleClientId);
+  if (localService) return (await import("./chooseLocalAccount")).chooseLocalAccount();
+  throw new GoogleSignInUnavailable("Sign-in with a Google account is not set up.");
+}
+
+/** Browsers open Google's window only right after a tap, so its script has to be there by then. */
+export async function prepareGoogleSignIn(): Promise<void> {
+  if (startRecord().googleClientId) await (await import("./askGoogle")).loadGoogleClient();
+}

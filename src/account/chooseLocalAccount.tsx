@@ -1,0 +1,53 @@
+import { list, type RecordOf, record, text } from "../foundation/record";
+import { services } from "../foundation/services";
+import { text as appText } from "../l10n/texts";
+import { commonHandleRespError } from "../ui/commonHandleRespError";
+import { TapOpacity } from "../ui/controls/TapOpacity";
+import { showAppSheet } from "../ui/pages/showAppSheet";
+import { usePage } from "../ui/pages/usePage";
+import styles from "./chooseLocalAccount.module.css";
+import type { GoogleAccount } from "./GoogleAccount";
+import { UserAvatar } from "./UserAvatar";
+
+const LocalAccount = record("LocalAccount", {
+  googleId: text,
+  accessToken: text,
+  name: text,
+  email: text,
+  avatar: text,
+});
+type LocalAccount = RecordOf<typeof LocalAccount>;
+
+const LocalAccountsReply = record("LocalAccountsReply", {
+  data: record("LocalAccounts", { accounts: list(LocalAccount) }),
+});
+
+/** The local service has Google accounts of its own. */
+export async function chooseLocalAccount(): Promise<GoogleAccount | undefined> {
+  const reply = await services.apiClient.executeRequest("GET", "/user/local_accounts", {
+    convert: LocalAccountsReply.read,
+  });
+  if (commonHandleRespError(reply)) return undefined;
+  return showAppSheet<LocalAccount>(<LocalAccountList accounts={reply.data!.data.accounts} />, {
+    title: appText("continueWithGoogle"),
+  });
+}
+
+function LocalAccountList({ accounts }: { accounts: readonly LocalAccount[] }) {
+  const sheet = usePage();
+  return (
+    <ul className={styles.list}>
+      {accounts.map((account) => (
+        <li key={account.googleId}>
+          <TapOpacity className={styles.account} onTap={() => sheet.close(account)}>
+            <UserAvatar url={account.avatar} size={40} />
+            <span className={styles.names}>
+              <span className={styles.name}>{account.name}</span>
+              <span className={styles.email}>{account.email}</span>
+            </span>
+          </TapOpacity>
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,41 @@
+import { useSyncExternalStore } from "react";
+import type { DatabaseState } from "../data/DatabaseAccess";
+import { services } from "../foundation/services";
+import type { PlainMessageKey } from "../l10n/texts";
+import { useTexts } from "../l10n/useTexts";
+import { OverlayLayer } from "../ui/overlay/OverlayLayer";
+import { PageStackView } from "../ui/pages/PageStackView";
+import { Notice } from "./Notice";
+import styles from "./Root.module.css";
+
+interface Obstacle {
+  readonly message: PlainMessageKey;
+  readonly button: PlainMessageKey;
+  readonly onTap: () => unknown;
+}
+
+const takeOver = () => services.databaseAccess.takeOver();
+
+/** Why the app can't work with its data now, and the way out. */
+const obstacles: Partial<Record<DatabaseState, Obstacle>> = {
+  elsewhere: { message: "openElsewhere", button: "openElsewhereUseHere", onTap: takeOver },
+  steppedBack: { message: "tabSteppedBack", button: "openElsewhereUseHere", onTap: takeOver },
+  newerVersion: { message: "newerVersionStoredData", button: "reload", onTap: () => location.reload() },
+};
+
+/** All that the app shows. While something stands in its way, the pages wait below as they are. */
+export function Root() {
+  const text = useTexts();
+  const { state } = services.databaseAccess;
+  const obstacle = obstacles[useSyncExternalStore(state.onChange, () => state.value)];
+  return (
+    <>
+      <div className={styles.app} inert={obstacle !== undefined}>
+        <OverlayLayer>
+          <PageStackView />
+        </OverlayLayer>
+      </div>
+      {obstacle && <Notice message={text(obstacle.message)} button={text(obstacle.button)} onTap={obstacle.onTap} />}
+    </>
+  );
+}

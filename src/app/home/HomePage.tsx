@@ -1,0 +1,43 @@
+import { useEffect, useState } from "react";
+import { HomeChatViewModel } from "../../chat/HomeChatViewModel";
+import { MainInputArea } from "../../chat/page/input/MainInputArea";
+import type { ConversationEntity } from "../../data/tables/coreTables";
+import { services } from "../../foundation/services";
+import { useTexts } from "../../l10n/useTexts";
+import { EmptyStateView } from "../../ui/controls/EmptyStateView";
+import { KeyedList } from "../../ui/controls/lists/KeyedList";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { ConversationRow } from "./ConversationRow";
+import { HomeBar } from "./HomeBar";
+import styles from "./HomePage.module.css";
+
+/** The conversations and the input for a new one. It shows what is stored at once and follows every change. */
+export function HomePage() {
+  const text = useTexts();
+  const [conversations, setConversations] = useState<readonly ConversationEntity[]>();
+  const [chat] = useState(() => new HomeChatViewModel());
+  useEffect(() => services.conversationRepository.watchConversationList(setConversations), []);
+  useEffect(() => {
+    void chat.refreshAllConversations();
+    return () => chat.dispose();
+  }, [chat]);
+  return (
+    <PageFrame top={<HomeBar />} background="var(--colorPair_FFFFFF_1B1C1D)">
+      <div className={styles.conversations}>
+        {conversations?.length === 0 && <EmptyStateView text={text("noHistoryYet")} />}
+        {conversations && conversations.length > 0 && (
+          <KeyedList
+            items={conversations}
+            keyOf={({ id }) => id}
+            header={<h2 className={styles.title}>{text("chatHistory")}</h2>}
+            className={styles.list}
+            ariaLabel={text("chatHistory")}
+          >
+            {(conversation) => <ConversationRow conversation={conversation} />}
+          </KeyedList>
+        )}
+      </div>
+      <MainInputArea host={chat} />
+    </PageFrame>
+  );
+}

@@ -1,0 +1,15 @@
+import { logInfo } from "../foundation/logger";
+import type { PageChange } from "../ui/pages/PageStack";
+import type { StackEntry } from "../ui/pages/StackEntry";
+import { slide } from "../ui/pages/transitions";
+
+/** Writes the user's way through the app into the log, and so into error reports. Only usual pages are named. */
+export function logPageChange({ event, page, previous }: PageChange): void {
+  const name = nameOf(page);
+  const before = nameOf(previous);
+  logInfo("router", `${event} ${name ? `${name} ` : ""}${before ? `previous: ${before}` : ""}`);
+}
+
+function nameOf(page: StackEntry | undefined): string | undefined {
+  return page?.transition === slide ? page.path : undefined;
+}

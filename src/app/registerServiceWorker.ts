@@ -1,0 +1,11 @@
+import { logWarning } from "../foundation/logger";
+
+/** Only the built app has a service worker: while somebody works on the sources, nothing may come from a cache. */
+export async function registerServiceWorker(): Promise<void> {
+  if (!import.meta.env.PROD) return;
+  try {
+    await navigator.serviceWorker.register("/serviceWorker.js");
+  } catch (error) {
+    logWarning("base", "The app won't open without a network.", error); // a private window may forbid it
+  }
+}

@@ -1,0 +1,58 @@
+/**
+ * Lets the app open without a network. While the host answers, its page comes from there, so that a reload always
+ * brings the newest version; the files that a page names by their digest come from the device.
+ */
+declare const self: ServiceWorkerGlobalScope;
+
+/** Put in by the build. Its files carry a digest in their names. */
+declare const built: { readonly version: string; readonly files: readonly string[] };
+
+const page = "/";
+/** How long the host may take to answer before the page on the device is shown, in ms. */
+const patience = 3000;
+const cacheName = `app ${built.version}`;
+
+self.addEventListener("install", (event) => event.waitUntil(install()));
+self.addEventListener("activate", (event) => event.waitUntil(activate()));
+self.addEventListener("fetch", (event) => {
+  const { request } = event;
+  const { origin, pathname } = new URL(request.url);
+  if (origin !== self.location.origin || request.method !== "GET") return;
+  if (pathname.startsWith("/assets/")) event.respondWith(answerFile(request));
+  else if (request.mode === "navigate" && !/^\/(api|service|media)\//.test(pathname)) {
+    event.respondWith(answerPage(event));
+  }
+});
+
+async function install(): Promise<void> {
+  const cache = await caches.open(cacheName);
+  await cache.add(new Request(page, { cache: "reload" }));
+  await Promise.all(
+    built.files.map(async (file) => {
+      const known = await caches.match(file);
+      return known ? cache.put(file, known) : cache.add(file);
+    }),
+  );
+  await self.skipWaiting();
+}
+
+/** The former version's files stay for tabs that still run it. */
+async function activate(): Promise<void> {
+  const names = await caches.keys();
+  await Promise.all(names.slice(0, -2).map((name) => caches.delete(name)));
+  await self.registration.navigationPreload?.enable();
+  await self.clients.claim();
+}
+
+async function answerFile(request: Request): Promise<Response> {
+  return (await caches.match(request)) ?? fetch(request);
+}
+
+async function answerPage(event: FetchEvent): Promise<Response> {
+  const answer = (async () => (await event.preloadResponse) ?? fetch(event.request))();
+  event.waitUntil(answer.catch(() => {}));
+  const stored = caches.open(cacheName).then((cache) => cache.match(page));
+  const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, patience));
+  const inTime = await Promise.race([answer, tooLate]).catch(() => undefined);
+  return inTime?.ok ? inTime : ((await stored) ?? answer);
+}

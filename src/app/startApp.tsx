@@ -1,0 +1,70 @@
+import { createRoot } from "react-dom/client";
+import "../ui/theme/base.css";
+import "./registerServices";
+import { systemLocale } from "../foundation/clientLocale";
+import { initErrorReporting } from "../foundation/errorReports";
+import { updateIpLocation } from "../foundation/ipLocation";
+import { logError, logInfo, logWarning } from "../foundation/logger";
+import { services } from "../foundation/services";
+import { setupLogger } from "../foundation/setupLogger";
+import { loadTexts, text } from "../l10n/texts";
+import { afterFrame } from "../platform/frames";
+import { pages } from "../ui/pages/pages";
+import { applyThemeMode } from "../ui/theme/theme";
+import { windowSize } from "../ui/viewport";
+import { beginAnewWithOtherAccount } from "./beginAnewWithOtherAccount";
+import { logPageChange } from "./logPageChange";
+import { Notice } from "./Notice";
+import { Root } from "./Root";
+import { registerServiceWorker } from "./registerServiceWorker";
+import { reportAppStart } from "./reportAppStart";
+import { routes } from "./routes";
+
+/**
+ * Brings the app up. The first screen waits for its own code and texts, and for nothing else: the database opens
+ * meanwhile, and what the service has to say comes whenever it comes.
+ */
+export async function startApp(): Promise<void> {
+  // What everything else stands on
+  setupLogger();
+  initErrorReporting();
+
+  // Services outside of the app
+  void updateIpLocation();
+
+  // The app
+  const { accountManager, configManager, windowOrientationManager } = services;
+  if (!configManager.readConfigValue("firstLaunchTime", 0)) {
+    void configManager.writeConfigValue("firstLaunchTime", Date.now());
+  }
+  if (accountManager.isSignedIn) void services.initOnAccountReady();
+  beginAnewWithOtherAccount();
+  applyThemeMode(configManager.readConfigValue("systemMode", 0));
+  windowSize.subscribe(windowOrientationManager.onWindowSizeChanged);
+  pages.observe(logPageChange);
+
+  const root = createRoot(document.getElementById("root")!);
+  try {
+    await Promise.all([pages.start(routes), loadAppTexts()]);
+    logInfo("base", "Run App");
+    root.render(<Root />);
+  } catch (error) {
+    logError("base", "The first page could not be loaded.", error);
+    root.render(
+      <Notice message={text("serviceUnreachable")} button={text("reload")} onTap={() => location.reload()} />,
+    );
+  }
+
+  afterFrame(() => {
+    reportAppStart();
+    void registerServiceWorker();
+  });
+}
+
+async function loadAppTexts(): Promise<void> {
+  try {
+    await loadTexts(systemLocale().baseName);
+  } catch (error) {
+    logWarning("base", "The texts could not be loaded. The app speaks English.", error);
+  }
+}

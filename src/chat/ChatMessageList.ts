@@ -1,0 +1,135 @@
+import type { MessageContent } from "../data/records/MessageContent";
+import type { MessageEntity } from "../data/tables/coreTables";
+import { MessageType } from "../foundation/enumerations";
+import { Notifier } from "../foundation/Notifier";
+import { services } from "../foundation/services";
+import { MessageItemViewModel } from "./MessageItemViewModel";
+import { branchTo, linkMessages, type MessageNode, rootId } from "./messageTree";
+import { parentItemIdOf } from "./newChatItem";
+
+/** More than a few views of messages. */
+const newestCount = 20;
+
+/**
+ * The messages of one conversation: a tree, of which one branch shows. Notifies when messages come, go or change
+ * places. What a message says is its row's matter.
+ */
+export class ChatMessageList extends Notifier {
+  readonly #conversationId: string;
+  /** They stay, so that the screen can still ask for a row that has just gone. */
+  readonly #rows = new Map<string, MessageItemViewModel>();
+  /** Under each message the version that was shown last. */
+  readonly #chosenVersions = new Map<string, string>();
+  #nodes: readonly MessageNode[] = [];
+  #branch: readonly MessageNode[] = [];
+  #stopWatching = () => {};
+
+  /** False until the device's newest messages have been read. */
+  loaded = false;
+  /** The item ids of the messages to draw, oldest first. The bot's opening message isn't among them. */
+  shownIds: readonly string[] = [];
+  /** The same ids in pages, each a question with its answers. */
+  pageGroups: readonly (readonly string[])[] = [];
+
+  constructor(conversationId: string) {
+    super();
+    this.#conversationId = conversationId;
+  }
+
+  /** The whole branch, oldest first. */
+  get shownItems(): readonly MessageItemViewModel[] {
+    return this.#branch.map(({ id }) => this.row(id));
+  }
+
+  row(id: string): MessageItemViewModel {
+    return this.#rows.get(id)!;
+  }
+
+  /** The message that this one hangs under. A conversation's first has none. */
+  rowAbove(id: string): MessageItemViewModel | undefined {
+    return this.#rows.get(this.#nodes.find((node) => node.id === id)?.parent?.id ?? rootId);
+  }
+
+  /** Follows the device's messages from now on. Resolves once they are there. */
+  load(): Promise<void> {
+    const { chatItemStore } = services;
+    this.#stopWatching();
+    // The end of a long conversation shows before the rest has been read.
+    void chatItemStore.getNewestMessages(this.#conversationId, newestCount).then((entities) => {
+      if (!this.loaded && !this.disposed) this.#showEntities(entities);
+    });
+    return new Promise((resolve) => {
+      this.#stopWatching = chatItemStore.loadMessagesForConversation(this.#conversationId, (entities) => {
+        this.#showEntities(entities);
+        resolve();
+      });
+    });
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.#stopWatching();
+    for (const row of this.#rows.values()) row.dispose();
+  }
+
+  #showEntities(entities: readonly MessageEntity[]): void {
+    this.loaded = true;
+    const former = { newest: this.#nodes.at(-1)?.id, shown: this.#branch.at(-1)?.id };
+    this.#nodes = linkMessages(entities.map(({ msgUid, content }) => ({ id: msgUid, parentId: parentIdOf(content) })));
+    entities.forEach((entity, index) => {
+      this.#updateRow(entity, this.#nodes[index]!);
+    });
+    const newest = this.#nodes.at(-1);
+    const shown = this.#nodes.find(({ id }) => id === former.shown);
+    // A new message shows itself. Otherwise readers stay on the branch that they chose.
+    this.#showBranch(newest?.id === former.newest && shown ? shown : newest);
+  }
+
+  #updateRow(entity: MessageEntity, { id, parent }: MessageNode): void {
+    const siblings = parent?.children ?? [];
+    const index = siblings.findIndex((sibling) => sibling.id === id);
+    const versions = siblings.length > 1 ? { index, count: siblings.length } : undefined;
+    const row = this.#rows.get(id) ?? new MessageItemViewModel(entity, (version) => this.#selectSibling(id, version));
+    this.#rows.set(id, row);
+    row.updateMessageModel(entity, versions);
+  }
+
+  #selectSibling(id: string, index: number): void {
+    const node = this.#nodes.find((each) => each.id === id);
+    const sibling = node?.parent?.children[index];
+    if (sibling) this.#showBranch(sibling);
+  }
+
+  /** Shows the messages above this one, and below it those that were shown last. */
+  #showBranch(node: MessageNode | undefined): void {
+    const branch = node ? branchTo(node) : [];
+    for (let last = node; last?.children.length; branch.push(last)) {
+      const { id, children }: MessageNode = last;
+      last = children.find((child) => child.id === this.#chosenVersions.get(id)) ?? children[0]!;
+    }
+    for (const { id, parent } of branch) this.#chosenVersions.set(parent!.id, id);
+    this.#branch = branch;
+
+    const [first] = branch;
+    const opens = first?.parent?.id === rootId && !this.row(first.id).isFromUser;
+    this.shownIds = (opens ? branch.slice(1) : branch).map(({ id }) => id);
+    this.pageGroups = groupShownPages(this.shownIds, (id) => this.row(id).isFromUser);
+    this.notifyListenersSafely();
+  }
+}
+
+function parentIdOf(content: MessageContent): string | undefined {
+  return content.type === MessageType.unknown ? undefined : parentItemIdOf(content.co);
+}
+
+/** Every question begins a page. What comes before the first one has pages of its own. */
+function groupShownPages(ids: readonly string[], isQuestion: (id: string) => boolean): string[][] {
+  const pages: string[][] = [];
+  let hasQuestion = false;
+  for (const id of ids) {
+    hasQuestion ||= isQuestion(id);
+    if (!hasQuestion || isQuestion(id)) pages.push([id]);
+    else pages.at(-1)!.push(id);
+  }
+  return pages;
+}

@@ -1,0 +1,248 @@
+import { spawn } from "node:child_process";
+import { once } from "node:events";
+import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
+import { memoryStorageManager } from "../data/memoryConnection";
+import type {} from "../data/register";
+import type { StorageManager } from "../data/StorageManager";
+import { ChatItemStore } from "../data/stores/ChatItemStore";
+import { ConversationRepository } from "../data/stores/ConversationRepository";
+import { ApiClient } from "../foundation/ApiClient";
+import { ConfigManager } from "../foundation/ConfigManager";
+import { registerFakeServices } from "../foundation/fakeServices";
+import { StreamingApiClient } from "../foundation/StreamingApiClient";
+import { registerService, services } from "../foundation/services";
+import { ChatViewModel } from "./ChatViewModel";
+
+vi.mock("../foundation/startRecord", () => ({
+  startRecord: () => ({ version: "1.2.3", publicHosts: { production: { api: "api.example" } } }),
+}));
+
+// The local service is a program of its own. Messages steer what it answers.
+const program = spawn(
+  process.execPath,
+  [
+    ...["--import", "tsx", "--input-type=module", "--eval"],
+    `const { startService } = await import("./service/startService.ts");
+     const { url, control } = await startService({ port: 0 });
+     process.on("message", ([name, ...values]) => process.send(control[name](...values) ?? null));
+     process.on("disconnect", () => process.exit());
+     process.send(url);`,
+  ],
+  { stdio: ["ignore", "inherit", "inherit", "ipc"] },
+);
+const [service] = await once(program, "message");
+afterAll(() => program.kill());
+
+async function control(...command: [name: "answerNext" | "failNext" | "reset", ...values: unknown[]]): Promise<void> {
+  program.send(command);
+  await once(program, "message");
+}
+
+let cookie = "";
+const browserFetch = fetch;
+vi.stubGlobal("fetch", (url: string, init: RequestInit) =>
+  browserFetch(url, { ...init, headers: { ...init.headers, cookie } }),
+);
+
+const toasts: string[] = [];
+const chats: ChatViewModel[] = [];
+
+beforeEach(async () => {
+  await control("reset");
+  const account = { google_id: "local-mira", access_token: "token-mira", name: "Mira Holt", email: "mira@example.com" };
+  const response = await browserFetch(`${service}/api/user/android_google_oauth2_cb`, {
+    method: "POST",
+    headers: { "content-type": "application/json" },
+    body: JSON.stringify({ install_from: "google_play", ...account }),
+  });
+  cookie = response.headers.getSetCookie()[0]!.split(";")[0]!;
+  registerFakeServices();
+  await useNewDevice();
+  registerService("configManager", () => new ConfigManager(services.keyValueStore));
+  registerService("apiClient", () => new ApiClient(`${service}/api`));
+  registerService("streamingApiClient", () => new StreamingApiClient(`${service}/api`, 300));
+  registerService("installReports", () => ({ reportFirstChatOnce() {} }) as never);
+  registerService("eventTracker", () => ({ reportEvent() {} }) as never);
+  registerService("toasts", () => ({ showTypedToast: (message) => toasts.push(message) }));
+});
+
+async function useNewDevice(): Promise<void> {
+  const storage = await memoryStorageManager();
+  registerService("storageManager", () => storage as StorageManager);
+  registerService("chatItemStore", () => new ChatItemStore(storage));
+  registerService("conversationRepository", () => new ConversationRepository(storage));
+}
+
+afterEach(() => {
+  for (const chat of chats.splice(0)) chat.dispose();
+  toasts.length = 0;
+});
+
+function openChat(conversation = services.conversationRepository.createNewConversationEntity("tessor", false)) {
+  const chat = new ChatViewModel({ conversation });
+  chats.push(chat);
+  return chat;
+}
+
+const textOf = ({ messageList }: ChatViewModel, id: string) => messageList.row(id).text;
+const textsIn = (chat: ChatViewModel) => chat.messageList.shownIds.map((id) => textOf(chat, id));
+const lastRow = ({ messageList }: ChatViewModel) => messageList.row(messageList.shownIds.at(-1)!);
+
+const answerNext = (answer: object) => control("answerNext", { pace: 1000, ...answer });
+
+async function ask(chat: ChatViewModel, text: string): Promise<void> {
+  expect(chat.submitMessage({ text })).toBe(true);
+  await answered(chat);
+}
+
+const until = (check: () => void) => vi.waitFor(check, { interval: 2, timeout: 8000 });
+
+/** The reply has ended, however. */
+async function answered(chat: ChatViewModel): Promise<void> {
+  await until(() => expect([chat.canSend, chat.isGenerating]).toEqual([true, false]));
+}
+
+test("a question, further versions of its answer and of itself, and the same on another device", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Because of the air." });
+  await ask(chat, " Why is the sky blue? ");
+  await answerNext({ text: "Blue light scatters most." });
+  chat.answerAgain();
+  await answered(chat);
+  expect(textsIn(chat)).toEqual(["Why is the sky blue?", "Blue light scatters most."]);
+  expect(lastRow(chat).versions).toEqual({ index: 1, count: 2 });
+  lastRow(chat).showVersion(0);
+  expect(textsIn(chat)).toEqual(["Why is the sky blue?", "Because of the air."]);
+  await answerNext({ text: "You're welcome." });
+  await ask(chat, "Thanks");
+
+  chat.input.setText("a draft");
+  chat.editMessage(chat.messageList.shownIds[0]!);
+  expect(chat.input.text).toBe("Why is the sky blue?");
+  await answerNext({ text: "Dust." });
+  chat.sendInputText("Why is the sunset red?");
+  expect(chat.input.text).toBe("a draft");
+  await answered(chat);
+  expect(textsIn(chat)).toEqual(["Why is the sunset red?", "Dust."]);
+  await until(() => expect(chat.conversation).toMatchObject({ title: "Sky blue", digest: "Dust.", isLocal: false }));
+
+  await useNewDevice();
+  const elsewhere = openChat(chat.conversation);
+  await elsewhere.ready;
+  expect(textsIn(elsewhere)).toEqual(["Why is the sunset red?", "Dust."]);
+  expect(elsewhere.messageList.shownIds).toEqual(chat.messageList.shownIds);
+  elsewhere.messageList.row(elsewhere.messageList.shownIds[0]!).showVersion(0);
+  expect(textsIn(elsewhere)).toEqual(["Why is the sky blue?", "Because of the air.", "Thanks", "You're welcome."]);
+});
+
+const word = { text: "Well" };
+const networkError = "(-234) Network error";
+
+test.each<[string, answer: object, expected: [text: string, error: string | undefined]]>([
+  ["finished", { parts: [word, { text: "", finished: true }], ending: "silence" }, ["Well", undefined]],
+  ["ended without a last word", { parts: [word] }, ["Well", undefined]],
+  ["ended before the first word", { parts: [] }, ["", networkError]],
+  ["cut off", { parts: [word], ending: "cut" }, ["Well", networkError]],
+  ["silent for too long", { parts: [word], ending: "silence" }, ["Well", networkError]],
+  ["unreadable", { parts: [word, "{}"] }, ["Well", networkError]],
+  ["failed", { parts: [word, { text: "", error: { code: 7, msg: "Busy" } }] }, ["Well", "(7) Busy"]],
+  [
+    "over a limit",
+    { parts: [{ text: "", error: { code: 10002, msg: "Enough for today" } }] },
+    ["", "Enough for today"],
+  ],
+])("a reply that is %s ends, is kept, and can be had again", async (_, answer, [text, error]) => {
+  const chat = openChat();
+  await answerNext(answer);
+  await ask(chat, "Hello");
+  expect([lastRow(chat).text, lastRow(chat).errorText]).toEqual([text, error]);
+  expect(toasts).toEqual(error ? [error] : []);
+
+  const reopened = openChat({ ...chat.conversation, isLocal: true });
+  await reopened.ready;
+  expect([lastRow(reopened).text, lastRow(reopened).errorText]).toEqual([text, error]);
+  await answerNext({ text: "Hi!" });
+  reopened.answerAgain();
+  await answered(reopened);
+  expect(textsIn(reopened)).toEqual(["Hello", "Hi!"]);
+});
+
+test.each([
+  ["refused", { body: { code: 30510, msg: "Ask me tomorrow" } }, "Ask me tomorrow"],
+  ["sent without a network", { status: 502 }, networkError],
+])("a question that is %s stays, and reaches the service with the next try", async (_, fault, error) => {
+  const chat = openChat();
+  await control("failNext", "/custom_bot/chat", fault);
+  await ask(chat, "Hello");
+  expect(textsIn(chat)).toEqual(["Hello", ""]);
+  expect(lastRow(chat).errorText).toBe(error);
+  expect(chat.conversation).toMatchObject({ digest: "Hello", isLocal: true });
+  await answerNext({ text: "Hi!" });
+  chat.answerAgain();
+  await answered(chat);
+
+  await useNewDevice();
+  const elsewhere = openChat(chat.conversation);
+  await elsewhere.ready;
+  expect(textsIn(elsewhere)).toEqual(["Hello", "Hi!"]);
+  expect(lastRow(elsewhere).id).toBe(lastRow(chat).id);
+});
+
+test.each([
+  ["the page", (chat: ChatViewModel) => chat.dispose()],
+  ["for a new chat", (chat: ChatViewModel) => chat.startNewChat()],
+])("leaving %s stops the reply and keeps what had arrived, also where the chat is open twice", async (_, leave) => {
+  const chat = openChat();
+  await answerNext({ parts: [{ text: "one " }, { text: "two " }, { text: "three" }], ending: "silence" });
+  chat.submitMessage({ text: "Count" });
+  await until(() => expect(textsIn(chat)).toEqual(["Count", "one two three"]));
+  const { conversation } = chat;
+  const second = openChat(conversation);
+  await second.ready;
+  expect([lastRow(second).text, lastRow(second).isGenerating]).toEqual(["one two three", true]);
+  leave(chat);
+  expect(lastRow(second).isGenerating).toBe(false);
+  const later = openChat(conversation);
+  await until(() => expect(later.conversation).toMatchObject({ title: "Count", digest: "one two three" }));
+  expect([lastRow(later).text, lastRow(later).errorText]).toEqual(["one two three", undefined]);
+});
+
+test("a reply in parts becomes a chain of messages, and each item redraws its own alone", async () => {
+  const chat = openChat();
+  const parts = [{ text: "one", partial_start: true }, { text: "two" }, { text: "!" }, { text: "", finished: true }];
+  await answerNext({ parts, pace: 50 });
+  chat.submitMessage({ text: "Go" });
+  await until(() => expect(textsIn(chat)).toEqual(["Go", "one", "two"]));
+  const redrawn: string[] = [];
+  chat.messageList.subscribe(() => redrawn.push("list"));
+  for (const id of chat.messageList.shownIds) chat.messageList.row(id).subscribe(() => redrawn.push(textOf(chat, id)));
+  await answered(chat);
+  expect(new Set(redrawn)).toEqual(new Set(["two!"]));
+
+  await useNewDevice();
+  const elsewhere = openChat(chat.conversation);
+  await elsewhere.ready;
+  expect(elsewhere.messageList.shownIds).toEqual(chat.messageList.shownIds);
+  expect(elsewhere.messageList.shownIds[2]).toBe(`${chat.replyId}-1`);
+});
+
+test("nothing typed is lost", async () => {
+  const chat = openChat();
+  await answerNext({ parts: [word], ending: "silence" });
+  chat.submitMessage({ text: "Hello" });
+  await until(() => expect(lastRow(chat).text).toBe("Well"));
+  for (const text of ["too early", " "]) {
+    chat.input.setText(text);
+    chat.sendInputText(text);
+    expect(chat.input.text).toBe(text);
+  }
+  chat.stopGenerating();
+  expect([lastRow(chat).text, lastRow(chat).errorText, chat.isGenerating]).toEqual(["Well", undefined, false]);
+
+  await services.storageManager.coreDatabase.close();
+  chat.sendInputText("on a full disk");
+  chat.input.setText("and more");
+  await answered(chat);
+  expect(chat.input.text).toBe("on a full disk\nand more");
+  expect(toasts).toEqual(["Unknown error, please try again"]);
+});

@@ -1,0 +1,112 @@
+import type { MessageContent, MessageData } from "../data/records/MessageContent";
+import type { MessageError } from "../data/records/MessageError";
+import { agentStatusList } from "../data/records/messageParts";
+import type { MessageEntity } from "../data/tables/coreTables";
+import { deepEquals } from "../foundation/deepEquals";
+import { MessageSender, MessageType } from "../foundation/enumerations";
+import { Notifier } from "../foundation/Notifier";
+import { services } from "../foundation/services";
+import { hapticTick } from "./hapticTick";
+import { isStop, messageErrorText, stopError } from "./messageErrors";
+import { ReplyPartNotifier } from "./ReplyPartNotifier";
+
+export interface MessageVersions {
+  /** Counted from 0. */
+  readonly index: number;
+  readonly count: number;
+}
+
+/** One message on the screen. A streamed item notifies the listeners of its row and nobody else. */
+export class MessageItemViewModel extends Notifier {
+  readonly #selectVersion: (index: number) => void;
+  /** What writes the message, or wrote it while it was open here. It has the newest text. */
+  readonly #reply?: ReplyPartNotifier;
+  #entity: MessageEntity;
+  #textLength = 0;
+  #textUpdates = 0;
+  /** The other versions of this question or answer, if there are any. */
+  versions?: MessageVersions;
+
+  constructor(entity: MessageEntity, selectVersion: (index: number) => void) {
+    super();
+    this.#entity = entity;
+    this.#selectVersion = selectVersion;
+    this.#reply = ReplyPartNotifier.find(entity.msgUid);
+    const leaveReply = this.#reply?.subscribe(() => this.#followReply());
+    if (leaveReply) this.lifetime.addEventListener("abort", leaveReply);
+  }
+
+  /** The message's item id. It stays the same from the first moment on. */
+  get id(): string {
+    return this.#entity.msgUid;
+  }
+
+  /** The whole message. Its type tells the kind. */
+  get content(): MessageContent {
+    return this.#reply?.message ?? this.#entity.content;
+  }
+
+  /** Undefined for a kind of message that this version doesn't know. */
+  get data(): MessageData | undefined {
+    const { content } = this;
+    return content.type === MessageType.unknown ? undefined : content;
+  }
+
+  get isFromUser(): boolean {
+    return this.data?.sender === MessageSender.user;
+  }
+
+  /** The reply is being written: no menu yet, and a typing mark behind its text. */
+  get isGenerating(): boolean {
+    return this.#reply?.isFinished === false;
+  }
+
+  /** Nothing of the reply can be read yet. */
+  get isWaiting(): boolean {
+    return this.isGenerating && this.text === "";
+  }
+
+  get text(): string {
+    const { content } = this;
+    if (content.type === MessageType.unknown) return content.fallbackMsg ?? "";
+    if (!("message" in content)) return "";
+    // The service keeps the error of a failed reply as its text.
+    return content.message === this.error?.msg ? "" : content.message;
+  }
+
+  get error(): MessageError | undefined {
+    const { extra } = this.#entity;
+    return this.data?.error ?? (extra ? JSON.parse(extra) : undefined);
+  }
+
+  /** Why there is no answer, or only a part of it. A reply that the user stopped needs no word, unless it is empty. */
+  get errorText(): string | undefined {
+    const { content, error } = this;
+    if (this.isFromUser || this.isGenerating) return undefined;
+    if (error && !isStop(error)) return messageErrorText(error);
+    // The app can also have ended before the first word.
+    const isEmpty = content.type === MessageType.qaText && !content.message && !agentStatusList(content).length;
+    return isEmpty ? stopError().msg : undefined;
+  }
+
+  /** Shows another version and what follows it. */
+  showVersion(index: number): void {
+    this.#selectVersion(index);
+  }
+
+  updateMessageModel(entity: MessageEntity, versions: MessageVersions | undefined): void {
+    const former = [this.#entity.content, this.#entity.extra, this.versions];
+    this.#entity = entity;
+    this.versions = versions;
+    if (!deepEquals(former, [entity.content, entity.extra, versions])) this.notifyListenersSafely();
+  }
+
+  #followReply(): void {
+    const { length } = this.text;
+    const gap = services.configManager.readConfigValue("vibrateTextGap", 3);
+    if (!this.isGenerating) hapticTick(2);
+    else if (length > this.#textLength && this.#textUpdates++ % gap === 0) hapticTick();
+    this.#textLength = length;
+    this.notifyListenersSafely();
+  }
+}

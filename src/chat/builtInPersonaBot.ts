@@ -1,0 +1,28 @@
+import type { ChatBot } from "../data/records/ChatBot";
+
+export const personaUid = "tessor";
+
+/** The app's own bot, which exists without the service. */
+export function builtInPersonaBot(): ChatBot {
+  return {
+    uid: personaUid,
+    name: "Tessor",
+    hasKnowledgeBase: false,
+    botConfig: {
+      homeViewOptions: { welcomeMsgStreamTime: 2 },
+      modelOptions: { allowGpt4: true, sendTaskType: "chat", usageModule: "basic_query" },
+      uiOptions: {
+        allowAt: true,
+        allowChatFile: true,
+        allowChatImage: true,
+        allowChatPdf: true,
+        allowCompare: true,
+        allowIntent: true,
+        allowMention: true,
+        allowPromptLibrary: true,
+        allowSelectRespLang: true,
+        allowVoiceResponse: true,
+      },
+    },
+  };
+}

@@ -1,0 +1,37 @@
+import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
+import { Icon } from "../../ui/theme/Icon";
+import type { IconName } from "../../ui/theme/icons";
+import styles from "./BotAvatar.module.css";
+
+/** The app's own bots and that of a workspace. */
+const ownPictures: Readonly<Record<string, IconName>> = {
+  tessor: "v3/logo/tessor_new",
+  tessor_team: "v3/logo/tessor_new",
+  genius: "v3/fill/genius",
+  artist: "v3/fill/artist",
+};
+
+interface BotAvatarProps {
+  uid: string;
+  logoUrl: string | undefined;
+  size: number;
+}
+
+export function BotAvatar({ uid, logoUrl, size }: BotAvatarProps) {
+  const drawn = <Icon className={styles.avatar} name={ownPictures[uid] ?? "v3/fill/default_avatar"} size={size} />;
+  if (ownPictures[uid] || !logoUrl) return drawn;
+  return (
+    <NetworkImageView
+      className={styles.avatar}
+      url={logoUrl}
+      cacheKey={logoUrl.split("?", 1)[0]}
+      width={size}
+      height={size}
+      fit="cover"
+      placeholder={drawn}
+      errorView={drawn}
+      fadeInDuration={0}
+      fadeOutDuration={0}
+    />
+  );
+}

@@ -1,0 +1,33 @@
+import { useEffect, useState } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useElementSize } from "../../ui/controls/useElementSize";
+import styles from "./ChatContent.module.css";
+import { ChatStartView } from "./ChatStartView";
+import { useChat } from "./CurrentChat";
+import { MainInputArea } from "./input/MainInputArea";
+import { GoToBottomButton } from "./messages/GoToBottomButton";
+import { MessageListArea } from "./messages/MessageListArea";
+import { StickyBottom } from "./messages/StickyBottom";
+
+/** One conversation and the input bar, below which its messages pass. */
+export function ChatContent() {
+  const chat = useChat();
+  const [stickyBottom] = useState(() => new StickyBottom());
+  const [inputArea, { height: inputHeight }] = useElementSize<HTMLDivElement>();
+  const showStartView = useNotifier(chat, (chat) => chat.showStartView);
+  useEffect(() => () => stickyBottom.dispose(), [stickyBottom]);
+  return (
+    <main className={styles.content}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: it only closes the keyboard */}
+      <div className={styles.messages} onClick={() => chat.input.unfocusInput()}>
+        {showStartView ? <ChatStartView /> : <MessageListArea stickyBottom={stickyBottom} inputHeight={inputHeight} />}
+      </div>
+      <div ref={inputArea} className={styles.inputArea}>
+        <GoToBottomButton stickyBottom={stickyBottom} />
+        <MainInputArea host={chat} onFocus={() => stickyBottom.scrollToBottom()} />
+      </div>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a short cut for fingers */}
+      <div className={styles.statusBar} onClick={() => stickyBottom.scrollToTop()} />
+    </main>
+  );
+}

@@ -1,0 +1,53 @@
+import { type KeyboardEvent, useEffect, useRef } from "react";
+import { services } from "../../../foundation/services";
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import { GrowingTextField } from "../../../ui/controls/GrowingTextField";
+import type { ChatInputHost } from "../../ChatInputHost";
+import styles from "./KeyboardInputField.module.css";
+
+interface KeyboardInputFieldProps {
+  host: ChatInputHost;
+  onFocus: (() => void) | undefined;
+}
+
+export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
+  const text = useTexts();
+  const { input } = host;
+  const typed = useNotifier(input, ({ text }) => text);
+  const isAvailable = useNotifier(host, ({ botAvailable }) => botAvailable);
+  const sendsByEnter = services.configManager.readConfigValue("sendByEnter", false);
+  const field = useRef<HTMLTextAreaElement>(null);
+
+  useEffect(
+    () =>
+      input.attachField({
+        focus: () => field.current!.focus({ preventScroll: true }),
+        blur: () => field.current!.blur(),
+      }),
+    [input],
+  );
+
+  function onKeyDown(event: KeyboardEvent) {
+    // An Enter that only takes over a suggestion of the keyboard sends nothing.
+    if (!sendsByEnter || event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    host.sendInputText(typed);
+  }
+
+  return (
+    <GrowingTextField
+      ref={field}
+      className={styles.field}
+      value={typed}
+      onChange={(text) => input.setText(text)}
+      maxLines={4}
+      placeholder={isAvailable ? text("message") : text("botDeleted")}
+      enterKeyHint={sendsByEnter ? "send" : "enter"}
+      autoCapitalize="none"
+      dir={typed ? "auto" : undefined}
+      onKeyDown={onKeyDown}
+      onFocus={onFocus}
+    />
+  );
+}

@@ -1,0 +1,21 @@
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
+import styles from "./GoToBottomButton.module.css";
+import type { StickyBottom } from "./StickyBottom";
+
+export function GoToBottomButton({ stickyBottom }: { stickyBottom: StickyBottom }) {
+  const text = useTexts();
+  const isShown = useNotifier(stickyBottom, ({ showGoToBottom }) => showGoToBottom);
+  if (!isShown) return null;
+  return (
+    <SizedAssetIcon
+      className={styles.button}
+      name="v3/line/go_bottom_arrow"
+      ariaLabel={text("goToNewestMessage")}
+      iconSize={20}
+      boxSize={44}
+      onTap={() => stickyBottom.goToBottom()}
+    />
+  );
+}

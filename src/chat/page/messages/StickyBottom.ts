@@ -1,0 +1,131 @@
+import { Notifier } from "../../../foundation/Notifier";
+import { services } from "../../../foundation/services";
+import { onNextFrame } from "../../../platform/frames";
+
+/** How near to its bottom the list hides the button that leads there, and how near a scroll must end to follow again. */
+const nearBottom = { hidesButton: 60, follows: 50 } as const;
+/** In ms. */
+const longestGlide = 300;
+
+/**
+ * Where the message list stands, and what moves it: it follows its bottom while a reply grows, or stays where the user
+ * or a new question has left it.
+ */
+export class StickyBottom extends Notifier {
+  #list?: HTMLElement;
+  /** Where the app has left the list. Any other place is the user's doing. */
+  #position = 0;
+  #wasAtBottom = true;
+  /** The height in which messages can be seen. */
+  #room = 0;
+  #userScrolls = false;
+  #stopGlide?: () => void;
+  /** Whether a new question begins a page of its own at the top of the view. A chat keeps the setting that it opened with. */
+  readonly turnsPages = services.configManager.readConfigValue("chatScrollSetting", "newPage") === "newPage";
+  /** The list doesn't follow its bottom when a reply grows. */
+  detachedFromBottom = false;
+  showGoToBottom = false;
+
+  /** The list or what lies in it has another height. */
+  readonly onResize = (list: HTMLElement): void => {
+    this.#list = list;
+    const room = list.clientHeight - (list.lastElementChild as HTMLElement).offsetHeight;
+    // Neither the keyboard nor a longer text in the input bar covers what stands at the bottom.
+    const follows = !this.detachedFromBottom || (this.#wasAtBottom && room !== this.#room);
+    if (follows && !this.#userScrolls && !this.#stopGlide) list.scrollTop = list.scrollHeight;
+    this.#room = room;
+    this.#onMoved();
+  };
+
+  onScroll(target: EventTarget): void {
+    const list = this.#list;
+    if (target !== list || Math.abs(list.scrollTop - this.#position) <= 1) return;
+    this.#stopGlide?.();
+    this.#userScrolls = true;
+    this.detachedFromBottom = true;
+    this.#onMoved();
+  }
+
+  /** A finger moves over the list. At the bottom it can't scroll on, but it asks to follow. */
+  onDrag(): void {
+    if (this.isAtBottom(1)) this.detachedFromBottom = false;
+  }
+
+  onScrollEnd(target: EventTarget): void {
+    if (target !== this.#list || !this.#userScrolls) return;
+    this.#userScrolls = false;
+    this.detachedFromBottom = !this.isAtBottom(nearBottom.follows);
+  }
+
+  isAtBottom(tolerance: number = nearBottom.hidesButton): boolean {
+    return !this.#list || this.#list.scrollTop > bottomOf(this.#list) - tolerance;
+  }
+
+  scrollToBottom(): void {
+    if (!this.isAtBottom(1)) this.#glideTo(bottomOf, longestGlide);
+  }
+
+  /** A new question has come into the list. */
+  turnPage(): void {
+    this.detachedFromBottom = this.turnsPages;
+    this.scrollToBottom();
+  }
+
+  /** The way back to the newest message, from where the list follows it again. */
+  goToBottom(): void {
+    this.detachedFromBottom = false;
+    this.scrollToBottom();
+  }
+
+  scrollToTop(): void {
+    if (!this.#stopGlide) this.#glideTo(() => 0, 200);
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.#stopGlide?.();
+  }
+
+  /** The way is measured anew for each frame, since the content grows and rows get their real height as they come. */
+  #glideTo(targetIn: (list: HTMLElement) => number, longest: number): void {
+    const list = this.#list;
+    if (!list) return;
+    this.#stopGlide?.();
+    this.#userScrolls = false;
+    const wayIn = () => targetIn(list) - list.scrollTop;
+    const farthest = list.clientHeight * 2;
+    if (Math.abs(wayIn()) > farthest) list.scrollTop = targetIn(list) - Math.sign(wayIn()) * farthest;
+
+    const isStill = matchMedia("(prefers-reduced-motion: reduce)").matches;
+    const duration = isStill ? 1 : Math.min(Math.abs(wayIn()), longest);
+    const start = performance.now();
+    let left = 1;
+    const step = () => {
+      const leftNow = Math.max(0, 1 - (performance.now() - start) / duration);
+      list.scrollTop = targetIn(list) - wayIn() * (leftNow / left) ** 3;
+      left = leftNow;
+      if (left > 0) cancel = onNextFrame(step);
+      else this.#stopGlide = undefined;
+      this.#onMoved();
+    };
+    let cancel = onNextFrame(step);
+    this.#stopGlide = () => {
+      cancel();
+      this.#stopGlide = undefined;
+    };
+    this.#onMoved();
+  }
+
+  #onMoved(): void {
+    this.#position = this.#list!.scrollTop;
+    this.#wasAtBottom = this.isAtBottom(1);
+    const showGoToBottom = !this.#stopGlide && !this.isAtBottom();
+    if (showGoToBottom === this.showGoToBottom) return;
+    this.showGoToBottom = showGoToBottom;
+    this.notifyListenersSafely();
+  }
+}
+
+function bottomOf(list: HTMLElement): number {
+  return list.scrollHeight - list.clientHeight;
+}

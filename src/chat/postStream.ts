@@ -1,0 +1,21 @@
+import type { ChatStream } from "../foundation/StreamingApiClient";
+import { services } from "../foundation/services";
+import { ChatStreamItem } from "./ChatStreamItem";
+
+/** Asks the service for a streamed text. A refused session signs the account out, unless another has come since. */
+export function postStream(path: string, request: object): ChatStream<ChatStreamItem> {
+  const { accountSession, streamingApiClient } = services;
+  const { sessionMark } = accountSession;
+  const stream = streamingApiClient.streamRequest(path, request, ChatStreamItem.read);
+  return {
+    cancel: stream.cancel,
+    async *[Symbol.asyncIterator]() {
+      for await (const event of stream) {
+        const code = event.item?.error?.code;
+        const isRefused = code === 403 || code === 30025;
+        if (isRefused && accountSession.sessionMark === sessionMark) void accountSession.forceLogout(code);
+        yield event;
+      }
+    },
+  };
+}

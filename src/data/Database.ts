@@ -1,0 +1,88 @@
+import type { Kysely, Transaction } from "kysely";
+import { type Connection, SqliteDriver } from "./SqliteDriver";
+
+interface Watch {
+  readonly tables: readonly PropertyKey[];
+  run(): void;
+}
+
+/** What a watched query tells. It fails when the first answer can't be had. Later failures leave the last answer. */
+interface WatchListener<Answer> {
+  answer(answer: Answer): void;
+  fail(error: unknown): void;
+}
+
+/** A database whose file is opened by the first query. */
+export class Database<Tables> {
+  readonly #connect: () => Connection;
+  readonly #watches = new Set<Watch>();
+  #kysely?: Promise<Kysely<Tables>>;
+  #closed = false;
+
+  constructor(connect: () => Connection) {
+    this.#connect = connect;
+  }
+
+  async run<Result>(query: (sql: Kysely<Tables>) => Promise<Result>): Promise<Result> {
+    if (this.#closed) throw new Error("The database has been closed.");
+    this.#kysely ??= this.#open().catch((error) => {
+      this.#kysely = undefined; // nobody is signed in, say: the next query tries again
+      throw error;
+    });
+    return query(await this.#kysely);
+  }
+
+  /** All that the queries write is there afterwards, or nothing of it. Watched queries see only the end. */
+  transaction<Result>(queries: (sql: Transaction<Tables>) => Promise<Result>): Promise<Result> {
+    return this.run((sql) => sql.transaction().execute(queries));
+  }
+
+  /** Answers now and once after each commit that wrote one of the tables, until it is stopped or the database closes. */
+  watch<Answer>(
+    tables: readonly (keyof Tables)[],
+    query: (sql: Kysely<Tables>) => Promise<Answer>,
+    listener: WatchListener<Answer>,
+  ): () => void {
+    let answered = false;
+    const watch = {
+      tables,
+      run: () => {
+        this.run(query).then(
+          (answer) => {
+            if (!this.#watches.has(watch)) return;
+            answered = true;
+            listener.answer(answer);
+          },
+          (error) => {
+            if (this.#watches.has(watch) && !answered) listener.fail(error);
+          },
+        );
+      },
+    };
+    this.#watches.add(watch);
+    watch.run();
+    return () => this.#watches.delete(watch);
+  }
+
+  /** After another tab has written meanwhile. */
+  runWatchesAgain(): void {
+    for (const watch of this.#watches) watch.run();
+  }
+
+  async close(): Promise<void> {
+    this.#closed = true;
+    this.#watches.clear();
+    const sql = await this.#kysely?.catch(() => undefined);
+    await sql?.destroy();
+  }
+
+  async #open(): Promise<Kysely<Tables>> {
+    const connection = this.#connect();
+    const { createKysely } = await import("./createKysely");
+    return createKysely<Tables>(new SqliteDriver(connection, (tables) => this.#wakeWatches(tables)));
+  }
+
+  #wakeWatches(written: ReadonlySet<string>): void {
+    for (const watch of [...this.#watches]) if (watch.tables.some((table) => written.has(String(table)))) watch.run();
+  }
+}

@@ -1,0 +1,128 @@
+import { ValueStream } from "../foundation/ValueStream";
+import { DatabaseWorker } from "./DatabaseWorker";
+import type { Connection } from "./SqliteDriver";
+import type { DatabaseFile, Opening } from "./worker/messages";
+
+export type DatabaseState =
+  /** Not known yet, for a few milliseconds. */
+  | "starting"
+  /** This tab has the databases. */
+  | "owner"
+  /** Like "owner". The user's file was damaged: a new one holds what the service could give back. */
+  | "refilled"
+  /** Another tab has them. Queries wait until that one is closed or this one takes over. */
+  | "elsewhere"
+  /** This tab had them until another one took over. Queries fail, so that nothing outdated is written. */
+  | "steppedBack"
+  /** A newer version of the app has written them. Queries fail until the page is loaded again. */
+  | "newerVersion";
+
+const lockName = "databases";
+/** How long the tab that has the databases may take to close them. */
+const patience = 1000;
+
+/** Sees to it that one tab at a time works with the databases: the browser lets no second one open their files. */
+export class DatabaseAccess {
+  readonly state = new ValueStream<DatabaseState>("starting");
+  readonly #firstOwned: Promise<void>;
+  readonly #otherTabs = new BroadcastChannel(lockName);
+  #holdsLock = false;
+  #waiting = new AbortController();
+  #worker?: DatabaseWorker;
+
+  constructor() {
+    this.#firstOwned = new Promise((resolve) => {
+      this.state.subscribe((state) => state === "owner" && resolve());
+    });
+    this.#otherTabs.addEventListener("message", ({ data }) => data === "release" && this.#holdsLock && this.#release());
+    void this.#start();
+  }
+
+  /** Makes this the tab that works with the databases. */
+  async takeOver(): Promise<void> {
+    if (!this.#holdsLock) {
+      this.#waiting.abort();
+      await this.#askForRelease();
+      await this.#requestLock({ steal: true });
+    }
+    this.state.set("owner");
+  }
+
+  connect(file: DatabaseFile, onOpened: (opening: Opening) => void): Connection {
+    this.#getWorker().catch(() => {}); // it loads the engine while the page loads what writes the queries
+    return {
+      execute: async (statement) => {
+        const worker = await this.#getWorker();
+        const { result, error, opened, newerVersion } = await worker.ask({ file, statement });
+        if (newerVersion) this.state.set("newerVersion");
+        if (opened) onOpened(opened);
+        if (error !== undefined) throw new Error(error);
+        return result!;
+      },
+      close: async () => {
+        await this.#worker?.ask({ file });
+      },
+    };
+  }
+
+  async #getWorker(): Promise<DatabaseWorker> {
+    await this.#firstOwned;
+    if (this.state.value === "steppedBack") throw new Error("Another tab works with the databases.");
+    this.#worker ??= new DatabaseWorker(() => {
+      this.#worker = undefined;
+    });
+    return this.#worker;
+  }
+
+  async #start(): Promise<void> {
+    if (await this.#requestLock({ ifAvailable: true })) return;
+    this.state.set("elsewhere");
+    this.#waitForLock();
+  }
+
+  #waitForLock(): void {
+    this.#waiting = new AbortController();
+    void this.#requestLock({ signal: this.#waiting.signal });
+  }
+
+  /** Answers whether this tab got the lock. It keeps it until the page ends or another tab takes it away. */
+  #requestLock(options: LockOptions): Promise<boolean> {
+    return new Promise((answer) => {
+      const keep = (lock: Lock | null) => {
+        this.#holdsLock = lock !== null;
+        if (lock) this.state.set("owner");
+        answer(this.#holdsLock);
+        return lock && new Promise(() => {});
+      };
+      navigator.locks.request(lockName, options, keep).catch(() => this.#holdsLock && this.#loseLock());
+    });
+  }
+
+  #loseLock(): void {
+    this.#holdsLock = false;
+    this.state.set("steppedBack");
+    this.#worker?.end("another tab took over");
+    this.#waitForLock();
+  }
+
+  /** Another tab wants the databases and takes the lock as soon as it hears that they are closed. */
+  async #release(): Promise<void> {
+    this.state.set("steppedBack");
+    await this.#worker?.ask({}).catch(() => {}); // it took too long, and the other tab has ended the worker
+    this.#worker?.end("another tab takes over");
+    this.#otherTabs.postMessage("released");
+  }
+
+  #askForRelease(): Promise<void> {
+    return new Promise((resolve) => {
+      const answered = new AbortController();
+      const goOn = () => {
+        answered.abort();
+        resolve();
+      };
+      this.#otherTabs.addEventListener("message", ({ data }) => data === "released" && goOn(), answered);
+      setTimeout(goOn, patience);
+      this.#otherTabs.postMessage("release");
+    });
+  }
+}

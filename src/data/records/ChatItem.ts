@@ -1,0 +1,20 @@
+import { ChatItemCmdItemType } from "../../foundation/enumerations";
+import { integer, openEnum, optional, type RecordOf, record, text } from "../../foundation/record";
+import { isoTime } from "./isoTime";
+import { jsonObject } from "./jsonObject";
+
+/** A message as the service knows it. `ChatItemData` reads its data. */
+export const ChatItem = record("ChatItem", {
+  conversationId: optional(text),
+  createdAt: optional(isoTime),
+  data: optional(jsonObject),
+  highlightContent: optional(text),
+  id: optional(integer),
+  itemId: optional(text),
+  itemType: optional(openEnum(ChatItemCmdItemType)),
+  parentItemId: optional(text),
+  seq: optional(integer),
+  summary: optional(text),
+  userId: optional(integer),
+});
+export type ChatItem = RecordOf<typeof ChatItem>;

@@ -1,0 +1,207 @@
+import type { Kysely } from "kysely";
+import { deepEquals } from "../../foundation/deepEquals";
+import { logInfo } from "../../foundation/logger";
+import type { MessageData } from "../records/MessageContent";
+import { quietly } from "../SqliteDriver";
+import type { StorageManager } from "../StorageManager";
+import {
+  type CoreTables,
+  type MessageEntity,
+  type MessageLikeRecordEntity,
+  messageEntities,
+  messageLikeRecordEntities,
+} from "../tables/coreTables";
+import { mergeMessages } from "./mergeMessages";
+import { receiveMessages } from "./receiveMessages";
+import { Store } from "./Store";
+
+type NewMessage = Parameters<typeof messageEntities.insert>[0];
+
+/** How many rows one statement takes: SQLite binds 32,766 values at most. */
+const rowsPerStatement = 1000;
+
+/** The messages of the account's conversations on the device. */
+export class ChatItemStore extends Store {
+  constructor(storage: Pick<StorageManager, "coreDatabase">) {
+    super(storage, "message");
+  }
+
+  /** All messages of a conversation, the oldest first. One that hasn't changed stays the same object. */
+  loadMessagesForConversation(conversationId: string, onRows: (rows: readonly MessageEntity[]) => void): () => void {
+    const read = messageEntities.createReader();
+    return this.watch(
+      "loadMessagesForConversation error",
+      [],
+      ["message_entities"],
+      async (sql) => read(await messagesOf(sql, conversationId).execute()),
+      onRows,
+    );
+  }
+
+  /** The newest messages of a conversation, the oldest of them first. */
+  getNewestMessages(conversationId: string, count: number): Promise<MessageEntity[]> {
+    return this.attempt("getNewestMessages error", [], async () => {
+      const rows = await this.database.run((sql) =>
+        sql
+          .selectFrom("message_entities")
+          .selectAll()
+          .where("talker", "=", conversationId)
+          .orderBy("local_id", "desc")
+          .limit(count)
+          .execute(),
+      );
+      return messageEntities.read(rows.reverse());
+    });
+  }
+
+  getMessageCountByTalker(conversationId: string): Promise<number> {
+    return this.attempt("getMessageCountByTalker error", 0, async () => {
+      const { count } = await this.database.run((sql) =>
+        sql
+          .selectFrom("message_entities")
+          .select((row) => row.fn.countAll<number>().as("count"))
+          .where("talker", "=", conversationId)
+          .executeTakeFirstOrThrow(),
+      );
+      return count;
+    });
+  }
+
+  getMessageEntityByMsgUid(msgUid: string): Promise<MessageEntity | undefined> {
+    return this.attempt("getMessageEntityByMsgUid error", undefined, () =>
+      this.database.run((sql) => findMessage(sql, "msg_uid", msgUid)),
+    );
+  }
+
+  createMessageModelByContent(
+    message: Pick<MessageEntity, "sender" | "receiver" | "talker" | "extra"> & {
+      readonly content: MessageData;
+      readonly msgUid?: string;
+    },
+  ): Promise<boolean> {
+    const { content } = message;
+    return this.attempt("createMessageModelByContent error", false, () =>
+      this.database.run((sql) =>
+        replaceMessages(sql, [{ ...message, type: content.type, timeStampMs: content.localCreateAt }]),
+      ),
+    );
+  }
+
+  /** With `replaceAll` the rows take the place of everything that the first one's conversation has. */
+  batchReplaceAllMessageEntitiesForConversation(rows: readonly NewMessage[], replaceAll: boolean): Promise<boolean> {
+    const [first] = rows;
+    if (!first) return Promise.resolve(true);
+    return this.attempt("batchReplaceAllMessageEntitiesForConversation error", false, () =>
+      this.database.transaction(async (sql) => {
+        if (replaceAll) await sql.deleteFrom("message_entities").where("talker", "=", first.talker).execute();
+        return replaceMessages(sql, rows);
+      }),
+    );
+  }
+
+  /** Writes the given fields of a row and answers the whole row, or undefined when it is gone. */
+  updateMessageModel(localId: number, changes: Partial<MessageEntity>): Promise<MessageEntity | undefined> {
+    return this.attempt("updateMessageModel error", undefined, () =>
+      this.database.transaction(async (sql) => {
+        const columns = messageEntities.update(changes);
+        await sql.updateTable("message_entities").set(columns).where("local_id", "=", localId).execute();
+        return findMessage(sql, "local_id", localId);
+      }),
+    );
+  }
+
+  updateMessageByItemId(itemId: string, changes: Partial<MessageEntity>): Promise<boolean> {
+    return this.#updateByItemId(itemId, changes, true);
+  }
+
+  /** Like `updateMessageByItemId`, but wakes no watched query: the reply's own notifier shows it while it grows. */
+  saveGrowingReply(itemId: string, changes: Partial<MessageEntity>): Promise<boolean> {
+    return this.#updateByItemId(itemId, changes, false);
+  }
+
+  async updateMessageLikeRecord(record: MessageLikeRecordEntity): Promise<void> {
+    await this.attempt("updateMessageLikeRecord error", undefined, () =>
+      this.database.transaction(async (sql) => {
+        await sql.deleteFrom("message_like_record_entities").where("msg_uid", "=", record.msgUid).execute();
+        await sql.insertInto("message_like_record_entities").values(messageLikeRecordEntities.insert(record)).execute();
+      }),
+    );
+  }
+
+  /**
+   * Brings a conversation in line with the service. What only the device has stays in its place; with `replaceAll`
+   * messages go that the service no longer has.
+   */
+  async loadRemoteMessages(conversationId: string, replaceAll = false): Promise<boolean> {
+    const { database } = this; // an answer that comes after a sign-out must not reach the next account
+    const [newest] = await this.getNewestMessages(conversationId, 1);
+    const received = await receiveMessages(conversationId);
+    if (!received) return false;
+    logInfo("conversation", `load remote messages, ${received.length}`);
+    if (!received.length) return true;
+    return this.attempt("batchReplaceAllMessageEntitiesForConversation error", false, async () => {
+      await database.transaction(async (sql) => {
+        const stored = messageEntities.read(await messagesOf(sql, conversationId).execute());
+        const lastRowAtRequest = newest?.localId ?? 0;
+        await replaceConversation(sql, stored, mergeMessages({ stored, received, lastRowAtRequest, replaceAll }));
+      });
+      logInfo("conversation", `load remote messages done, ${conversationId}`);
+      return true;
+    });
+  }
+
+  #updateByItemId(itemId: string, changes: Partial<MessageEntity>, wakeWatches: boolean): Promise<boolean> {
+    return this.attempt("updateMessageModel error", false, () =>
+      this.database.run(async (sql) => {
+        const writer = wakeWatches ? sql : sql.withPlugin(quietly);
+        const columns = messageEntities.update(changes);
+        await writer.updateTable("message_entities").set(columns).where("msg_uid", "=", itemId).execute();
+        return true;
+      }),
+    );
+  }
+}
+
+function messagesOf(sql: Kysely<CoreTables>, conversationId: string) {
+  return sql.selectFrom("message_entities").selectAll().where("talker", "=", conversationId).orderBy("local_id");
+}
+
+async function findMessage(
+  sql: Kysely<CoreTables>,
+  column: "local_id" | "msg_uid",
+  value: string | number,
+): Promise<MessageEntity | undefined> {
+  const rows = await sql.selectFrom("message_entities").selectAll().where(column, "=", value).execute();
+  return messageEntities.read(rows)[0];
+}
+
+async function replaceMessages(sql: Kysely<CoreTables>, messages: readonly NewMessage[]): Promise<true> {
+  const rows = messages.map(messageEntities.insert);
+  for (let start = 0; start < rows.length; start += rowsPerStatement) {
+    const part = rows.slice(start, start + rowsPerStatement);
+    await sql.insertInto("message_entities").orReplace().values(part).execute();
+  }
+  return true;
+}
+
+/** Rows stand in the order of their numbers, so all are written anew from the first one that differs. */
+async function replaceConversation(
+  sql: Kysely<CoreTables>,
+  stored: readonly MessageEntity[],
+  messages: readonly NewMessage[],
+): Promise<void> {
+  let same = 0;
+  while (same < stored.length && deepEquals(stored[same], messages[same])) same++;
+  const outdated = stored[same];
+  if (outdated) {
+    await sql
+      .deleteFrom("message_entities")
+      .where("talker", "=", outdated.talker)
+      .where("local_id", ">=", outdated.localId)
+      .execute();
+  }
+  await replaceMessages(
+    sql,
+    messages.slice(same).map((message) => ({ ...message, localId: undefined })),
+  );
+}

@@ -1,0 +1,83 @@
+import { ChatCategory } from "../../foundation/enumerations";
+import type { StorageManager } from "../StorageManager";
+import { type ChatBotEntity, chatBotCategoryEntities, chatBotEntities } from "../tables/coreTables";
+
+/** The user's bot lists, and every bot that the device has seen. */
+export interface UserBots {
+  readonly pinned: readonly ChatBotEntity[];
+  readonly recent: readonly ChatBotEntity[];
+  readonly featured: readonly ChatBotEntity[];
+  /** Offered for a photo. They are never stored. */
+  readonly imageBots: readonly ChatBotEntity[];
+  readonly botsByUid: ReadonlyMap<string, ChatBotEntity>;
+}
+
+/** The built-in persona comes with the app. */
+const personaUid = "tessor";
+
+/** Every listed bot is known by its uid too. */
+export function createUserBots({
+  imageBots = [],
+  ...given
+}: Omit<UserBots, "imageBots"> & Partial<UserBots>): UserBots {
+  const listed = [...given.pinned, ...given.recent, ...given.featured, ...imageBots];
+  const known = listed.filter(({ botUid }) => botUid !== personaUid).map((bot) => [bot.botUid, bot] as const);
+  return { ...given, imageBots, botsByUid: new Map([...given.botsByUid, ...known]) };
+}
+
+export function describeUserBots({ pinned, recent, featured }: UserBots): string {
+  const uids = (bots: readonly ChatBotEntity[]) => bots.map(({ botUid }) => botUid).join(",");
+  return `UserBots{pinned: [${uids(pinned)}], recent: ${uids(recent)}, featured: ${uids(featured)}`;
+}
+
+/** Keeps the bot lists on the device. Failures reach the caller. */
+export class UserBotsStore {
+  readonly #storage: Pick<StorageManager, "coreDatabase">;
+
+  constructor(storage: Pick<StorageManager, "coreDatabase">) {
+    this.#storage = storage;
+  }
+
+  async readUserBots(): Promise<UserBots> {
+    const rows = await this.#storage.coreDatabase.run((sql) =>
+      sql
+        .selectFrom("chat_bot_entities")
+        .leftJoin("chat_bot_category_entities", "chat_bot_category_entities.bot_uid", "chat_bot_entities.bot_uid")
+        .selectAll("chat_bot_entities")
+        .select("category")
+        .execute(),
+    );
+    const inCategory = (category: ChatCategory) =>
+      chatBotEntities.read(rows.filter((row) => row.category === category));
+    const listed: readonly unknown[] = [ChatCategory.pinned, ChatCategory.recent, ChatCategory.featured];
+    const others = chatBotEntities.read(rows.filter(({ category }) => !listed.includes(category)));
+    const pinTime = ({ json }: ChatBotEntity) => json.userAction?.actionPinnedTime ?? 0;
+    return createUserBots({
+      pinned: inCategory(ChatCategory.pinned).sort((left, right) => pinTime(left) - pinTime(right)),
+      recent: inCategory(ChatCategory.recent),
+      featured: inCategory(ChatCategory.featured),
+      botsByUid: new Map(others.map((bot) => [bot.botUid, bot])),
+    });
+  }
+
+  async writeUserBots({ pinned, recent, featured, botsByUid }: UserBots): Promise<void> {
+    const categories = [
+      ...featured.map(({ botUid }) => ({ botUid, category: ChatCategory.featured })),
+      ...pinned.map(({ botUid }) => ({ botUid, category: ChatCategory.pinned })),
+      ...recent.map(({ botUid }) => ({ botUid, category: ChatCategory.recent })),
+    ];
+    const bots = [...botsByUid.values()];
+    await this.#storage.coreDatabase.transaction(async (sql) => {
+      await sql.deleteFrom("chat_bot_category_entities").execute();
+      if (bots.length) {
+        await sql.insertInto("chat_bot_entities").orReplace().values(bots.map(chatBotEntities.insert)).execute();
+      }
+      if (categories.length) {
+        await sql
+          .insertInto("chat_bot_category_entities")
+          .values(categories.map(chatBotCategoryEntities.insert))
+          .execute();
+      }
+    });
+  }
+}

@@ -1,0 +1,76 @@
+import { ChatItemDataType, MessageType } from "../../foundation/enumerations";
+import type { MessageData } from "../records/MessageContent";
+import type { MessageEntity } from "../tables/coreTables";
+
+/** The picture bot's own conversation. */
+export const artistConversationId = "conv:artist";
+
+export interface ReceivedMessage extends Pick<MessageEntity, "msgUid" | "sender" | "receiver" | "talker"> {
+  readonly timeStampMs: number;
+  readonly type: number;
+  readonly content: MessageData;
+  readonly extra: string | undefined;
+}
+
+interface Merging {
+  /** The conversation as the device has it. */
+  readonly stored: readonly MessageEntity[];
+  /** The conversation as the service has it. */
+  readonly received: readonly ReceivedMessage[];
+  /** The last row that the device had when it asked. */
+  readonly lastRowAtRequest: number;
+  /** Whether a message goes that the service once had and has no more. */
+  readonly replaceAll: boolean;
+}
+
+/**
+ * Makes one conversation of both: the service's messages in their order, each one that only the device has behind the
+ * message that it followed before, and at the end what was stored while the service answered.
+ */
+export function mergeMessages(merging: Merging): (MessageEntity | ReceivedMessage)[] {
+  const { stored, lastRowAtRequest, replaceAll } = merging;
+  const latest = stored.filter(({ localId }) => localId > lastRowAtRequest);
+  const latestUids = new Set(latest.map(({ msgUid }) => msgUid));
+  const received = merging.received.filter(({ msgUid }) => !latestUids.has(msgUid));
+  const receivedUids = new Set(received.map(({ msgUid }) => msgUid));
+
+  const followers = new Map<string | undefined, MessageEntity[]>();
+  const followersOf = (msgUid?: string) => followers.get(msgUid) ?? [];
+  let former: string | undefined;
+  for (const row of stored.filter(({ localId }) => localId <= lastRowAtRequest)) {
+    if (receivedUids.has(row.msgUid)) former = row.msgUid;
+    else if (!replaceAll || !isKnownToService(row)) followers.set(former, [...followersOf(former), row]);
+  }
+
+  const storedByUid = new Map(stored.map((row) => [row.msgUid, row]));
+  const merged = received.flatMap((row) => [
+    mergeMessage(storedByUid.get(row.msgUid), row),
+    ...followersOf(row.msgUid),
+  ]);
+  return [...followersOf(), ...merged, ...latest];
+}
+
+/** The service numbers its items. Those made on the device have an item id, but no number yet. */
+function isKnownToService({ content, talker }: MessageEntity): boolean {
+  if (talker === artistConversationId) return true;
+  if (content.type === MessageType.unknown || !content.co) return false;
+  return (content.co.id ?? -1) >= 0 || !content.co.itemId;
+}
+
+function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessage): MessageEntity | ReceivedMessage {
+  if (!stored || stored.content.type === MessageType.unknown) return received;
+  const { content } = received;
+  // Of a reply that was cut off the device can have more than the service, and it knows why it ended.
+  const deviceHasAll =
+    stored.content.type === MessageType.qaText &&
+    content.type === MessageType.qaText &&
+    content.co?.data?.type !== ChatItemDataType.error &&
+    stored.content.message.startsWith(content.message);
+  if (deviceHasAll) return { ...stored, content: { ...stored.content, co: content.co } };
+  return {
+    ...stored,
+    type: received.type,
+    content: { ...content, localCreateAt: stored.content.localCreateAt } as MessageData,
+    extra: received.extra,
+  };
+}

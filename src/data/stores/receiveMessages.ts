@@ -1,0 +1,82 @@
+import { ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
+import { logError } from "../../foundation/logger";
+import { services } from "../../foundation/services";
+import type { ArtistImageTask } from "../records/ArtistImageTask";
+import type { ChatItem } from "../records/ChatItem";
+import { MessageError } from "../records/MessageError";
+import { messageDataInit, textMessageDataInit } from "../records/messageDataInit";
+import { getArtistItems } from "../requests/getArtistItems";
+import { getChatItemList } from "../requests/getChatItemList";
+import { artistConversationId, type ReceivedMessage } from "./mergeMessages";
+import { messageFromChatItem } from "./messageFromChatItem";
+
+/** The code of a message whose conversation ended with an error on the service. */
+const lastItemFailed = -233;
+
+/** A conversation's messages as the service has them, the oldest first. Undefined when they can't be had. */
+export async function receiveMessages(conversationId: string): Promise<ReceivedMessage[] | undefined> {
+  if (conversationId === artistConversationId) return receiveArtistMessages();
+  const { data } = await getChatItemList(conversationId);
+  const items = data?.chatItemList.itemList?.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
+  const now = Date.now();
+  return items?.flatMap((item, index) => {
+    try {
+      return [receivedMessage(item, conversationId, now + index, item === items.at(-1))];
+    } catch (error) {
+      logError("conversation", "load remote messages, parse error", error);
+      return [];
+    }
+  });
+}
+
+function receivedMessage(item: ChatItem, talker: string, timeStampMs: number, isLast: boolean): ReceivedMessage {
+  const content = messageFromChatItem(item);
+  const failed = isLast && item.data?.type === ChatItemDataType.error;
+  const { activeUserUid } = services.accountSession;
+  const fromUser = content.sender === MessageSender.user;
+  return {
+    msgUid: item.itemId ?? crypto.randomUUID(),
+    sender: fromUser ? activeUserUid : talker,
+    receiver: fromUser ? talker : activeUserUid,
+    talker,
+    timeStampMs,
+    type: content.type,
+    content,
+    extra: failed
+      ? JSON.stringify(MessageError.write({ code: lastItemFailed, msg: String(item.data?.content) }))
+      : undefined,
+  };
+}
+
+/** The picture bot keeps a list of its tasks. Each is a question and an answer. */
+async function receiveArtistMessages(): Promise<ReceivedMessage[] | undefined> {
+  const { data } = await getArtistItems();
+  return data?.items?.toSorted((left, right) => left.createdAt - right.createdAt).flatMap(artistMessages);
+}
+
+function artistMessages(task: ArtistImageTask): ReceivedMessage[] {
+  const { activeUserUid } = services.accountSession;
+  const question = textMessageDataInit({ sender: MessageSender.user, message: task.data.originInput });
+  const answer = { ...messageDataInit(MessageType.qaPhoto, { sender: MessageSender.bot }), object: task };
+  const shared = { talker: artistConversationId, extra: undefined };
+  return [
+    {
+      ...shared,
+      msgUid: `${task.uid}-prompt`,
+      sender: activeUserUid,
+      receiver: "artist",
+      timeStampMs: task.createdAt,
+      type: question.type,
+      content: question,
+    },
+    {
+      ...shared,
+      msgUid: task.uid,
+      sender: "artist",
+      receiver: activeUserUid,
+      timeStampMs: task.createdAt + 1,
+      type: answer.type,
+      content: answer,
+    },
+  ];
+}

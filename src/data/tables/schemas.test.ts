@@ -1,0 +1,31 @@
+import { expect, test } from "vitest";
+import { Database } from "../Database";
+import { memoryConnection } from "../memoryConnection";
+import { appSchema } from "../worker/appSchema";
+import { coreSchema } from "../worker/coreSchema";
+import { type AppTables, fileAttachmentEntities } from "./appTables";
+import { type CoreTables, memoEntities, tabEntities, visitHistoryEntities } from "./coreTables";
+
+test("the tables that no store uses yet take what their records write", async () => {
+  const [core, app] = await Promise.all([memoryConnection(coreSchema), memoryConnection(appSchema)]);
+  const tab = tabEntities.insert({
+    pages: [{ url: "u", originUrl: "o", summarized: false, translationStatus: "none" }],
+  });
+  const visit = visitHistoryEntities.insert({ url: "u", type: "url", title: "T", icon: "i" });
+  const description = { type: "chat", title: "T", summary: "S" };
+  const times = { createdAt: 1, updatedAt: 2 };
+  const memo = memoEntities.insert({ uid: "m", userId: 1, title: "T", ...times, publicShare: true, description });
+  const file = fileAttachmentEntities.insert({ digest: "d", filename: "f", filepath: "p", cdnUrl: "c", progress: 0.5 });
+
+  const read = await new Database<CoreTables>(() => core).run(async (sql) => [
+    tabEntities.read(await sql.insertInto("tab_entities").values(tab).returningAll().execute())[0]?.pages.length,
+    visitHistoryEntities.read(await sql.insertInto("visit_history_entities").values(visit).returningAll().execute())[0]
+      ?.title,
+    memoEntities.read(await sql.insertInto("memo_entities").values(memo).returningAll().execute())[0]?.publicShare,
+  ]);
+  expect(read).toEqual([1, "T", true]);
+  const files = await new Database<AppTables>(() => app).run((sql) =>
+    sql.insertInto("file_attachment_entities").values(file).returningAll().execute(),
+  );
+  expect(fileAttachmentEntities.read(files)[0]).toMatchObject({ id: 1, cdnUrl: "c", progress: 0.5 });
+});

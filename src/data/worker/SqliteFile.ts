@@ -1,0 +1,74 @@
+import type { Database, PreparedStatement, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
+import { migrate, type Schema } from "./migrate";
+import { type SqlValue, StatementValues } from "./StatementValues";
+
+export interface Statement {
+  readonly sql: string;
+  readonly parameters: readonly SqlValue[];
+  /** Set within a transaction. The statement fails when that is gone: the disk was full, or another tab took over. */
+  readonly inTransaction: boolean;
+}
+
+export interface StatementResult {
+  readonly columns: readonly string[];
+  readonly rows: readonly (readonly SqlValue[])[];
+  readonly changes: number;
+  readonly lastRowId: number;
+}
+
+/** Longer ones are lists of values, which hardly come a second time. */
+const longestKeptStatement = 1000;
+
+/** One open database file, brought to the newest version. */
+export class SqliteFile {
+  readonly #sqlite3: Sqlite3Static;
+  readonly #file: Database;
+  readonly #values: StatementValues;
+  readonly #prepared = new Map<string, PreparedStatement>();
+  /** The version that the file had before, 0 for a new one. */
+  readonly formerVersion: number;
+
+  constructor(sqlite3: Sqlite3Static, file: Database, schema: Schema) {
+    this.#sqlite3 = sqlite3;
+    this.#file = file;
+    this.#values = new StatementValues(sqlite3);
+    try {
+      // A call of the file system takes long, whatever it carries: with large pages many rows are written twice as fast.
+      file.exec("pragma page_size = 32768; pragma cache_size = -8000; pragma locking_mode = exclusive");
+      this.formerVersion = migrate(file, schema);
+    } catch (error) {
+      file.close();
+      throw error;
+    }
+  }
+
+  execute({ sql, parameters, inTransaction }: Statement): StatementResult {
+    if (inTransaction && this.#sqlite3.capi.sqlite3_get_autocommit(this.#file)) {
+      throw new Error("The transaction has been rolled back.");
+    }
+    const statement = this.#prepared.get(sql) ?? this.#file.prepare(sql);
+    try {
+      this.#values.bind(statement, parameters);
+      const rows: SqlValue[][] = [];
+      while (statement.step()) rows.push(this.#values.readRow(statement));
+      const result = {
+        columns: statement.columnCount ? statement.getColumnNames() : [],
+        rows,
+        changes: this.#file.changes(),
+        lastRowId: Number(this.#sqlite3.capi.sqlite3_last_insert_rowid(this.#file)),
+      };
+      if (sql.length > longestKeptStatement) statement.finalize();
+      else this.#prepared.set(sql, statement.reset(true));
+      return result;
+    } catch (error) {
+      this.#prepared.delete(sql);
+      statement.finalize();
+      throw error;
+    }
+  }
+
+  close(): void {
+    for (const statement of this.#prepared.values()) statement.finalize();
+    this.#file.close();
+  }
+}

@@ -1,0 +1,74 @@
+import { appSchema } from "./appSchema";
+import { coreSchema } from "./coreSchema";
+import { loadSqlite } from "./loadSqlite";
+import type { DatabaseFile, DatabaseReply, DatabaseRequest, Opening } from "./messages";
+import { NewerVersionError } from "./migrate";
+import { openFilePool } from "./openFilePool";
+import { SqliteFile } from "./SqliteFile";
+
+const schemas = { app: appSchema, core: coreSchema };
+
+const engine = (async () => {
+  const sqlite3 = await loadSqlite();
+  return { sqlite3, pool: await openFilePool(sqlite3) };
+})();
+
+engine.catch(reportError); // the page hears it and starts another worker for its next query
+
+const files = new Map<string, SqliteFile>();
+const damaged = new Set<string>();
+
+async function open({ path, schema }: DatabaseFile): Promise<Opening> {
+  const { sqlite3, pool } = await engine;
+  await pool.reserveMinimumCapacity(pool.getFileCount() + 4);
+  // A damaged file stays as it is. Its successor has the same name with a number.
+  const successors = pool.getFileNames().filter((name) => name.startsWith(`${path}.`));
+  const newest = Math.max(0, ...successors.map((name) => Number.parseInt(name.slice(path.length + 1), 10)));
+  const number = damaged.has(path) ? newest + 1 : newest;
+  try {
+    const handle = new pool.OpfsSAHPoolDb(number ? `${path}.${number}` : path);
+    const file = new SqliteFile(sqlite3, handle, schemas[schema]);
+    files.set(path, file);
+    return { from: file.formerVersion, to: schemas[schema].version, replaced: damaged.delete(path) };
+  } catch (error) {
+    if (!isDamage(error) || damaged.has(path)) throw error;
+    damaged.add(path);
+    return open({ path, schema });
+  }
+}
+
+function close(path: string): void {
+  files.get(path)?.close();
+  files.delete(path);
+}
+
+/** SQLITE_CORRUPT and SQLITE_NOTADB. */
+function isDamage(error: unknown): boolean {
+  const { resultCode = 0 } = error as { resultCode?: number };
+  return [11, 26].includes(resultCode & 255);
+}
+
+async function answer({ id, file, statement }: DatabaseRequest): Promise<DatabaseReply> {
+  let opened: Opening | undefined;
+  try {
+    if (!file) {
+      for (const path of files.keys()) close(path);
+      (await engine).pool.pauseVfs();
+      return { id };
+    }
+    if (!statement) {
+      close(file.path);
+      return { id };
+    }
+    if (!files.has(file.path)) opened = await open(file);
+    return { id, opened, result: files.get(file.path)!.execute(statement) };
+  } catch (error) {
+    if (file && isDamage(error)) {
+      damaged.add(file.path);
+      close(file.path);
+    }
+    return { id, opened, error: (error as Error).message, newerVersion: error instanceof NewerVersionError };
+  }
+}
+
+addEventListener("message", async ({ data }: MessageEvent<DatabaseRequest>) => postMessage(await answer(data)));

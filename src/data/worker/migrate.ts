@@ -1,0 +1,33 @@
+import type { Database } from "@sqlite.org/sqlite-wasm";
+
+export interface Schema {
+  readonly version: number;
+  create(file: Database): void;
+  /** Brings a file of an older version to this one. */
+  upgrade?(file: Database, from: number): void;
+  /** Runs at each opening. */
+  cleanUp?(file: Database): void;
+}
+
+/** A newer version of the app has written the file. An old one, still open or cached, must not touch it. */
+export class NewerVersionError extends Error {
+  override readonly name = "NewerVersionError";
+}
+
+/**
+ * Makes the file what the schema says, in one transaction, and answers the version that it had before. Whoever opened
+ * the file closes it after a failure, which takes everything back.
+ */
+export function migrate(file: Database, schema: Schema): number {
+  const from = Number(file.selectValue("pragma user_version"));
+  if (from > schema.version) {
+    throw new NewerVersionError(`The database has version ${from}, this app knows ${schema.version}. Reload it.`);
+  }
+  file.exec("begin");
+  if (from === 0) schema.create(file);
+  else if (from < schema.version) schema.upgrade?.(file, from);
+  schema.cleanUp?.(file);
+  if (from !== schema.version) file.exec(`pragma user_version = ${schema.version}`);
+  file.exec("commit");
+  return from;
+}

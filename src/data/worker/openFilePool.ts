@@ -1,0 +1,29 @@
+import type { SAHPoolUtil, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
+
+/** Where the browser keeps the databases: a folder of files that one tab at a time can open. */
+export async function openFilePool(sqlite3: Sqlite3Static): Promise<SAHPoolUtil> {
+  // When the pool can't open one of its files, it removes its folder with everything that the user has stored.
+  const folders = FileSystemDirectoryHandle.prototype;
+  const { removeEntry } = folders;
+  folders.removeEntry = function (name, options) {
+    return options?.recursive ? Promise.reject(new Error("The databases stay.")) : removeEntry.call(this, name);
+  };
+  try {
+    const options = { initialCapacity: 6, forceReinitIfPreviouslyFailed: true, verbosity: 0 };
+    return await retry(() => sqlite3.installOpfsSAHPoolVfs(options));
+  } finally {
+    folders.removeEntry = removeEntry;
+  }
+}
+
+/** A tab that was taken from without being able to answer still holds the files for a moment. */
+async function retry<T>(open: () => Promise<T>): Promise<T> {
+  for (let pause = 20; ; pause *= 2) {
+    try {
+      return await open();
+    } catch (error) {
+      if (pause > 5000) throw error;
+      await new Promise((resolve) => setTimeout(resolve, pause));
+    }
+  }
+}

@@ -1,0 +1,28 @@
+import type { ComponentProps, KeyboardEvent } from "react";
+import styles from "./TextField.module.css";
+
+export interface TextFieldProps extends Omit<ComponentProps<"input">, "value" | "onChange" | "onSubmit"> {
+  value: string;
+  onChange: (text: string) => void;
+  /** The keyboard's action key. */
+  onSubmit?: () => void;
+}
+
+/** One line of text. Its name for a screen reader is the label around it, `aria-label`, or else the placeholder. */
+export function TextField({ onChange, onSubmit, className = "", ...input }: TextFieldProps) {
+  function onKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+    // An Enter that only takes over a suggestion of the keyboard sends nothing.
+    if (event.key === "Enter" && !event.nativeEvent.isComposing) onSubmit?.();
+  }
+  return (
+    <input
+      type="text"
+      dir="auto"
+      autoComplete="off"
+      onKeyDown={onKeyDown}
+      {...input}
+      className={`${styles.field} ${className}`}
+      onChange={(event) => onChange(event.currentTarget.value)}
+    />
+  );
+}

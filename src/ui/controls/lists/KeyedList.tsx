@@ -1,0 +1,136 @@
+import {
+  type ReactNode,
+  type Ref,
+  useEffectEvent,
+  useImperativeHandle,
+  useLayoutEffect,
+  useReducer,
+  useRef,
+  useState,
+} from "react";
+import { flushSync } from "react-dom";
+import styles from "./KeyedList.module.css";
+import { ListWindow } from "./ListWindow";
+
+export interface KeyedListHandle {
+  /** What scrolls: its `scrollTop` and its events tell the position. */
+  readonly scroller: HTMLElement;
+  scrollToKey(key: string, align?: "start" | "end"): void;
+  scrollToEnd(): void;
+}
+
+interface KeyedListProps<T> {
+  items: readonly T[];
+  keyOf: (item: T) => string;
+  /** Draws one row. Rows that are memoised draw again only when their item changed. */
+  children: (item: T, index: number) => ReactNode;
+  header?: ReactNode;
+  footer?: ReactNode;
+  /** Opens at the last row, as a conversation does. */
+  startsAtEnd?: boolean;
+  /** Called after each layout, before it is seen: the place to scroll along with content that grows. */
+  onResize?: (scroller: HTMLElement) => void;
+  className?: string;
+  ariaLabel?: string;
+  ref?: Ref<KeyedListHandle>;
+}
+
+/**
+ * A list that scrolls and mounts only the rows around the view. What it does while it scrolls or a row grows takes no
+ * longer in a longer list.
+ */
+export function KeyedList<T>({
+  items,
+  keyOf,
+  children,
+  header,
+  footer,
+  startsAtEnd = false,
+  onResize,
+  className = "",
+  ariaLabel,
+  ref,
+}: KeyedListProps<T>) {
+  const [rowsInView] = useState(() => new ListWindow<T>());
+  const [, draw] = useReducer((count: number) => count + 1, 0);
+  const scroller = useRef<HTMLDivElement>(null);
+  const rows = useRef<HTMLDivElement>(null);
+  /** Where the view shall be once all rows around that place are mounted. */
+  const aim = useRef<{ index: number; align: "start" | "end" } | "end" | undefined>(startsAtEnd ? "end" : undefined);
+  rowsInView.setItems(items, keyOf);
+
+  const roomAround = () => `${rowsInView.roomAbove}px ${rowsInView.roomBelow}px`;
+
+  function settle(): void {
+    const view = scroller.current!;
+    const box = rows.current!;
+    if (view.clientHeight === 0) return; // the page is hidden
+    const heights = Array.from(box.children, (row) => row.getBoundingClientRect().height);
+    const scrollBy = rowsInView.measure(heights, view.scrollTop - box.offsetTop);
+    box.style.paddingBlock = roomAround();
+    if (aim.current) view.scrollTop = aimedPosition(view, box);
+    else if (scrollBy) view.scrollTop += scrollBy;
+    onResize?.(view);
+    if (rowsInView.cover(view.scrollTop - box.offsetTop, view.clientHeight)) draw();
+    else aim.current = undefined;
+  }
+
+  function aimedPosition(view: HTMLElement, box: HTMLElement): number {
+    if (aim.current === "end") return view.scrollHeight;
+    const { index, align } = aim.current!;
+    return (
+      box.offsetTop +
+      rowsInView.topOf(align === "start" ? index : index + 1) -
+      (align === "start" ? 0 : view.clientHeight)
+    );
+  }
+
+  function onScroll(): void {
+    const view = scroller.current!;
+    if (rowsInView.cover(view.scrollTop - rows.current!.offsetTop, view.clientHeight)) flushSync(draw);
+  }
+
+  function scrollTo(index: number, place: NonNullable<typeof aim.current>): void {
+    if (index < 0) return;
+    aim.current = place;
+    rowsInView.jumpTo(index);
+    flushSync(draw);
+  }
+
+  useImperativeHandle(ref, () => ({
+    scroller: scroller.current!,
+    scrollToKey(key, align = "start") {
+      const index = items.findIndex((item) => keyOf(item) === key);
+      scrollTo(index, { index, align });
+    },
+    scrollToEnd: () => scrollTo(items.length - 1, "end"),
+  }));
+
+  useLayoutEffect(settle);
+
+  const settleAgain = useEffectEvent(settle);
+  useLayoutEffect(() => {
+    const observer = new ResizeObserver(() => settleAgain());
+    for (const element of [scroller.current!, ...scroller.current!.children]) observer.observe(element);
+    return () => observer.disconnect();
+  }, []);
+
+  return (
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
+    <div ref={scroller} className={`${styles.list} ${className}`} tabIndex={0} onScroll={onScroll}>
+      <div>{header}</div>
+      {/* New rows have their room before they are mounted, or a view at the end would slip back meanwhile. */}
+      <div ref={rows} role="list" aria-label={ariaLabel} style={{ paddingBlock: roomAround() }}>
+        {items.slice(rowsInView.start, rowsInView.end).map((item, offset) => {
+          const index = rowsInView.start + offset;
+          return (
+            <div key={keyOf(item)} role="listitem" aria-setsize={items.length} aria-posinset={index + 1}>
+              {children(item, index)}
+            </div>
+          );
+        })}
+      </div>
+      <div>{footer}</div>
+    </div>
+  );
+}

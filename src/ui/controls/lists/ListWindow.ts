@@ -1,0 +1,155 @@
+const firstGuess = 80;
+const countedRows = 50;
+
+/**
+ * Which rows of a long list are mounted, and the empty room above and below them. It works in the list's own
+ * coordinates: 0 is where the first row begins.
+ *
+ * Rows that were never mounted have a guessed height. Where a guess proves wrong, the room above gives way, so that
+ * what the user looks at stays in place; only where that room would be far too small or large must the view scroll along.
+ */
+export class ListWindow<T> {
+  #items: readonly T[] = [];
+  #keyOf: (item: T) => string = String;
+  readonly #heights = new Map<string, number>();
+  #sum = 0;
+  #start = 0;
+  #end = 0;
+  #above = 0;
+  #viewTop = 0;
+
+  get start(): number {
+    return this.#start;
+  }
+
+  get end(): number {
+    return this.#end;
+  }
+
+  get roomAbove(): number {
+    return Math.max(0, this.#above);
+  }
+
+  get roomBelow(): number {
+    return (this.#items.length - this.#end) * this.#guess;
+  }
+
+  get #guess(): number {
+    return this.#heights.size ? this.#sum / this.#heights.size : firstGuess;
+  }
+
+  #heightAt(index: number): number {
+    return this.#heights.get(this.#keyOf(this.#items[index]!)) ?? this.#guess;
+  }
+
+  /** Takes other items. The row at the top of the view stays there, whatever came or went above it. */
+  setItems(items: readonly T[], keyOf: (item: T) => string): void {
+    if (items === this.#items) return;
+    const viewed = new Map<string, { index: number; top: number }>();
+    for (let index = this.#start, top = this.#above; index < this.#end; index++) {
+      const height = this.#heightAt(index);
+      if (top + height > this.#viewTop) viewed.set(this.#keyOf(this.#items[index]!), { index, top });
+      top += height;
+    }
+    const mounted = this.#end - this.#start;
+    this.#items = items;
+    this.#keyOf = keyOf;
+
+    const anchor = this.#viewTop > 0 ? this.#findOneOf(viewed) : undefined;
+    this.#start = anchor ? Math.max(0, this.#start + anchor.index - anchor.before.index) : 0;
+    this.#end = Math.min(this.#start + mounted, items.length);
+    this.#above = anchor ? anchor.before.top - this.#heightBetween(this.#start, anchor.index) : 0;
+  }
+
+  #findOneOf<Place extends { index: number }>(
+    places: ReadonlyMap<string, Place>,
+  ): { index: number; before: Place } | undefined {
+    const placeOf = (item: T | undefined) => (item === undefined ? undefined : places.get(this.#keyOf(item)));
+    for (const before of places.values()) {
+      if (placeOf(this.#items[before.index]) === before) return { index: before.index, before };
+    }
+    const index = this.#items.findIndex((item) => placeOf(item));
+    const before = placeOf(this.#items[index]);
+    return before && { index, before };
+  }
+
+  #heightBetween(start: number, end: number): number {
+    let height = 0;
+    for (let index = start; index < end; index++) height += this.#heightAt(index);
+    return height;
+  }
+
+  /**
+   * Takes the real heights of the mounted rows. Answers how far the view must scroll so that the row at its top
+   * stays in place.
+   */
+  measure(heights: readonly number[], viewTop: number): number {
+    let top = this.#above;
+    let grown = 0;
+    for (const [offset, height] of heights.entries()) {
+      const index = this.#start + offset;
+      const assumed = this.#heightAt(index);
+      if (top + assumed <= viewTop) grown += height - assumed;
+      top += assumed;
+    }
+    for (const [offset, height] of heights.entries()) this.#remember(this.#start + offset, height);
+
+    const wanted = this.#above - grown;
+    const expected = this.#expectedAbove();
+    const fits = wanted >= expected / 2 && wanted <= expected * 2;
+    this.#above = fits ? wanted : expected;
+    this.#viewTop = viewTop + this.#above - wanted;
+    return this.#above - wanted;
+  }
+
+  /** Exact near the top of the list, where it matters. */
+  #expectedAbove(): number {
+    const far = Math.max(0, this.#start - countedRows);
+    return far * this.#guess + this.#heightBetween(far, this.#start);
+  }
+
+  #remember(index: number, height: number): void {
+    const key = this.#keyOf(this.#items[index]!);
+    this.#sum += height - (this.#heights.get(key) ?? 0);
+    this.#heights.set(key, height);
+  }
+
+  /**
+   * Takes what the user sees. Answers whether other rows must be mounted for it, which is so when less than half a
+   * view is left on a side; then a whole view is added, so that it happens seldom.
+   */
+  cover(viewTop: number, viewHeight: number): boolean {
+    this.#viewTop = viewTop;
+    const count = this.#items.length;
+    const bottom = this.#above + this.#heightBetween(this.#start, this.#end);
+    const enoughAbove = this.#start === 0 || this.#above <= viewTop - viewHeight / 2;
+    const enoughBelow = this.#end === count || bottom >= viewTop + viewHeight * 1.5;
+    if (enoughAbove && enoughBelow) return false;
+
+    const from = viewTop - viewHeight;
+    let start = this.#start;
+    let above = this.#above;
+    while (start > 0 && above > from) above -= this.#heightAt(--start);
+    while (start < count - 1 && above + this.#heightAt(start) <= from) above += this.#heightAt(start++);
+    let end = start;
+    for (let top = above; end < count && top < viewTop + viewHeight * 2; end++) top += this.#heightAt(end);
+    if (start === this.#start && end === this.#end) return false;
+    this.#start = start;
+    this.#end = end;
+    this.#above = above;
+    return true;
+  }
+
+  /** Mounts a row that is far away. */
+  jumpTo(index: number): void {
+    if (index >= this.#start && index < this.#end) return;
+    this.#start = index;
+    this.#end = index + 1;
+    this.#above = index * this.#guess;
+  }
+
+  /** Where a mounted row is. */
+  topOf(index: number): number {
+    return this.#above + this.#heightBetween(this.#start, index);
+  }
+}

@@ -1,0 +1,54 @@
+import { useEffect, useEffectEvent, useRef } from "react";
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import { LoadingDots } from "../LoadingDots";
+import { TapOpacity } from "../TapOpacity";
+import styles from "./LoadMoreFooter.module.css";
+import type { RefreshController } from "./RefreshController";
+
+interface LoadMoreFooterProps {
+  controller: RefreshController;
+  /** Loads the next page and tells the controller how that ended. */
+  onLoad: () => unknown;
+}
+
+/**
+ * Below the last row of a paged list: it loads the next page when it comes into view. A list that still waits for its
+ * first page has none.
+ */
+export function LoadMoreFooter({ controller, onLoad }: LoadMoreFooterProps) {
+  const text = useTexts();
+  const status = useNotifier(controller, ({ footer }) => footer);
+  const footer = useRef<HTMLDivElement>(null);
+
+  function load() {
+    controller.setFooter("loading");
+    onLoad();
+  }
+  const loadNext = useEffectEvent(load);
+
+  useEffect(() => {
+    if (status === "loading" || status === "noMore") return;
+    // After a failure the user must come back to the end or tap, or it would try again and again.
+    let waits = status === "failed";
+    const observer = new IntersectionObserver(([entry]) => {
+      if (entry?.isIntersecting && !waits) loadNext();
+      waits = false;
+    });
+    observer.observe(footer.current!);
+    return () => observer.disconnect();
+  }, [status]);
+
+  if (status === "noMore") return null;
+  return (
+    <div ref={footer} className={styles.footer}>
+      {status === "failed" ? (
+        <TapOpacity className={styles.failure} onTap={load}>
+          {text("commonNetworkError")}
+        </TapOpacity>
+      ) : (
+        <LoadingDots mode={status === "loading" ? "animating" : "reset"} />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,44 @@
+import { type MouseEvent, type ReactNode, useCallback, useEffect, useRef, useState } from "react";
+import styles from "./SwipeRevealRow.module.css";
+
+interface SwipeRevealRowProps {
+  /** They stand behind the end of the row. A tap on one of them also closes the row. */
+  actions: ReactNode;
+  /** How much of the row's width they take, from 0 to 1. */
+  extent?: number;
+  children: ReactNode;
+}
+
+/** A row that a swipe moves aside to show its actions. The browser itself does the moving. */
+export function SwipeRevealRow({ actions, extent = 0.5, children }: SwipeRevealRowProps) {
+  const row = useRef<HTMLDivElement>(null);
+  const [open, setOpen] = useState(false);
+  const close = useCallback(() => row.current?.scrollTo({ left: 0 }), []);
+
+  useEffect(() => {
+    if (!open) return;
+    const onTouchElsewhere = ({ target }: Event) => {
+      if (!row.current?.contains(target as Node)) close();
+    };
+    document.addEventListener("pointerdown", onTouchElsewhere, true);
+    return () => document.removeEventListener("pointerdown", onTouchElsewhere, true);
+  }, [open, close]);
+
+  function onTapContent(event: MouseEvent) {
+    if (!open) return;
+    event.stopPropagation(); // this tap only closes the row
+    close();
+  }
+  return (
+    <div ref={row} className={styles.row} onScroll={() => setOpen(row.current?.scrollLeft !== 0)}>
+      <div className={styles.content} onClickCapture={onTapContent}>
+        {children}
+      </div>
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the actions in it are buttons, which have their keys */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it hears their clicks */}
+      <div className={styles.actions} style={{ inlineSize: `${extent * 100}%` }} onClick={close}>
+        {actions}
+      </div>
+    </div>
+  );
+}

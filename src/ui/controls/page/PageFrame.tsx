@@ -1,0 +1,20 @@
+import type { ReactNode } from "react";
+import styles from "./PageFrame.module.css";
+
+interface PageFrameProps {
+  /** As a rule a `TopBar`. */
+  top?: ReactNode;
+  /** A colour of the theme. */
+  background?: string;
+  children: ReactNode;
+}
+
+/** What every page stands in: clear of the screen's edges, its bar on top, and its body in the room that is left. */
+export function PageFrame({ top, background, children }: PageFrameProps) {
+  return (
+    <div className={styles.frame} style={{ background }}>
+      {top}
+      <main className={styles.body}>{children}</main>
+    </div>
+  );
+}

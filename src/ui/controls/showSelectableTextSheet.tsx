@@ -1,0 +1,65 @@
+import { useEffect, useRef, useState } from "react";
+import { services } from "../../foundation/services";
+import { useTexts } from "../../l10n/useTexts";
+import { afterFrame } from "../../platform/frames";
+import { showPlainSheet } from "../pages/showPlainSheet";
+import { usePage } from "../pages/usePage";
+import { SizedAssetIcon } from "./SizedAssetIcon";
+import styles from "./showSelectableTextSheet.module.css";
+
+/** Lets the user select any part of a text that is otherwise shown formatted. Answers when the sheet is closed. */
+export async function showSelectableTextSheet(text: string): Promise<void> {
+  await showPlainSheet(<SelectableTextSheet text={text} />, { heightFactor: 1 });
+}
+
+function SelectableTextSheet({ text }: { text: string }) {
+  const texts = useTexts();
+  const sheet = usePage();
+  const field = useRef<HTMLTextAreaElement>(null);
+  const [ready, setReady] = useState(false);
+  const isLarge = services.configManager.readConfigValue("chatFontSize", "normal") === "large";
+
+  // Once the sheet has come in, the whole text is selected. Until then no touch may begin another selection.
+  useEffect(() => {
+    let cancel = afterFrame(() => {
+      cancel = afterFrame(() => {
+        field.current!.focus({ preventScroll: true });
+        field.current!.select();
+        setReady(true);
+      });
+    });
+    return () => cancel();
+  }, []);
+
+  async function copySelection() {
+    const { selectionStart, selectionEnd } = field.current!;
+    await navigator.clipboard.writeText(text.slice(selectionStart, selectionEnd) || text);
+    services.toasts.showTypedToast(texts("copiedToast"));
+  }
+  return (
+    <>
+      <header className={styles.header}>
+        <SizedAssetIcon name="v5/line/copy" ariaLabel={texts("copy")} boxSize={48} onTap={copySelection} />
+        <h2 className={styles.title}>{texts("selectText")}</h2>
+        <SizedAssetIcon
+          name="v5/line/close"
+          ariaLabel={texts("commonClose")}
+          boxSize={48}
+          onTap={() => sheet.close()}
+        />
+      </header>
+      <div className={styles.body}>
+        <textarea
+          ref={field}
+          className={`${styles.text} ${isLarge ? styles.large : ""}`}
+          style={{ pointerEvents: ready ? "auto" : "none" }}
+          value={text}
+          dir="auto"
+          readOnly
+          inputMode="none"
+          aria-label={texts("selectText")}
+        />
+      </div>
+    </>
+  );
+}

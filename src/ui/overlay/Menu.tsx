@@ -1,0 +1,60 @@
+import type { MouseEvent } from "react";
+import { Icon } from "../theme/Icon";
+import type { IconName } from "../theme/icons";
+import { Tappable } from "../touch/Tappable";
+import styles from "./Menu.module.css";
+import type { Placing } from "./placePanel";
+import { showPopover } from "./showPopover";
+import { useOverlay } from "./useOverlay";
+
+interface MenuLabel {
+  label: string;
+  icon?: IconName;
+  /** A colour of the theme for the label and its icon. */
+  color?: string;
+}
+
+/** What a menu holds: actions, submenus, and between them a thin line or a gap. */
+export type MenuItem =
+  (MenuLabel & { onTap: () => void }) | (MenuLabel & { items: readonly MenuItem[] }) | "line" | "gap";
+
+/** Its middle level with the entry that opens it, and a little over that. */
+const besideTheEntry: Placing = { panel: [-1, 0], anchor: [1, 0], shift: [-16, 0] };
+
+interface MenuProps {
+  items: readonly MenuItem[];
+  /** Hears that the user has chosen something, before that happens. */
+  onChosen?: () => void;
+}
+
+/** The actions of a popover or a long press. The menu closes before they act. */
+export function Menu({ items, onChosen }: MenuProps) {
+  const overlay = useOverlay();
+  const close = () => {
+    overlay.close();
+    onChosen?.();
+  };
+  return (
+    <div className={styles.menu}>
+      {items.map((item, index) => {
+        // biome-ignore lint/suspicious/noArrayIndexKey: a line has nothing else
+        if (typeof item === "string") return <hr key={index} className={styles[item]} />;
+        const onTap = (event: MouseEvent) => {
+          if ("items" in item) {
+            const submenu = <Menu items={item.items} onChosen={close} />;
+            showPopover(event.currentTarget, submenu, { placing: besideTheEntry, label: item.label });
+          } else {
+            close();
+            item.onTap();
+          }
+        };
+        return (
+          <Tappable key={item.label} className={styles.item} style={{ color: item.color }} onTap={onTap}>
+            <span className={styles.label}>{item.label}</span>
+            {item.icon && <Icon name={item.icon} size={24} />}
+          </Tappable>
+        );
+      })}
+    </div>
+  );
+}

@@ -1,0 +1,79 @@
+import { type CSSProperties, memo, type ReactNode, useSyncExternalStore } from "react";
+import { useDialogName } from "../useDialogName";
+import { useLayerFocus } from "../useLayerFocus";
+import { AnchoredPanel } from "./AnchoredPanel";
+import type { OverlayEntry } from "./OverlayEntry";
+import styles from "./OverlayLayer.module.css";
+import { defaultDuration } from "./OverlayStack";
+import { overlays } from "./showOverlay";
+import { ToastView } from "./ToastView";
+import { CurrentOverlay } from "./useOverlay";
+
+/** Stands around the app's pages and draws all that lies above them. */
+export function OverlayLayer({ children }: { children: ReactNode }) {
+  const drawn = useSyncExternalStore(overlays.subscribe, () => overlays.drawn);
+  const modal = drawn.findLast(({ entry, closed }) => !closed && !entry.options.touchThrough)?.entry;
+  return (
+    <>
+      <div {...useLayerFocus(!modal)} className={styles.below} inert={!!modal} aria-hidden={!!modal}>
+        {children}
+      </div>
+      {drawn.map(({ entry, closed }) => (
+        <Overlay key={entry.id} entry={entry} closed={closed} focused={entry === modal} />
+      ))}
+      <ToastView />
+    </>
+  );
+}
+
+interface OverlayProps {
+  entry: OverlayEntry;
+  closed: boolean;
+  /** The topmost of those that hold the focus. */
+  focused: boolean;
+}
+
+const Overlay = memo(function Overlay({ entry, closed, focused }: OverlayProps) {
+  const { options, content } = entry;
+  const { anchor, placing, mask = "rgb(0 0 0 / 46%)", closesOnMask = true, touchThrough = false } = options;
+  const blur = options.blur ? `blur(${options.blur}px)` : undefined;
+  const focus = useLayerFocus(focused);
+  useDialogName(focus.ref, options.label);
+  const panel = (
+    <div
+      ref={focus.ref}
+      {...(touchThrough ? {} : { ...focus, role: "dialog", "aria-modal": true })}
+      className={styles.panel}
+      data-motion={options.motion ?? "scale"}
+    >
+      <CurrentOverlay value={entry}>{content}</CurrentOverlay>
+    </div>
+  );
+  return (
+    <div
+      className={styles.overlay}
+      style={{ "--duration": `${options.duration ?? defaultDuration}ms` } as CSSProperties}
+      data-place={anchor ? "anchor" : (options.place ?? "bottom")}
+      data-closed={closed || undefined}
+      inert={closed || (!touchThrough && !focused)}
+      aria-hidden={closed || (!touchThrough && !focused)}
+    >
+      {!touchThrough && (
+        // biome-ignore lint/a11y/useKeyWithClickEvents: the Escape key does the same
+        // biome-ignore lint/a11y/noStaticElementInteractions: a screen reader has "back"
+        <div
+          className={styles.mask}
+          style={{ background: mask, backdropFilter: blur }}
+          onClick={() => closesOnMask && entry.close()}
+        />
+      )}
+      {anchor ? (
+        <AnchoredPanel anchor={anchor} placing={placing}>
+          {panel}
+        </AnchoredPanel>
+      ) : (
+        panel
+      )}
+    </div>
+  );
+});

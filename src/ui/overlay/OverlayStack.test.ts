@@ -1,0 +1,50 @@
+import { beforeEach, expect, it, vi } from "vitest";
+import type { BackLayer } from "../pages/BackOrder";
+import { OverlayStack } from "./OverlayStack";
+
+let backLayers: readonly BackLayer[];
+let overlays: OverlayStack;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  overlays = new OverlayStack((layers) => {
+    backLayers = layers;
+  });
+});
+
+it("closes the topmost entry of a tag with a result, once, and draws it until it has gone", async () => {
+  const onDismiss = vi.fn();
+  const first = overlays.show("first", { tag: "menu" });
+  const second = overlays.show("second", { tag: "menu", onDismiss });
+  overlays.show("above", {});
+  overlays.dismiss("menu", 2);
+  overlays.dismiss("unknown");
+  expect(await second).toBe(2);
+  expect(onDismiss).toHaveBeenCalledOnce();
+  expect(overlays.drawn.map(({ entry, closed }) => [entry.content, closed])).toEqual([
+    ["first", false],
+    ["second", true],
+    ["above", false],
+  ]);
+  await vi.advanceTimersByTimeAsync(300);
+  overlays.dismiss(); // the topmost of all
+  overlays.dismiss();
+  expect(await first).toBeUndefined();
+});
+
+it("closes an entry when its time has come", async () => {
+  const answer = overlays.show("hint", { closeAfter: 3000 });
+  await vi.advanceTimersByTimeAsync(2999);
+  expect(overlays.open).toHaveLength(1);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(await answer).toBeUndefined();
+});
+
+it("lets back close what holds the screen, unless that wants an answer, and never what lets touches through", () => {
+  overlays.show("tip", { touchThrough: true });
+  overlays.show("notice", { keepsOnBack: true });
+  overlays.show("menu", {});
+  expect(backLayers).toHaveLength(2);
+  for (const layer of [...backLayers].reverse()) layer.back(false);
+  expect(overlays.open.map(({ content }) => content)).toEqual(["tip", "notice"]);
+});

@@ -1,0 +1,48 @@
+import { logInfo } from "../../foundation/logger";
+import { Notifier } from "../../foundation/Notifier";
+import type { ToastService, ToastType } from "../../foundation/neighbours";
+import type { IconName } from "../theme/icons";
+
+export interface ToastOptions {
+  type?: ToastType;
+  /** In place of the type's own icon. */
+  icon?: IconName;
+  place?: "top" | "bottom";
+}
+
+export interface Toast extends Required<ToastOptions> {
+  readonly message: string;
+  /** On its way out. */
+  readonly closed: boolean;
+}
+
+const shown = 2000;
+const fading = 200;
+
+/** Shows short notes one after another, in the order in which they came. */
+export class Toaster extends Notifier implements ToastService {
+  readonly #waiting: Toast[] = [];
+  current: Toast | undefined;
+
+  showTypedToast(message: string, type?: ToastType): void {
+    this.show(message, { type });
+  }
+
+  show(message: string, { type = "success", icon, place = "bottom" }: ToastOptions): void {
+    logInfo("toast", `show toast: ${message} ToastType.${type}`);
+    const typeIcon = type === "success" ? "v3/line/toast_check" : "v3/line/toast_warning";
+    this.#waiting.push({ message, type, icon: icon ?? typeIcon, place, closed: false });
+    if (!this.current) this.#showNext();
+  }
+
+  #showNext(): void {
+    this.current = this.#waiting.shift();
+    this.notifyListenersSafely();
+    if (!this.current) return;
+    setTimeout(() => {
+      this.current = { ...this.current!, closed: true };
+      this.notifyListenersSafely();
+      setTimeout(() => this.#showNext(), fading);
+    }, shown);
+  }
+}

@@ -1,0 +1,11 @@
+import { createContext, use } from "react";
+import type { OverlayEntry } from "./OverlayEntry";
+
+export const CurrentOverlay = createContext<OverlayEntry | undefined>(undefined);
+
+/** The overlay that the component stands in, to close it. */
+export function useOverlay(): Pick<OverlayEntry, "close"> {
+  const overlay = use(CurrentOverlay);
+  if (!overlay) throw new Error("This component stands in no overlay.");
+  return overlay;
+}

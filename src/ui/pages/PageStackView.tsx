@@ -1,0 +1,44 @@
+import { memo, useSyncExternalStore } from "react";
+import { useLayerFocus } from "../useLayerFocus";
+import type { Drawing, DrawnEntry } from "./drawStack";
+import { PageBoundary } from "./PageBoundary";
+import styles from "./PageStackView.module.css";
+import { pages } from "./pages";
+import { CurrentPage } from "./usePage";
+
+export function PageStackView() {
+  const { entries, duration, easing } = useSyncExternalStore(pages.subscribe, () => pages.drawing);
+  return (
+    <div className={styles.stack}>
+      {entries.map((drawn) => (
+        <StackLayer key={drawn.entry.id} {...drawn} duration={duration} easing={easing} />
+      ))}
+    </div>
+  );
+}
+
+type StackLayerProps = DrawnEntry & Pick<Drawing, "duration" | "easing">;
+
+const StackLayer = memo(function StackLayer(props: StackLayerProps) {
+  const { entry, closed, shifted, covered, inert, hidden, duration, easing } = props;
+  return (
+    <div
+      {...useLayerFocus(!covered && !closed)}
+      className={styles.layer}
+      // No custom properties: what lies in the page would inherit them, and all of it would be styled anew.
+      style={{ transitionDuration: `${duration}ms`, transitionTimingFunction: easing }}
+      aria-hidden={covered || closed}
+      inert={inert}
+      data-motion={entry.transition.motion}
+      data-see-through={entry.transition.seeThrough || undefined}
+      data-closed={closed || undefined}
+      data-shifted={shifted || undefined}
+      data-covered={covered || undefined}
+      data-hidden={hidden || undefined}
+    >
+      <CurrentPage value={entry}>
+        <PageBoundary>{entry.content}</PageBoundary>
+      </CurrentPage>
+    </div>
+  );
+});

@@ -1,0 +1,5 @@
+import styles from "./SheetDragHandle.module.css";
+
+export function SheetDragHandle() {
+  return <div className={styles.handle} />;
+}

@@ -1,0 +1,79 @@
+import { hasService, services } from "../../foundation/services";
+import type { ImageSize } from "../../platform/EncodingRequest";
+import { encodeImage, readImageSize } from "../../platform/imageCodec";
+import { type DecodeBox, decodeSize } from "./decodeSize";
+
+/** A picture that the browser can show at once. */
+export interface ReadyPicture extends ImageSize {
+  readonly address: string;
+  readonly cacheKey: string;
+}
+
+export interface PictureRequest {
+  readonly url: string;
+  /** Names the file in the cache. Addresses that differ only in their query can share one. */
+  readonly cacheKey: string;
+  readonly box: DecodeBox;
+  readonly fills: boolean;
+}
+
+const most = 200;
+/** The ones shown last stand at the end. A row that comes back into view has its picture at once. */
+const ready = new Map<string, ReadyPicture>();
+let account: string | undefined;
+
+const nameOf = ({ cacheKey, box, fills }: PictureRequest) => JSON.stringify([cacheKey, box.width, box.height, fills]);
+
+function forget(name: string): void {
+  URL.revokeObjectURL(ready.get(name)!.address);
+  ready.delete(name);
+}
+
+/** What one account has looked at goes with it. */
+function followAccount(): void {
+  const current = hasService("accountSession") ? services.accountSession.activeUserUid : undefined;
+  if (current === account) return;
+  account = current;
+  for (const name of [...ready.keys()]) forget(name);
+}
+
+export function findReadyPicture(request: PictureRequest): ReadyPicture | undefined {
+  followAccount();
+  const name = nameOf(request);
+  const picture = ready.get(name);
+  if (picture && ready.delete(name)) ready.set(name, picture);
+  return picture;
+}
+
+/** The same picture as another view shows it, until one of the right size is ready. */
+export function findOtherSize({ cacheKey }: PictureRequest): ReadyPicture | undefined {
+  return [...ready.values()].findLast((picture) => picture.cacheKey === cacheKey);
+}
+
+/** Fails when the file can't be had or is no picture. */
+export async function preparePicture(request: PictureRequest): Promise<ReadyPicture> {
+  const file = await services.imageCache.fetchFile(request.url, request.cacheKey);
+  const size = await readImageSize(file);
+  const smaller = decodeSize(size, request.box, request.fills);
+  const shown = smaller && (await isStill(file)) ? await encodeImage(encoding(file, smaller)) : file;
+
+  const sameFromAnotherView = findReadyPicture(request);
+  if (sameFromAnotherView) return sameFromAnotherView;
+  const picture = { address: URL.createObjectURL(shown), cacheKey: request.cacheKey, ...(smaller ?? size) };
+  ready.set(nameOf(request), picture);
+  if (ready.size > most) forget(ready.keys().next().value!);
+  return picture;
+}
+
+function encoding(image: Blob, size: ImageSize) {
+  const type = image.type === "image/jpeg" ? image.type : "image/webp"; // the others may be transparent
+  return { image, type, quality: 0.9, ...size };
+}
+
+/** Drawings have no size in pixels, and what moves would stand still. */
+async function isStill(file: Blob): Promise<boolean> {
+  if (file.type === "image/jpeg") return true;
+  if (file.type !== "image/png" && file.type !== "image/webp") return false;
+  const head = new TextDecoder("latin1").decode(await file.slice(0, 4096).arrayBuffer());
+  return !/acTL|ANIM/.test(head);
+}

@@ -1,0 +1,145 @@
+import { type CSSProperties, memo, type ReactNode, useEffect, useMemo, useState } from "react";
+import { afterFrame } from "../../platform/frames";
+import { CheckMark } from "../controls/CheckMark";
+import styles from "./Blocks.module.css";
+import { CodeBlockView } from "./code/CodeBlockView";
+import { InlineText } from "./InlineText";
+import { Formula } from "./maths/Formula";
+import { convertHtml } from "./reading/convertHtml";
+import type { Block, Inline, ListItem } from "./reading/Reply";
+import { MarkdownTableView } from "./tables/MarkdownTableView";
+
+interface BlockGroupsProps {
+  blocks: readonly Block[];
+  /** How many blocks each group takes. */
+  size?: number;
+}
+
+const groupSize = 16;
+
+/**
+ * Draws a long reply in groups of groups, so that neither React nor the browser goes through all of it for one more
+ * word.
+ */
+export const BlockGroups = memo(
+  ({ blocks, size = groupSize ** 2 }: BlockGroupsProps) => {
+    if (size === 1) return <Blocks blocks={blocks} />;
+    const groups = Array.from({ length: Math.ceil(blocks.length / size) }, (_, index) => index * size);
+    return groups.map((start) => (
+      <BlockGroup key={start} isFull={start + size < blocks.length}>
+        <BlockGroups blocks={blocks.slice(start, start + size)} size={size / groupSize} />
+      </BlockGroup>
+    ));
+  },
+  (before, after) =>
+    before.blocks.length === after.blocks.length &&
+    before.blocks.every((block, index) => block === after.blocks[index]),
+);
+
+/** Once it is full and the browser knows its height, it costs nothing out of sight. */
+function BlockGroup({ isFull, children }: { isFull: boolean; children: ReactNode }) {
+  const [isKnown, setIsKnown] = useState(false);
+  useEffect(() => (isFull ? afterFrame(() => setIsKnown(true)) : undefined), [isFull]);
+  return <div className={isFull && isKnown ? styles.fullGroup : styles.group}>{children}</div>;
+}
+
+/** The blocks of a text below one another. A block stays the same element while it grows. */
+export function Blocks({ blocks }: { blocks: readonly Block[] }) {
+  // biome-ignore lint/suspicious/noArrayIndexKey: blocks only follow at the end
+  return blocks.map((block, index) => <BlockView key={index} block={block} />);
+}
+
+const BlockView = memo(({ block }: { block: Block }) => {
+  switch (block.type) {
+    case "paragraph":
+      return <Paragraph content={block.content} />;
+    case "heading": {
+      const Heading = `h${block.level}` as "h1";
+      return (
+        <Heading className={styles[`heading${block.level}`]}>
+          <InlineText content={block.content} />
+        </Heading>
+      );
+    }
+    case "quote":
+      return (
+        <blockquote className={styles.quote} dir="auto">
+          <Blocks blocks={block.blocks} />
+        </blockquote>
+      );
+    case "list":
+      return <List ordered={block.ordered} items={block.items} />;
+    case "code":
+      return (
+        <div className={styles.box}>
+          <CodeBlockView code={block.text} language={block.language} />
+        </div>
+      );
+    case "maths":
+      return (
+        <div className={styles.box}>
+          <Formula tex={block.tex} display />
+        </div>
+      );
+    case "table":
+      return (
+        <div className={styles.box} dir="auto">
+          <MarkdownTableView align={block.align} rows={block.rows} />
+        </div>
+      );
+    case "html":
+      return <HtmlBlock source={block.source} />;
+    case "footnotes":
+      return (
+        <section className={styles.footnotes}>
+          <List ordered items={block.notes.map((blocks) => ({ blocks }))} />
+        </section>
+      );
+    case "rule":
+      return <hr className={styles.rule} />;
+  }
+});
+
+function Paragraph({ content }: { content: readonly Inline[] }) {
+  const holds = (type: string) => content.some((piece) => typeof piece === "object" && piece.type === type);
+  // A picture is a box of its own, which a paragraph can't hold.
+  const Element = holds("image") ? "div" : "p";
+  return (
+    <Element className={holds("maths") ? styles.withMaths : styles.paragraph}>
+      <InlineText content={content} />
+    </Element>
+  );
+}
+
+function List({ ordered, items }: { ordered: boolean; items: readonly ListItem[] }) {
+  const Element = ordered ? "ol" : "ul";
+  const digits = String(items.length).length;
+  return (
+    <Element
+      className={styles.list}
+      style={digits > 2 ? ({ "--digits": digits } as CSSProperties) : undefined}
+      dir="auto"
+      role="list"
+    >
+      {items.map(({ checked, blocks }, index) => {
+        const marker = checked !== undefined ? "" : ordered ? styles.number : styles.bullet;
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: items only follow at the end
+          <li key={index} className={marker} data-number={index + 1}>
+            {checked !== undefined && (
+              <span className={styles.mark}>
+                <input type="checkbox" checked={checked} disabled />
+                <CheckMark checked={checked} size={16} />
+              </span>
+            )}
+            <Blocks blocks={blocks} />
+          </li>
+        );
+      })}
+    </Element>
+  );
+}
+
+function HtmlBlock({ source }: { source: string }) {
+  return <Blocks blocks={useMemo(() => convertHtml(source), [source])} />;
+}

@@ -1,0 +1,56 @@
+import { type MouseEvent, useMemo } from "react";
+import { BlockGroups } from "./Blocks";
+import { copyFormulas } from "./maths/copyFormulas";
+import { ReplyOptions } from "./ReplyOptions";
+import styles from "./ReplyText.module.css";
+import { ReplyReader } from "./reading/ReplyReader";
+
+interface ReplyTextProps {
+  text: string;
+  /** More text follows. Open marks don't show as text, and the typing mark stands at the end. */
+  streaming?: boolean;
+  /** Gets the address of a tapped link as it was written: pass it through the gate for web addresses. */
+  onLinkTap?: (address: string) => void;
+  /** A long press on code and tables offers to copy them. */
+  blockActionsEnabled?: boolean;
+  /** Shows tables as plain rows, for compact places. */
+  plainTables?: boolean;
+  showCodeHeader?: boolean;
+  hideCitations?: boolean;
+}
+
+/**
+ * The text of a reply: markdown with the app's own tags, maths, code, tables and pictures. Size, colour and whether it
+ * can be selected come from around it. Taps on a source's badge go to the nearest `ReferenceTapHandler`.
+ */
+export function ReplyText({
+  text,
+  streaming = false,
+  onLinkTap,
+  blockActionsEnabled = false,
+  plainTables = false,
+  showCodeHeader = true,
+  hideCitations = false,
+}: ReplyTextProps) {
+  const reader = useMemo(() => new ReplyReader(hideCitations), [hideCitations]);
+  const blocks = useMemo(() => reader.read(text, streaming), [reader, text, streaming]);
+  const options = useMemo(
+    () => ({ blockActionsEnabled, plainTables, showCodeHeader }),
+    [blockActionsEnabled, plainTables, showCodeHeader],
+  );
+  // No link navigates by itself.
+  const openLink = (event: MouseEvent) => {
+    const link = (event.target as Element).closest("a");
+    if (!link) return;
+    event.preventDefault();
+    onLinkTap?.(link.href);
+  };
+  return (
+    <ReplyOptions value={options}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the links in it take both */}
+      <div className={styles.reply} onClick={openLink} onAuxClick={openLink} onCopy={copyFormulas}>
+        <BlockGroups blocks={blocks} />
+      </div>
+    </ReplyOptions>
+  );
+}

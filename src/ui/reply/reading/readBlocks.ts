@@ -1,0 +1,88 @@
+import type { Token, Tokens } from "marked";
+import type { BlockToken } from "./lexBlocks";
+import type { Block, Inline, Row } from "./Reply";
+
+/** Reads the words of a paragraph or a cell. */
+export type ReadText = (text: string, growing: boolean) => readonly Inline[];
+
+/** Deeper quotes and lists are no text that anybody wrote to be read. */
+const deepestNesting = 16;
+
+/** Where the tokens' text still grows, its last block does. */
+export function readBlocks(tokens: readonly Token[], growing: boolean, readText: ReadText, depth = 0): Block[] {
+  const last = growing ? tokens.findLastIndex((token) => token.type !== "space") : -1;
+  return tokens.flatMap((token, index) => readBlock(token as BlockToken, index === last, readText, depth));
+}
+
+function readBlock(token: BlockToken, growing: boolean, readText: ReadText, depth: number): Block | readonly Block[] {
+  const readInside = (tokens: readonly Token[], insideGrows: boolean): readonly Block[] =>
+    readBlocks(tokens, insideGrows, readText, depth + 1);
+  switch (token.type) {
+    case "paragraph":
+    case "text":
+      return paragraph(readText(growing ? withoutTableHeader(token.text) : token.text, growing));
+    case "heading":
+      return { type: "heading", level: token.depth, content: readText(token.text, growing) };
+    case "blockquote":
+    case "list":
+      if (depth === deepestNesting) return paragraph([token.raw]);
+      if (token.type === "blockquote") return { type: "quote", blocks: readInside(token.tokens, growing) };
+      return {
+        type: "list",
+        ordered: token.ordered,
+        items: token.items.map(({ task, checked = false, tokens }, index) => ({
+          checked: task ? checked : undefined,
+          blocks: readInside(task ? withoutBox(tokens) : tokens, growing && index === token.items.length - 1),
+        })),
+      };
+    case "code":
+      return readCode(token, growing);
+    case "table":
+      return {
+        type: "table",
+        align: token.align,
+        rows: [token.header, ...token.rows].map((row, index, rows) =>
+          readRow(
+            row.map((cell) => cell.text),
+            growing && index === rows.length - 1 && !/\|\s*$/.test(token.raw),
+            readText,
+          ),
+        ),
+      };
+    case "maths":
+      return growing && !token.closed ? [] : { type: "maths", tex: token.tex };
+    case "html":
+      return { type: "html", source: growing ? token.text.replace(/<[^>]*$|&\w*$/, "") : token.text };
+    case "hr":
+      return { type: "rule" };
+    default:
+      return [];
+  }
+}
+
+function paragraph(content: readonly Inline[]): Block {
+  return { type: "paragraph", content };
+}
+
+/** A line that begins like a table waits for the next one, which tells whether it is its header. */
+function withoutTableHeader(text: string): string {
+  return text.replace(/^\|[^\n]*(?:\n[ \t]*[|:-][\s|:-]*)?(?![\s\S])/m, "");
+}
+
+function readRow(cells: readonly string[], growing: boolean, readText: ReadText): Row {
+  const last = growing ? cells.findLastIndex((cell) => cell !== "") : -1;
+  return cells.map((cell, index) => readText(cell, index === last));
+}
+
+/** Code of one line stands in the text. As long as a second line may follow, it can't be told. */
+function readCode({ raw, lang = "", text }: Tokens.Code, growing: boolean): readonly Block[] {
+  const language = lang.split(/\s/, 1)[0]!;
+  if (text.trim().includes("\n")) return [{ type: "code", text, language }];
+  const closed = !growing || /\n[ \t]*(?:```|~~~)[`~]*\s*$/.test(raw);
+  return closed && text.trim() ? [paragraph([{ type: "code", text: text.trim(), language }])] : [];
+}
+
+function withoutBox(tokens: readonly Token[]): readonly Token[] {
+  const [first, ...rest] = tokens;
+  return first && "text" in first ? [{ ...first, text: first.text.replace(/^\[[ x]\]\s+/i, "") }, ...rest] : tokens;
+}

@@ -1,0 +1,137 @@
+import { InlineSource } from "./InlineSource";
+import {
+  appTag,
+  codeSpan,
+  emojiCode,
+  entity,
+  escapedCharacter,
+  lineBreak,
+  lineBreakTag,
+  maths,
+  unknownTag,
+} from "./inlineSyntaxes";
+import { type Piece, pairMarks, readMarkRun } from "./pairMarks";
+import type { Inline } from "./Reply";
+import { readLinkTarget } from "./readLinkTarget";
+import { type Definitions, type Match, matchAt, type Syntax, unfinished } from "./syntax";
+
+/**
+ * Reads the text of a paragraph, a heading or a cell. While it grows, marks that are still open at its end count as
+ * closed, and what can't be told yet is left out, so that no mark shows as text.
+ */
+export function readInline(text: string, growing: boolean, definitions: Definitions): readonly Inline[] {
+  return readPieces(new InlineSource(text, growing), definitions);
+}
+
+const emailAddress = /[\w.+-]+@[a-z0-9-]+(?:\.[a-z0-9-]+)+/iy;
+const webAddress = /(?:https?:\/\/|www\.)[^\s<\u3000-\u303F\uFF00-\uFFEF]+/iy;
+const beginnings = new RegExp(
+  `(?<![\\w.+-])${emailAddress.source}|(?<![a-z0-9])${webAddress.source}|[<!:\`\\\\$[&\\n*_~]`,
+  "gi",
+);
+
+function readPieces(source: InlineSource, definitions: Definitions): readonly Inline[] {
+  const { text, growing } = source;
+  const pieces: Piece[] = [];
+  let from = 0;
+  while (from < text.length) {
+    const at = nextBeginning(text, from);
+    pieces.push(text.slice(from, at));
+    if (at === text.length) break;
+    const match = readPiece(source, at, definitions);
+    if (match === unfinished) break;
+    pieces.push(match.piece);
+    from = match.end;
+  }
+  return pairMarks(pieces, growing);
+}
+
+function nextBeginning(text: string, from: number): number {
+  beginnings.lastIndex = from;
+  return beginnings.exec(text)?.index ?? text.length;
+}
+
+function readPiece(source: InlineSource, at: number, definitions: Definitions): Match | typeof unfinished {
+  const first = source.text[at]!;
+  for (const syntax of syntaxes[first] ?? [address]) {
+    const match = syntax(source, at, definitions);
+    if (match) return match;
+  }
+  return { end: at + 1, piece: first };
+}
+
+const emphasisMark: Syntax = (source, at) => {
+  const length = source.runLength(at);
+  const end = at + length;
+  return source.growing && end === source.text.length
+    ? unfinished
+    : { end, piece: readMarkRun(source.text, at, length) };
+};
+
+const address: Syntax = ({ text, inLink }, at) => {
+  const email = matchAt(emailAddress, text, at)?.[0];
+  const written = email ?? trimAddress(matchAt(webAddress, text, at)?.[0] ?? "");
+  const end = at + written.length;
+  if (inLink || !written) return { end: end || at + 1, piece: text.slice(at, end || at + 1) };
+  const scheme = email ? "mailto:" : /^www/i.test(written) ? "http://" : "";
+  return { end, piece: { type: "link", href: scheme + written, children: [written] } };
+};
+
+/** The punctuation behind an address belongs to the sentence, and so does a bracket that the address didn't open. */
+function trimAddress(address: string): string {
+  const trimmed = address.replace(/[?!.,:;*_~'"\]]+$/, "");
+  const unopened = trimmed.endsWith(")") && trimmed.split(")").length > trimmed.split("(").length;
+  return unopened ? trimAddress(trimmed.slice(0, -1)) : trimmed;
+}
+
+const enclosedAddress: Syntax = ({ text, inLink }, at) => {
+  const [whole, written = ""] = matchAt(/<([a-z][a-z0-9+.-]+:[^\s<>]*|[\w.+-]+@[\w.-]+)>/iy, text, at) ?? [];
+  if (!whole || inLink) return undefined;
+  const href = written.includes(":") ? written : `mailto:${written}`;
+  return { end: at + whole.length, piece: { type: "link", href, children: [written] } };
+};
+
+const image: Syntax = (source, at, definitions) => {
+  if (source.growing && at + 1 === source.text.length) return unfinished;
+  if (source.text[at + 1] !== "[") return undefined;
+  const target = readLinkTarget(source, at + 1, definitions);
+  if (!target || target === unfinished) return target;
+  if (target.href === undefined) return unfinished;
+  const { end, href, title, text } = target;
+  return { end, piece: { type: "image", src: href, title, alt: text } };
+};
+
+const footnote: Syntax = ({ text, growing }, at, definitions) => {
+  const [whole, label] = matchAt(/\[\^([^\]\s]+)\]/y, text, at) ?? [];
+  if (whole && growing && at + whole.length === text.length) return unfinished;
+  const number = label && definitions.footnoteNumber(label);
+  return whole && number ? { end: at + whole.length, piece: { type: "footnote", number } } : undefined;
+};
+
+const link: Syntax = (source, at, definitions) => {
+  if (source.inLink) return undefined;
+  const target = readLinkTarget(source, at, definitions);
+  if (!target || target === unfinished) return target;
+  const { end, href, text } = target;
+  const children = readPieces(new InlineSource(text, false, true), definitions);
+  const [only] = children;
+  // A source's badge in a link is one thing to tap, not two.
+  const isReference = children.length === 1 && typeof only === "object" && only.type === "reference";
+  return { end, piece: isReference ? { ...only, href } : { type: "link", href, children } };
+};
+
+/** By the character that they begin with, in the order in which they are tried. */
+const syntaxes: Readonly<Record<string, readonly Syntax[]>> = {
+  "<": [appTag, enclosedAddress, lineBreakTag, unknownTag],
+  "!": [image],
+  ":": [emojiCode],
+  "`": [codeSpan],
+  "\\": [maths, escapedCharacter],
+  $: [maths],
+  "[": [footnote, link],
+  "&": [entity],
+  "\n": [lineBreak],
+  "*": [emphasisMark],
+  _: [emphasisMark],
+  "~": [emphasisMark],
+};

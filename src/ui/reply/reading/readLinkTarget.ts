@@ -1,0 +1,53 @@
+import { decodeEntity } from "./decodeEntity";
+import type { InlineSource } from "./InlineSource";
+import { type Definitions, matchAt, unfinished } from "./syntax";
+
+export interface LinkTarget {
+  /** Where the link ends in the source. */
+  readonly end: number;
+  readonly text: string;
+  /** Undefined while the address is being written. */
+  readonly href: string | undefined;
+  readonly title?: string | undefined;
+}
+
+/** Text in brackets waits at most so long for its end. Then it shows as text. */
+const longestWait = 80;
+
+const destination =
+  /\(\s*(?:<([^<>\n]*)>|((?:[^\s()\\]|\\.|\((?:[^\s()\\]|\\.)*\))*))(?:\s+(?:"((?:[^"\\]|\\.)*)"|'((?:[^'\\]|\\.)*)'|\(((?:[^()\\]|\\.)*)\)))?\s*\)/sy;
+
+function unescapeText(text: string): string {
+  return text.replace(/\\([!-/:-@[-`{-~])|&#?[a-z0-9]+;/gi, (found, escaped) => escaped ?? decodeEntity(found));
+}
+
+/** Reads `[text](address "title")`, `[text][label]` or `[label]` from the first bracket on. */
+export function readLinkTarget(
+  source: InlineSource,
+  at: number,
+  definitions: Definitions,
+): LinkTarget | typeof unfinished | undefined {
+  const { text, growing } = source;
+  const closing = source.closingBracket(at);
+  if (closing === undefined) return growing && text.length - at <= longestWait ? unfinished : undefined;
+  const label = text.slice(at + 1, closing);
+  const after = closing + 1;
+  if (growing && after === text.length) return unfinished;
+  if (text[after] === "(") {
+    const match = matchAt(destination, text, after);
+    if (match) {
+      const [whole, enclosed, plain = "", ...titles] = match;
+      const title = titles.find((found) => found !== undefined);
+      return {
+        end: after + whole.length,
+        text: label,
+        href: unescapeText(enclosed ?? plain),
+        title: title && unescapeText(title),
+      };
+    }
+    if (growing && matchAt(/\([^)\n]*$/y, text, after)) return { end: text.length, text: label, href: undefined };
+  }
+  const secondClosing = text[after] === "[" ? source.closingBracket(after) : undefined;
+  const href = definitions.linkAddress((secondClosing && text.slice(after + 1, secondClosing)) || label);
+  return href === undefined ? undefined : { end: (secondClosing ?? closing) + 1, text: label, href };
+}

@@ -1,0 +1,71 @@
+import { use } from "react";
+import { BlockActions } from "../BlockActions";
+import { InlineText } from "../InlineText";
+import { ReplyOptions } from "../ReplyOptions";
+import { plainText } from "../reading/plainText";
+import type { Alignment, Row } from "../reading/Reply";
+import styles from "./MarkdownTableView.module.css";
+import { tableToCsv, tableToPlainText } from "./tableToCsv";
+
+interface MarkdownTableViewProps {
+  align: readonly Alignment[];
+  /** The first row is the header. */
+  rows: readonly Row[];
+}
+
+/** A table that scrolls in its own box, or as plain rows in compact places. */
+export function MarkdownTableView({ align, rows }: MarkdownTableViewProps) {
+  const { plainTables } = use(ReplyOptions);
+  const texts = () => rows.map((row) => row.map(plainText));
+  return (
+    <BlockActions copied={() => tableToCsv(texts())} selectable={() => tableToPlainText(texts())}>
+      {plainTables ? <PlainRows rows={rows} /> : <Grid align={align} rows={rows} />}
+    </BlockActions>
+  );
+}
+
+function Grid({ align, rows: [header = [], ...rows] }: MarkdownTableViewProps) {
+  return (
+    <div className={styles.scroller}>
+      <table className={styles.grid}>
+        <thead>
+          <tr>
+            {header.map((cell, column) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: cells never move
+              <th key={column} style={{ textAlign: align[column] ?? undefined }}>
+                <InlineText content={cell} />
+              </th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>
+          {rows.map((row, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: rows only follow at the end
+            <tr key={index}>
+              {row.map((cell, column) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: cells never move
+                <td key={column} style={{ textAlign: align[column] ?? undefined }}>
+                  <InlineText content={cell} />
+                </td>
+              ))}
+            </tr>
+          ))}
+        </tbody>
+      </table>
+    </div>
+  );
+}
+
+function PlainRows({ rows }: { rows: readonly Row[] }) {
+  return rows.map((row, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: rows only follow at the end
+    <div key={index} className={styles.plainRow}>
+      {row.map((cell, column) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: cells never move
+        <span key={column}>
+          <InlineText content={cell} />
+        </span>
+      ))}
+    </div>
+  ));
+}

@@ -1,0 +1,20 @@
+import { createContext, type ReactNode, use, useSyncExternalStore } from "react";
+import styles from "./LightThemeScope.module.css";
+import { darkTheme } from "./theme";
+
+const InLightTheme = createContext(false);
+
+/** Everything in it has the light colours, whatever the app's theme is. */
+export function LightThemeScope({ children }: { children: ReactNode }) {
+  return (
+    <InLightTheme value={true}>
+      <div className={styles.scope}>{children}</div>
+    </InLightTheme>
+  );
+}
+
+/** For drawings that come in two files. Colours follow the theme by themselves. */
+export function useDarkTheme(): boolean {
+  const dark = useSyncExternalStore(darkTheme.onChange, () => darkTheme.value);
+  return !use(InLightTheme) && dark;
+}

@@ -1,0 +1,95 @@
+/**
+ * The touch behaviour of every button in the document:
+ * - it has the attribute `data-pressed` as soon as a finger is on it (the browser's `:active` comes 100 ms later);
+ * - a finger or a mouse that moved on was no tap;
+ * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far.
+ */
+const touchArea = 44;
+const slop = 10;
+const buttons = "button, [role=button]";
+const otherTargets = "a, input, textarea, select, label, video, [contenteditable]";
+const directions = [
+  [0, -1],
+  [1, -1],
+  [1, 0],
+  [1, 1],
+  [0, 1],
+  [-1, 1],
+  [-1, 0],
+  [-1, -1],
+] as const;
+
+let start: { x: number; y: number; touch: boolean } | undefined;
+let pressed: HTMLElement | undefined;
+let moved = false;
+
+/** How far the point is from the element, or infinity when it is outside of the touch area. */
+function distance(element: Element, x: number, y: number): number {
+  const box = element.getBoundingClientRect();
+  const dx = Math.max(box.left - x, 0, x - box.right);
+  const dy = Math.max(box.top - y, 0, y - box.bottom);
+  const reachable = box.width / 2 + dx <= touchArea / 2 && box.height / 2 + dy <= touchArea / 2;
+  return reachable || (dx === 0 && dy === 0) ? Math.hypot(dx, dy) : Number.POSITIVE_INFINITY;
+}
+
+function nearbyButton(x: number, y: number): HTMLElement | undefined {
+  let nearest: HTMLElement | undefined;
+  let shortest = Number.POSITIVE_INFINITY;
+  for (const reach of [touchArea / 4, touchArea / 2]) {
+    for (const [right, down] of directions) {
+      const hit = document.elementFromPoint(x + right * reach, y + down * reach);
+      const button = hit?.closest<HTMLElement>(buttons);
+      const length = button ? distance(button, x, y) : Number.POSITIVE_INFINITY;
+      if (button && length < shortest) {
+        nearest = button;
+        shortest = length;
+      }
+    }
+  }
+  return nearest;
+}
+
+function buttonFor(event: MouseEvent): HTMLElement | undefined {
+  const hit = event.target as Element;
+  const button = hit.closest<HTMLElement>(buttons);
+  if (button) return button;
+  return start?.touch && !hit.closest(otherTargets) ? nearbyButton(event.clientX, event.clientY) : undefined;
+}
+
+function release(): void {
+  pressed?.removeAttribute("data-pressed");
+  pressed = undefined;
+}
+
+function onPointerDown(event: PointerEvent): void {
+  release();
+  if (!event.isPrimary) return;
+  start = { x: event.clientX, y: event.clientY, touch: event.pointerType !== "mouse" };
+  moved = false;
+  pressed = buttonFor(event);
+  if (!pressed?.matches(":disabled")) pressed?.setAttribute("data-pressed", "");
+}
+
+function onPointerMove(event: PointerEvent): void {
+  if (!start || !event.isPrimary || Math.hypot(event.clientX - start.x, event.clientY - start.y) <= slop) return;
+  moved = true;
+  release();
+}
+
+function onClick(event: MouseEvent): void {
+  if (event.detail === 0) return; // from a key or from a script
+  const button = moved ? undefined : buttonFor(event);
+  if (!moved && (!button || button.contains(event.target as Element))) return;
+  event.preventDefault();
+  event.stopPropagation();
+  button?.click();
+}
+
+if (typeof document !== "undefined") {
+  const options = { capture: true, passive: true };
+  document.addEventListener("pointerdown", onPointerDown, options);
+  document.addEventListener("pointermove", onPointerMove, options);
+  document.addEventListener("pointerup", release, options);
+  document.addEventListener("pointercancel", release, options);
+  document.addEventListener("click", onClick, { capture: true });
+}

@@ -1,0 +1,19 @@
+import { type FocusEvent, useLayoutEffect, useRef } from "react";
+
+/**
+ * Moves the focus into a layer (a page, a sheet, a dialog) when it becomes the topmost one, and back to where it was
+ * when it is the topmost one again. Takes the properties that it answers for the layer's element.
+ */
+export function useLayerFocus(onTop: boolean) {
+  const layer = useRef<HTMLDivElement>(null);
+  const last = useRef<HTMLElement>(undefined);
+  useLayoutEffect(() => {
+    if (!onTop || layer.current?.contains(document.activeElement)) return;
+    const target = last.current?.isConnected ? last.current : layer.current;
+    target?.focus({ preventScroll: true });
+  }, [onTop]);
+  const onFocus = (event: FocusEvent<HTMLElement>) => {
+    last.current = event.target;
+  };
+  return { ref: layer, tabIndex: -1, onFocus };
+}

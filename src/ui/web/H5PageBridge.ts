@@ -1,0 +1,58 @@
+import { logError, logInfo } from "../../foundation/logger";
+import { anyJson, keyed, mapOf, record, text, withDefault } from "../../foundation/record";
+import { services } from "../../foundation/services";
+
+const tag = "webview";
+
+/** What a page's call is answered with, if it asks for an answer. */
+interface H5Reply {
+  readonly code: 0 | -1;
+  readonly msg: string | null;
+  readonly data: unknown;
+}
+
+const failure = (msg: string): H5Reply => ({ code: -1, msg, data: null });
+
+type Handler = (data: Readonly<Record<string, unknown>>) => Promise<H5Reply | null>;
+
+const handlers: Readonly<Record<string, Handler>> = {
+  async saveSessionId({ sessionId }) {
+    if (typeof sessionId !== "string" || !sessionId) return failure("empty sessionId");
+    await services.signInFlow.signInWithSession(sessionId);
+    return null;
+  },
+};
+
+const PageCall = record("PageCall", {
+  apiName: keyed("apiName", text),
+  data: withDefault(mapOf(anyJson), {}),
+});
+
+async function answerCall(request: unknown): Promise<H5Reply | null> {
+  try {
+    const { apiName, data } = PageCall.read(JSON.parse(text.read(request)));
+    logInfo(tag, `JSBridge receive: ${apiName}`); // what comes with it may be a secret
+    return Object.hasOwn(handlers, apiName) ? await handlers[apiName]!(data) : null;
+  } catch (error) {
+    logError(tag, "jsbridge exception", error);
+    return null;
+  }
+}
+
+/**
+ * Answers the calls that a page of the service makes from its frame. Only the page itself is heard: neither a frame
+ * within it nor what the frame shows after it has left the origin.
+ */
+export function answerPageCalls(frame: HTMLIFrameElement, origin: string): () => void {
+  const listening = new AbortController();
+  addEventListener(
+    "message",
+    async ({ source, origin: sender, data }) => {
+      if (!source || source !== frame.contentWindow || sender !== origin || data?.bridge !== "JSBridge") return;
+      const reply = await answerCall(data.request);
+      frame.contentWindow?.postMessage({ bridge: "JSBridge", call: data.call, reply }, origin);
+    },
+    listening,
+  );
+  return () => listening.abort();
+}
