@@ -13,6 +13,7 @@ export default defineConfig({
     isMobile: true,
     deviceScaleFactor: 2,
     locale: "en-US",
+    serviceWorkers: "block", // they would load the whole app in the background of each test
     launchOptions: { executablePath: findChromium() },
   },
 });

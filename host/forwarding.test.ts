@@ -1,5 +1,6 @@
 import { once } from "node:events";
 import type { ServerResponse } from "node:http";
+import { connect } from "node:net";
 import { expect, test } from "vitest";
 import { WebSocket, WebSocketServer } from "ws";
 import { markOf } from "./sessions";
@@ -109,4 +110,22 @@ test("a websocket passes both ways with its session, messages and close code", a
     ["/api/realtime?v=1", `session_id=${id}`],
     ["/socket.io/?rid=7&token=session%2B1&EIO=3", `session_id=${id}`],
   ]);
+});
+
+test("a debug build leads the app's calls through the developer's proxy, a release build doesn't", async () => {
+  const service = await listen((request, response) => response.end(String(request.headers["x-developer-proxy"])));
+  const proxy = await listen(() => {});
+  const seen: unknown[] = [];
+  proxy.server.on("connect", ({ url }, socket) => {
+    seen.push(url);
+    socket.write("HTTP/1.1 200 OK\r\n\r\n");
+    const tunnel = connect(Number(new URL(service.url).port), "127.0.0.1");
+    socket.pipe(tunnel).pipe(socket);
+  });
+  for (const DEBUG_BUILD of ["0", "1"]) {
+    const host = await startTestHost(service.url, { DEBUG_BUILD });
+    const headers = { "x-developer-proxy": new URL(proxy.url).host };
+    expect(await (await host.fetch("/api/x", { headers })).text()).toBe("undefined");
+  }
+  expect(seen).toEqual([new URL(service.url).host]);
 });

@@ -24,8 +24,9 @@ export function headersWithout(headers: IncomingHttpHeaders, ...names: string[])
 /** What a request says to the service, without what only concerns the browser and the host. */
 export function requestHeaders(headers: IncomingHttpHeaders): OutgoingHttpHeaders {
   const ofTheBrowser = Object.keys(headers).filter((name) => /^sec-(?!websocket)/.test(name));
-  const ofTheHost = ["cookie", "host", "origin", "priority", "referer", "upgrade-insecure-requests", "x-session"];
-  return headersWithout(headers, ...ofTheHost, ...ofTheBrowser);
+  const ofTheHost = ["cookie", "host", "origin", "priority", "referer", "upgrade-insecure-requests"];
+  const forTheHost = ["x-developer-proxy", "x-session"];
+  return headersWithout(headers, ...ofTheHost, ...forTheHost, ...ofTheBrowser);
 }
 
 /** For answers that came from outside: even when opened as a document they can't act for the app. */

@@ -1,4 +1,5 @@
 import { startService } from "../service/startService";
+import { onEnd } from "./onEnd";
 import { readSettings } from "./settings";
 import { startHost } from "./startHost";
 import { startProblem } from "./startProblem";
@@ -14,13 +15,11 @@ async function main(): Promise<void> {
     : await startHost(settings);
   console.log(`Tessor runs at ${host.url}`);
 
-  const stop = async () => {
+  onEnd(async () => {
     await host.close();
     await service?.close();
     process.exit();
-  };
-  process.once("SIGINT", stop);
-  process.once("SIGTERM", stop);
+  });
 }
 
 main().catch((error) => {

@@ -48,7 +48,7 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, sites:
         return;
       }
       reply.hijack();
-      forwardToService(request.raw, reply.raw, target, sessionCookies);
+      forwardToService(request.raw, reply.raw, target, sessionCookies, settings.debugBuild);
     }
 
     streams.get("/media", (request, reply) =>

@@ -19,6 +19,11 @@ test("the other addresses of the service default to its API's", () => {
   expect(trustedDomains).toContain(".api.example.com");
 });
 
+test("the local service goes by the app's own address", () => {
+  const { publicHosts, trustedDomains } = readSettings({ PORT: "4000" });
+  expect([publicHosts.production.web, trustedDomains]).toEqual(["http://localhost:4000", [".localhost"]]);
+});
+
 test.each([
   [{ PORT: "80a" }, 'The setting PORT must be a number from 1 to 65534, not "80a".'],
   [{ API_URL: "example.com" }, /^The setting API_URL must be an address/],

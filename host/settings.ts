@@ -36,6 +36,9 @@ function forEachRole<T>(make: (role: ServiceRole) => T): Record<ServiceRole, T> 
   return Object.fromEntries(roles.map((role) => [role, make(role)])) as Record<ServiceRole, T>;
 }
 
+/** An address as links show it: https goes without saying. */
+const nameOf = ({ protocol, host, origin }: URL) => (protocol === "https:" ? host : origin);
+
 export function readSettings(environment: Readonly<Record<string, string | undefined>>): Settings {
   const text = (name: string): string | undefined => environment[name]?.trim() || undefined;
 
@@ -105,14 +108,17 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     (role) => address(`${role.toUpperCase()}_URL`) ?? api ?? new URL(`http://127.0.0.1:${port + 1}`),
   );
 
-  const serviceHosts = forEachRole((role) => services[role].host);
+  // The local service is reached through the host alone, also by a phone.
+  const serviceHosts = forEachRole((role) => nameOf(api ? services[role] : appUrl));
   const publicHosts = {
     production: hostNames("PRODUCTION_HOSTS", serviceHosts),
     development: hostNames("DEVELOPMENT_HOSTS", serviceHosts),
   };
   const domains =
     text("TRUSTED_DOMAINS")?.split(/[\s,]+/) ??
-    Object.values(publicHosts).flatMap((hosts) => Object.values(hosts).map((host) => host.replace(/:\d+$/, "")));
+    Object.values(publicHosts).flatMap((hosts) =>
+      Object.values(hosts).map((host) => host.replace(/^http:\/\/|:\d+$/g, "")),
+    );
 
   const debugBuild = text("DEBUG_BUILD") ?? "0";
   if (!/^[01]$/.test(debugBuild)) wrong("DEBUG_BUILD", "0 or 1");

@@ -17,7 +17,8 @@ export function serviceWorker(): Plugin {
         const worker = bundle[fileName];
         const page = bundle["index.html"];
         if (worker?.type !== "chunk" || page?.type !== "asset") throw new Error("There is no app to keep.");
-        const files = Object.keys(bundle).filter((name) => name.startsWith("assets/"));
+        // Fonts come in three formats, and every browser with service workers reads the smallest one.
+        const files = Object.keys(bundle).filter((name) => name.startsWith("assets/") && !/\.(ttf|woff)$/.test(name));
         const version = createHash("sha256").update(`${files} ${page.source}`).digest("hex").slice(0, 16);
         const built = { version, files: files.map((name) => `/${name}`) };
         worker.code = `const built = ${JSON.stringify(built)};\n${worker.code}`;

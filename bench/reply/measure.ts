@@ -27,10 +27,14 @@ export async function measure(browser: Browser): Promise<Row[]> {
   await build(config);
   const server = await preview(config);
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  const grow = async (renderer: Renderer, kilobytes: number, steps = 180) =>
-    median(
-      await page.evaluate((growth) => window.measureGrowth(...growth), [renderer, kilobytes * 1000, steps] as const),
-    );
+  const growOnce = (renderer: Renderer, kilobytes: number, steps: number) =>
+    page.evaluate((growth) => window.measureGrowth(...growth), [renderer, kilobytes * 1000, steps] as const);
+  /** Of each step counts the quickest of three runs, since other programs only ever slow it down. */
+  const grow = async (renderer: Renderer, kilobytes: number, steps = 180) => {
+    const runs: (readonly number[])[] = [];
+    for (let run = 0; run < 3; run++) runs.push(await growOnce(renderer, kilobytes, steps));
+    return median(runs[0]!.map((_, step) => Math.min(...runs.map((times) => times[step]!))));
+  };
   try {
     await page.goto(server.resolvedUrls!.local[0]!);
     await grow("reply", 2); // warms up

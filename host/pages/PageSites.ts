@@ -38,7 +38,10 @@ export class PageSites {
 
   isOf(site: ServiceRole, url: URL): boolean {
     const { services, publicHosts } = this.#settings;
-    return [services[site].host, publicHosts.production[site], publicHosts.development[site]].includes(url.host);
+    const { production, development } = publicHosts;
+    return [services[site].host, production[site], development[site]].some(
+      (it) => it === url.host || it === url.origin,
+    );
   }
 
   /** The name in a request's host, if the request is for a web page at all. */

@@ -1,7 +1,10 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "../fixtures";
 
-test.use({ allowedErrors: [/^Blocked autofocusing|status of 500/] });
+test.use({
+  allowedErrors: [/^Blocked autofocusing|status of 500/],
+  contextOptions: { reducedMotion: "reduce" }, // a click in a frame misses its button while the page slides in
+});
 test.beforeEach(({ running }) => running.service.control.reset());
 
 const googleButton = (page: Page) => page.getByRole("button", { name: "Continue with Google" });

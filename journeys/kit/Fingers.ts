@@ -6,6 +6,7 @@ interface Point {
 }
 
 const steps = 12;
+const longPress = 600;
 
 /** Real touches: the browser scrolls by them, sends pointer events and ends taps that become something else. */
 export class Fingers {
@@ -26,6 +27,13 @@ export class Fingers {
       type,
       touchPoints: points.map(({ x, y }, id) => ({ x, y, id })),
     });
+  }
+
+  /** Rests a finger on a place for a long press. */
+  async hold(point: Point): Promise<void> {
+    await this.touch("touchStart", point);
+    await this.#page.waitForTimeout(longPress);
+    await this.touch("touchEnd");
   }
 
   /** Moves each finger on its way, given as its start and its end, and lifts them unless they `stay`. */

@@ -7,21 +7,41 @@ import { test } from "./fixtures";
 const axe = readFileSync(createRequire(import.meta.url).resolve("axe-core/axe.min.js"), "utf8");
 const open = (page: Page, group: string, more = "") => page.goto(`/gallery/?show=${group}${more}`);
 
-const groups = ["Buttons", "Fields", "Indicators", "Lists", "LongList", "Overlays", "Pictures", "Shapes", "Sheets"];
-for (const group of groups) {
+/** Each group of pieces, and what its buttons open. */
+const views = {
+  Buttons: [],
+  Fields: [],
+  Indicators: [],
+  Lists: [],
+  LongList: [],
+  Overlays: ["Confirm", "Message", "Menu", "Toasts"],
+  Pictures: ["Open the picture"],
+  Popovers: ["Actions", "What is this?", "Tell"],
+  Shapes: [],
+  Sheets: ["Sheet", "Select text"],
+  Theme: [],
+};
+for (const [group, buttons] of Object.entries(views)) {
   test(`${group}: nothing that keeps a screen reader out`, async ({ page }) => {
-    await open(page, group);
-    await page.locator("main").waitFor();
-    await page.evaluate(axe);
-    const found = await page.evaluate(async () => {
-      const { violations } = await (window as unknown as { axe: typeof import("axe-core") }).axe.run({
-        rules: { "color-contrast": { enabled: false } },
-      });
-      return violations
-        .filter(({ impact }) => impact === "serious" || impact === "critical")
-        .map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(" ")}`);
+    for (const button of ["", ...buttons]) {
+      await open(page, group);
+      await page.locator("main").waitFor();
+      if (button) await page.getByRole("button", { name: button, exact: true }).tap();
+      await page.waitForTimeout(300); // all has come to its place
+      expect(await findObstacles(page), button).toEqual([]);
+    }
+  });
+}
+
+async function findObstacles(page: Page): Promise<string[]> {
+  await page.evaluate(axe);
+  return page.evaluate(async () => {
+    const { violations } = await (window as unknown as { axe: typeof import("axe-core") }).axe.run({
+      rules: { "color-contrast": { enabled: false } },
     });
-    expect(found).toEqual([]);
+    return violations
+      .filter(({ impact }) => impact === "serious" || impact === "critical")
+      .map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(" ")}`);
   });
 }
 
@@ -103,8 +123,17 @@ test("a long list keeps in place what the user looks at", async ({ page }) => {
   await expect(page.getByText("Note 1000", { exact: true })).toBeInViewport();
 });
 
+async function countKeptFiles(): Promise<number> {
+  const caches = await (await navigator.storage.getDirectory()).getDirectoryHandle("caches");
+  let count = 0;
+  for await (const file of (await caches.getDirectoryHandle("gallery")).values()) {
+    if (file.kind === "file" && (await file.getFile()).size > 0) count++;
+  }
+  return count;
+}
+
 test("a picture is fetched once, and kept at the size at which it is shown", async ({ page }) => {
-  await open(page, "Pictures");
+  await open(page, "Fields");
   const large = await page.evaluate(async () => {
     const canvas = Object.assign(document.createElement("canvas"), { width: 2000, height: 1000 });
     canvas.getContext("2d")!.fillRect(0, 0, 2000, 1000);
@@ -119,6 +148,7 @@ test("a picture is fetched once, and kept at the size at which it is shown", asy
   for (const _visit of ["first", "second"]) {
     await open(page, "Pictures");
     await expect.poll(() => picture.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBe(96 * 2);
+    await expect.poll(() => page.evaluate(countKeptFiles)).toBe(2); // this one and the lighthouse
   }
   expect(requests).toBe(1);
 });
@@ -171,13 +201,14 @@ test("a lifted piece is dragged down to close its menu", async ({ page }) => {
   await open(page, "Sheets");
   const fingers = await Fingers.on(page);
   const menu = page.getByRole("button", { name: "Copy" });
-  await page.getByRole("button", { name: "Lift" }).tap();
+  await fingers.hold({ x: 200, y: 250 });
   await expect(menu).toBeVisible();
+  await page.waitForTimeout(300); // the piece has come to its place
   await fingers.move(
     [
       [
-        { x: 200, y: 350 },
-        { x: 200, y: 400 },
+        { x: 200, y: 200 },
+        { x: 200, y: 250 },
       ],
     ],
     { stay: true },
@@ -185,8 +216,9 @@ test("a lifted piece is dragged down to close its menu", async ({ page }) => {
   await page.waitForTimeout(150);
   await fingers.touch("touchEnd");
   await expect(menu).toBeEnabled();
-  await fingers.drag({ x: 200, y: 350 }, { x: 200, y: 500 });
+  await fingers.drag({ x: 200, y: 200 }, { x: 200, y: 350 });
   await expect(menu).toBeHidden();
+  await expect(page.getByText("The lamp turns").first()).toBeVisible(); // the piece itself
 });
 
 test("a text to select is wholly selected once its sheet has opened", async ({ page }) => {

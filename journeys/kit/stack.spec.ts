@@ -191,9 +191,8 @@ test("a menu stays on the screen, closes before it acts, and a long press opens 
 
   const fingers = await Fingers.on(page);
   const answer = (await page.getByText("Hold this answer").boundingBox())!;
-  await fingers.touch("touchStart", { x: answer.x + 20, y: answer.y + 20 });
+  await fingers.hold({ x: answer.x + 20, y: answer.y + 20 });
   await expect(page.getByText("Hold this answer")).toHaveCount(2);
-  await fingers.touch("touchEnd");
   await tap(page, "Edit");
   await expect(title(page, "List")).toBeVisible();
   await expect(menu).toHaveCount(0);
@@ -224,6 +223,22 @@ test("a press shows at once, scrolling is no tap, and small targets take touches
   await page.touchscreen.tap(left.x + 7, left.y); // nearer to its neighbour's area than to its own edge
   await page.touchscreen.tap(right.x, right.y - 18);
   await expect(taps).toHaveText("Taps: h alone left right");
+});
+
+test("a long press is no tap, and belongs to the innermost element that waits for it", async ({ page }) => {
+  await page.goto("/kit/touch");
+  const fingers = await Fingers.on(page);
+  const button = page.getByRole("button", { name: "hold" });
+  const { x, y } = (await button.boundingBox())!;
+  await fingers.hold({ x: x + 50, y: y + 20 });
+  await button.dispatchEvent("click", { detail: 1 }); // as some phones do
+  await expect(page.getByText("Taps:")).toHaveText("Taps: held");
+});
+
+test("a browser that can't keep pages apart gets a plain sentence", async ({ page }) => {
+  await page.addInitScript(() => Reflect.deleteProperty(window, "navigation"));
+  await page.goto("/home");
+  await expect(page.getByText("Please update your browser")).toBeVisible();
 });
 
 test("colours follow the theme, and a part of a page can stay light", async ({ page }) => {

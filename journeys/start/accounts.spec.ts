@@ -4,8 +4,6 @@ import { chooseAccount } from "./chooseAccount";
 import { openDevice } from "./device/openDevice";
 import { signOut } from "./signOut";
 
-test.use({ serviceWorkers: "block" });
-
 const secret = "heron";
 
 /** All that the services of the signed-in account find on the device. */
@@ -27,6 +25,8 @@ async function accountData(context: BrowserContext, url: string): Promise<string
 }
 
 test("no account sees anything of another, and each finds its own again", async ({ page, context, running }) => {
+  test.slow(); // three sign-ins
+  running.service.control.answerNext({ text: "On one leg." });
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
   await page.getByRole("textbox").fill(`Where does the ${secret} sleep?`);

@@ -1,7 +1,7 @@
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 
-test.use({ serviceWorkers: "block", allowedErrors: [/^Blocked autofocusing/] });
+test.use({ allowedErrors: [/^Blocked autofocusing/] });
 
 test("without an account only the sign-in page and the legal pages can be reached", async ({ page }) => {
   const leadsTo = {

@@ -9,7 +9,7 @@ import { startService } from "../../service/startService";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 
-test.use({ allowedErrors: [/Failed to load resource|navigation preload/] });
+test.use({ serviceWorkers: "allow", allowedErrors: [/Failed to load resource|navigation preload/] });
 
 test("the app opens without its host, and brings the newest version while that answers", async ({ page }) => {
   const folder = await mkdtemp(join(tmpdir(), "app-"));

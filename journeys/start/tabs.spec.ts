@@ -2,8 +2,6 @@ import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 import { signOut } from "./signOut";
 
-test.use({ serviceWorkers: "block" });
-
 test("one tab at a time works with the data, and the others follow a change of the account", async ({
   page: first,
   context,

@@ -3,7 +3,7 @@ import { logError, logInfo, logWarning } from "../foundation/logger";
 import { Notifier } from "../foundation/Notifier";
 import type { AccountSession } from "../foundation/neighbours";
 import { services } from "../foundation/services";
-import { ValueStream } from "../foundation/ValueStream";
+import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { overlays } from "../ui/overlay/showOverlay";

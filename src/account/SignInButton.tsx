@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from "react";
+import type { ReactNode } from "react";
 import { uploadLog } from "../foundation/uploadLog";
 import { showToast } from "../ui/overlay/showToast";
 import { Tappable } from "../ui/touch/Tappable";
@@ -14,22 +14,9 @@ interface SignInButtonProps {
 
 /** Who can't sign in can still hand the log to the service, by a long press. */
 export function SignInButton({ label, icon, primary, onTap }: SignInButtonProps) {
-  const held = useRef(false); // some browsers take the end of a long press for a tap
-  const longPress = useLongPress(() => {
-    held.current = true;
-    void sendLog();
-  });
+  const longPress = useLongPress(sendLog);
   return (
-    <Tappable
-      {...longPress}
-      onPointerDownCapture={() => {
-        held.current = false;
-      }}
-      className={styles.button}
-      data-primary={primary || undefined}
-      throttle={500}
-      onTap={() => !held.current && onTap()}
-    >
+    <Tappable {...longPress} className={styles.button} data-primary={primary || undefined} throttle={500} onTap={onTap}>
       <span className={styles.icon}>{icon}</span>
       <span className={styles.label}>{label}</span>
     </Tappable>

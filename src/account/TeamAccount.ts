@@ -1,7 +1,7 @@
 import { logError } from "../foundation/logger";
 import { list, record } from "../foundation/record";
 import { services } from "../foundation/services";
-import { ValueStream } from "../foundation/ValueStream";
+import { ValueStream } from "../platform/ValueStream";
 import { WorkspaceInfo } from "./WorkspaceInfo";
 
 export interface WorkspaceState {

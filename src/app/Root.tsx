@@ -1,7 +1,7 @@
-import { useSyncExternalStore } from "react";
+import { useEffect, useSyncExternalStore } from "react";
 import type { DatabaseState } from "../data/DatabaseAccess";
 import { services } from "../foundation/services";
-import type { PlainMessageKey } from "../l10n/texts";
+import { text as appText, type PlainMessageKey } from "../l10n/texts";
 import { useTexts } from "../l10n/useTexts";
 import { OverlayLayer } from "../ui/overlay/OverlayLayer";
 import { PageStackView } from "../ui/pages/PageStackView";
@@ -27,7 +27,11 @@ const obstacles: Partial<Record<DatabaseState, Obstacle>> = {
 export function Root() {
   const text = useTexts();
   const { state } = services.databaseAccess;
-  const obstacle = obstacles[useSyncExternalStore(state.onChange, () => state.value)];
+  const databaseState = useSyncExternalStore(state.onChange, () => state.value);
+  useEffect(() => {
+    if (databaseState === "refilled") services.toasts.showTypedToast(appText("storedDataDamaged"), "warning");
+  }, [databaseState]);
+  const obstacle = obstacles[databaseState];
   return (
     <>
       <div className={styles.app} inert={obstacle !== undefined}>

@@ -19,7 +19,7 @@ async function initOnAccountReady(): Promise<void> {
   const started = Date.now();
   try {
     void services.installReports.sendAttributionIds();
-    void services.accountManager.restoreAccount();
+    services.accountManager.restoreAccount();
     await services.storageManager.prepareUserDatabase();
     void getDeviceInfo();
     logInfo(tag, `finish initOnAccountReady cost ${Date.now() - started}ms`);

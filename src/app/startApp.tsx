@@ -33,11 +33,12 @@ export async function startApp(): Promise<void> {
   void updateIpLocation();
 
   // The app
-  const { accountManager, configManager, windowOrientationManager } = services;
+  const { accountManager, configManager, storageManager, windowOrientationManager } = services;
   if (!configManager.readConfigValue("firstLaunchTime", 0)) {
     void configManager.writeConfigValue("firstLaunchTime", Date.now());
   }
-  if (accountManager.isSignedIn) void services.initOnAccountReady();
+  // Opening takes a while. Whoever asks the database later hears of a failure.
+  if (accountManager.isSignedIn) storageManager.prepareUserDatabase().catch(() => {});
   beginAnewWithOtherAccount();
   applyThemeMode(configManager.readConfigValue("systemMode", 0));
   windowSize.subscribe(windowOrientationManager.onWindowSizeChanged);
@@ -55,7 +56,9 @@ export async function startApp(): Promise<void> {
     );
   }
 
+  // A browser sends six requests at a time. A slow service must not keep the first page's files waiting.
   afterFrame(() => {
+    if (accountManager.isSignedIn) void services.initOnAccountReady();
     reportAppStart();
     void registerServiceWorker();
   });

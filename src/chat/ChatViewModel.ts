@@ -35,6 +35,8 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   readonly #botSearch: Promise<void>;
   #open: OpenConversation;
   #reply?: StreamingMessageNotifier;
+  /** Ends when the question that was sent last has been stored, or has come back. */
+  #sending = Promise.resolve();
   /** What stood in the field before a sent question took its place. */
   #draft = "";
 
@@ -126,7 +128,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     if (!question || this.isGenerating || !this.canSend) return false;
     logInfo("conversation", "submit chat text message");
     this.input.unfocusInput();
-    void this.#sendTextMessage(question);
+    this.#sending = this.#sendTextMessage(question);
     return true;
   }
 
@@ -148,7 +150,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       useModel: replaced && isGpt4Family(replaced) ? "gpt-4" : this.#currentChatModel,
       webSearch: replaced !== undefined && (usedWebSearch(replaced) || this.#searchesTheWeb),
     };
-    void this.#startReply(turn, []).then((isStored) => {
+    void this.#startReply(this.#open, turn, []).then((isStored) => {
       if (!isStored) services.toasts.showTypedToast(text("unknownErrorTryAgain"), "error");
     });
   }
@@ -160,10 +162,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   }
 
   /** Puts a sent question into the field. The next one that is sent becomes another version of it. */
-  editMessage(id: string): void {
+  editMessage(id: string, text = this.messageList.row(id).text): void {
     if (!this.editedMessageId) this.#draft = this.input.text;
     this.editedMessageId = id;
-    this.input.setText(this.messageList.row(id).text);
+    this.input.setText(text);
     this.input.tryShowKeyboard();
     this.notifyListenersSafely();
   }
@@ -186,7 +188,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     this.stopGenerating();
     this.#reply = undefined;
     if (this.editedMessageId) this.cancelEditing();
-    this.#open.dispose();
+    this.#leaveConversation();
     this.#open = this.#openConversation(conversation);
     void this.#open.loadMessages();
     this.notifyListenersSafely();
@@ -197,7 +199,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     logInfo("conversation", "dispose");
     super.dispose();
     this.#reply?.stopStreamingMessage();
-    this.#open.dispose();
+    this.#leaveConversation();
     this.input.dispose();
   }
 
@@ -205,6 +207,12 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     const open = new OpenConversation(record);
     open.subscribe(() => this.notifyListenersSafely());
     return open;
+  }
+
+  /** A question that is on its way still gets its place among the messages. */
+  #leaveConversation(): void {
+    const open = this.#open;
+    void this.#sending.then(() => open.dispose());
   }
 
   async #findBot(given: ChatBot | undefined): Promise<void> {
@@ -219,24 +227,24 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   async #sendTextMessage(question: string): Promise<void> {
     const { editedMessageId } = this;
+    const open = this.#open;
     this.editedMessageId = undefined;
     this.canSend = false;
     this.notifyListenersSafely();
-    const obstacle = await this.#ask(question, editedMessageId);
+    const obstacle = await this.#ask(open, question, editedMessageId);
     this.canSend = true;
     if (obstacle) {
-      this.editedMessageId = editedMessageId;
-      this.input.setText([question, this.input.text].filter(Boolean).join("\n"));
+      if (editedMessageId && open === this.#open) this.editMessage(editedMessageId, question);
+      else this.input.setText([question, this.input.text].filter(Boolean).join("\n"));
       services.toasts.showTypedToast(obstacle, "error");
     }
     this.notifyListenersSafely();
   }
 
   /** Sends a new question, or another version of a sent one. Answers why it can't be sent. */
-  async #ask(message: string, editedId: string | undefined): Promise<string | undefined> {
-    const open = this.#open;
+  async #ask(open: OpenConversation, message: string, editedId: string | undefined): Promise<string | undefined> {
     const [hasMessages] = await Promise.all([open.loadMessages(), this.#botSearch]);
-    if (!hasMessages || open !== this.#open) return networkErrorText();
+    if (!hasMessages) return networkErrorText();
     const { id } = open.record;
     const { shownItems } = open.messageList;
     const opening = shownItems.length > 0 ? undefined : newOpeningMessage(this.bot?.welcomeMessage, id);
@@ -245,15 +253,19 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     const parentItemId = opening?.co?.itemId ?? rowAbove?.id ?? rootId;
     const question = newQuestion({ message, conversationId: id, parentItemId, userId: above?.co?.userId });
     const turn = { question, above, useModel: this.#currentChatModel, webSearch: false };
-    const isStored = await this.#startReply(turn, opening ? [opening, question] : [question]);
+    const isStored = await this.#startReply(open, turn, opening ? [opening, question] : [question]);
     if (!isStored) return text("unknownErrorTryAgain");
     open.save({ updatedAtMs: Date.now(), digest: message.slice(0, longestDigest) });
     return undefined;
   }
 
   /** Stores an empty reply behind the new messages and asks the service to fill it. Answers whether it was stored. */
-  async #startReply(turn: Omit<ChatTurn, "conversation" | "tools">, newMessages: readonly MessageData[]) {
-    const open = this.#open;
+  async #startReply(
+    open: OpenConversation,
+    turn: Omit<ChatTurn, "conversation" | "tools">,
+    newMessages: readonly MessageData[],
+  ) {
+    const isLeft = () => this.disposed || open !== this.#open;
     const { request, reply: message } = buildChatRequest({
       ...turn,
       conversation: open.record,
@@ -266,12 +278,12 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       },
       onFurtherMessage: (further) => void open.addMessages([further]),
     });
-    this.#reply = reply;
+    if (!isLeft()) this.#reply = reply;
     this.notifyListenersSafely();
 
     const isStored = await open.addMessages([...newMessages, message]);
-    if (!isStored || this.disposed) reply.stopStreamingMessage();
-    if (!isStored) this.#reply = undefined;
+    if (!isStored || isLeft()) reply.stopStreamingMessage();
+    if (!isStored && this.#reply === reply) this.#reply = undefined;
     if (!reply.isFinished) void this.#followReply(open, reply, request);
     return isStored;
   }

@@ -34,11 +34,10 @@ const countStored = async () => {
 
 test("the service's conversations come page by page", async () => {
   const home = new HomeChatViewModel();
-  await home.loadMoreConversations();
-  expect(await countStored()).toBe(0);
+  expect(home.paging.footer).toBe("noMore");
   await home.refreshAllConversations();
   expect(await countStored()).toBe(15);
-  while (home.hasMoreConversations) await Promise.all([home.loadMoreConversations(), home.loadMoreConversations()]);
+  while (home.paging.footer !== "noMore") await home.loadMoreConversations();
   expect(await countStored()).toBe(40);
   expect(executeRequest).toHaveBeenCalledTimes(4);
 });

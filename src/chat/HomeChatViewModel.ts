@@ -3,6 +3,7 @@ import { getConversationList } from "../data/requests/getConversationList";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
+import { RefreshController } from "../ui/controls/lists/RefreshController";
 import { pages } from "../ui/pages/pages";
 import { builtInPersonaBot, personaUid } from "./builtInPersonaBot";
 import type { ChatInputHost } from "./ChatInputHost";
@@ -17,9 +18,14 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
   readonly input = new VeskConversationInputViewModel();
   readonly botAvailable = true;
   readonly canSend = true;
+  /** Whether the service has more conversations for the end of the list, and how it goes to load them. */
+  readonly paging = new RefreshController();
   #listed = 0;
-  #isLoadingMore = false;
-  hasMoreConversations = false;
+
+  constructor() {
+    super();
+    this.paging.loadNoData();
+  }
 
   sendInputText(text: string): void {
     if (!text) return;
@@ -41,17 +47,18 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     const items = await this.#listConversations(firstPageSize, 0);
     if (!items?.length) return;
     await services.conversationRepository.refreshAllConversationList(items, askedAt);
-    this.#countListed(items.length, items.length === firstPageSize);
+    this.#listed = items.length;
+    if (items.length === firstPageSize) this.paging.loadComplete();
+    else this.paging.loadNoData();
   }
 
-  /** For the end of the list, as long as there are more. */
   async loadMoreConversations(): Promise<void> {
-    if (this.#isLoadingMore || !this.hasMoreConversations) return;
-    this.#isLoadingMore = true;
     const items = await this.#listConversations(furtherPageSize, this.#listed);
-    if (items) await services.conversationRepository.insertOrUpdateConversationList(items);
-    this.#isLoadingMore = false;
-    if (items) this.#countListed(this.#listed + items.length, items.length > 0);
+    if (!items) return this.paging.loadFailed();
+    await services.conversationRepository.insertOrUpdateConversationList(items);
+    this.#listed += items.length;
+    if (items.length > 0) this.paging.loadComplete();
+    else this.paging.loadNoData();
   }
 
   /** Undefined when the list can't be had, or is another account's by now. */
@@ -61,11 +68,5 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     const reply = await getConversationList({ limit, offset });
     if (commonHandleRespError(reply, false) || accountSession.activeUserUid !== uid) return undefined;
     return reply.data?.itemsList ?? [];
-  }
-
-  #countListed(listed: number, hasMore: boolean): void {
-    this.#listed = listed;
-    this.hasMoreConversations = hasMore;
-    this.notifyListenersSafely();
   }
 }

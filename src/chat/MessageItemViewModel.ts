@@ -1,6 +1,6 @@
 import type { MessageContent, MessageData } from "../data/records/MessageContent";
 import type { MessageError } from "../data/records/MessageError";
-import { agentStatusList } from "../data/records/messageParts";
+import { agentStatusList, messageError } from "../data/records/messageParts";
 import type { MessageEntity } from "../data/tables/coreTables";
 import { deepEquals } from "../foundation/deepEquals";
 import { MessageSender, MessageType } from "../foundation/enumerations";
@@ -75,8 +75,7 @@ export class MessageItemViewModel extends Notifier {
   }
 
   get error(): MessageError | undefined {
-    const { extra } = this.#entity;
-    return this.data?.error ?? (extra ? JSON.parse(extra) : undefined);
+    return messageError({ content: this.content, extra: this.#entity.extra });
   }
 
   /** Why there is no answer, or only a part of it. A reply that the user stopped needs no word, unless it is empty. */
@@ -103,10 +102,15 @@ export class MessageItemViewModel extends Notifier {
 
   #followReply(): void {
     const { length } = this.text;
-    const gap = services.configManager.readConfigValue("vibrateTextGap", 3);
     if (!this.isGenerating) hapticTick(2);
-    else if (length > this.#textLength && this.#textUpdates++ % gap === 0) hapticTick();
+    else if (length > this.#textLength) this.#tickWithText();
     this.#textLength = length;
     this.notifyListenersSafely();
+  }
+
+  #tickWithText(): void {
+    const updates = ++this.#textUpdates;
+    const gap = services.configManager.readConfigValue("vibrateTextGap", 3);
+    if (updates === 1 || updates % gap === 0) hapticTick();
   }
 }

@@ -39,23 +39,23 @@ export class ReplyPartNotifier extends Notifier {
       sources: sources ?? message.sources,
       suggestions: suggestions ?? message.suggestions,
     };
-    if (Date.now() - this.#savedAt >= longestUnsaved) this.save();
+    if (Date.now() - this.#savedAt >= longestUnsaved) void this.save();
     this.notifyListenersSafely();
   }
 
-  save(): void {
+  save(): Promise<boolean> {
     this.#savedAt = Date.now();
     const { message } = this;
     const extra = message.error && JSON.stringify(message.error);
-    void services.chatItemStore.saveGrowingReply(this.#itemId, { content: message, extra });
+    return services.chatItemStore.saveGrowingReply(this.#itemId, { content: message, extra });
   }
 
   /** The message is complete, or as complete as it gets. */
   finishReply(error?: MessageError): void {
-    growing.delete(this.#itemId);
     this.isFinished = true;
     this.message = { ...this.message, error };
-    this.save();
+    // A chat that opens in this moment may have read the row as it was before.
+    void this.save().then(() => growing.delete(this.#itemId));
     this.notifyListenersSafely();
     this.dispose();
   }

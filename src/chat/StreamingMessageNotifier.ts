@@ -55,10 +55,10 @@ export class StreamingMessageNotifier {
     const stopWatching = lifeCycle.state.subscribe((state) => {
       if (state === "resumed" || this.isFinished) return;
       this.#applyQueue();
-      this.#part.save();
+      void this.#part.save();
     });
     const { isComplete, error } = await this.#readStream(stream);
-    await this.#draining;
+    if (!error) await this.#draining;
     this.#finish(error ?? (isComplete || this.#hasText ? undefined : streamError()));
     stopWatching();
   }

@@ -67,9 +67,14 @@ export function buildChatRequest(turn: ChatTurn): { request: object; reply: Text
 function requestItems({ above, question, replaced }: ChatTurn): object[] {
   const before = replaced ? question : above;
   const latest = replaced ? replacedItem(replaced, question) : requestItem(question);
-  // The opening message was made on the device, and a question whose answer failed may not have arrived.
-  const mayBeUnknown = parentItemIdOf(before?.co) === rootId || replaced?.error !== undefined;
+  // The opening message was made on the device, and a question without an answer may not have arrived.
+  const mayBeUnknown = parentItemIdOf(before?.co) === rootId || (replaced && lacksAnswer(replaced));
   return before && mayBeUnknown ? [requestItem(before), latest] : [latest];
+}
+
+/** The reply failed, or the app ended before its first word. */
+function lacksAnswer(reply: MessageData): boolean {
+  return reply.error !== undefined || (reply.type === MessageType.qaText && reply.message === "");
 }
 
 function replacedItem(reply: MessageData, { chatModel }: MessageData): object {

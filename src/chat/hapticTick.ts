@@ -1,7 +1,7 @@
 import { services } from "../foundation/services";
+import { hapticImpact } from "../platform/haptics";
 
-/** A light tick that can be felt, on phones that have it. */
-export function hapticTick(times = 1): void {
-  if (!services.configManager.readConfigValue("enableHapticFeedback", true)) return;
-  globalThis.navigator?.vibrate?.(Array.from({ length: times * 2 - 1 }, (_, index) => (index % 2 ? 60 : 10)));
+/** A light tick that accompanies a reply, unless the user has switched that off. */
+export function hapticTick(times: 1 | 2 = 1): void {
+  if (services.configManager.readConfigValue("enableHapticFeedback", true)) hapticImpact("light", times);
 }

@@ -1,9 +1,12 @@
 import type { Kysely, Transaction } from "kysely";
-import { type Connection, SqliteDriver } from "./SqliteDriver";
+import { type Connection, SqliteDriver, type WrittenTables } from "./SqliteDriver";
+
+/** A watched query. It hears whether its tables have got further rows, and nothing else, since it ran last. */
+export type WatchedQuery<Tables, Answer> = (sql: Kysely<Tables>, onlyAdded: boolean) => Promise<Answer>;
 
 interface Watch {
   readonly tables: readonly PropertyKey[];
-  run(): void;
+  run(onlyAdded: boolean): void;
 }
 
 /** What a watched query tells. It fails when the first answer can't be had. Later failures leave the last answer. */
@@ -40,14 +43,14 @@ export class Database<Tables> {
   /** Answers now and once after each commit that wrote one of the tables, until it is stopped or the database closes. */
   watch<Answer>(
     tables: readonly (keyof Tables)[],
-    query: (sql: Kysely<Tables>) => Promise<Answer>,
+    query: WatchedQuery<Tables, Answer>,
     listener: WatchListener<Answer>,
   ): () => void {
     let answered = false;
     const watch = {
       tables,
-      run: () => {
-        this.run(query).then(
+      run: (onlyAdded: boolean) => {
+        this.run((sql) => query(sql, onlyAdded)).then(
           (answer) => {
             if (!this.#watches.has(watch)) return;
             answered = true;
@@ -60,13 +63,13 @@ export class Database<Tables> {
       },
     };
     this.#watches.add(watch);
-    watch.run();
+    watch.run(false);
     return () => this.#watches.delete(watch);
   }
 
   /** After another tab has written meanwhile. */
   runWatchesAgain(): void {
-    for (const watch of this.#watches) watch.run();
+    for (const watch of this.#watches) watch.run(false);
   }
 
   async close(): Promise<void> {
@@ -82,7 +85,10 @@ export class Database<Tables> {
     return createKysely<Tables>(new SqliteDriver(connection, (tables) => this.#wakeWatches(tables)));
   }
 
-  #wakeWatches(written: ReadonlySet<string>): void {
-    for (const watch of [...this.#watches]) if (watch.tables.some((table) => written.has(String(table)))) watch.run();
+  #wakeWatches(written: WrittenTables): void {
+    for (const watch of [...this.#watches]) {
+      const tables = watch.tables.map(String).filter((table) => written.has(table));
+      if (tables.length > 0) watch.run(tables.every((table) => written.get(table)));
+    }
   }
 }

@@ -1,4 +1,4 @@
-import { ValueStream } from "../foundation/ValueStream";
+import { ValueStream } from "../platform/ValueStream";
 import { DatabaseWorker } from "./DatabaseWorker";
 import type { Connection } from "./SqliteDriver";
 import type { DatabaseFile, Opening } from "./worker/messages";

@@ -19,18 +19,22 @@ export const quietly: KyselyPlugin = {
   transformResult: async ({ result }) => result,
 };
 
+/** The tables that a commit wrote, each with whether it got further rows and nothing else. */
+export type WrittenTables = ReadonlyMap<string, boolean>;
+
 const writtenTable = /^(?:insert|replace|update|delete)\b.*?"(\w+)"/;
+const changesRows = /^(?:update|delete)\b|\bdo update\b/;
 
 /** Lets queries and transactions take turns on the one connection, and tells after each commit what it wrote. */
 export class SqliteDriver implements Driver, DatabaseConnection {
   readonly #connection: Connection;
-  readonly #onCommit: (tables: ReadonlySet<string>) => void;
+  readonly #onCommit: (written: WrittenTables) => void;
   #lastTurn = Promise.resolve();
   #endTurn = () => {};
   #inTransaction = false;
-  #written = new Set<string>();
+  #written = new Map<string, boolean>();
 
-  constructor(connection: Connection, onCommit: (tables: ReadonlySet<string>) => void) {
+  constructor(connection: Connection, onCommit: (written: WrittenTables) => void) {
     this.#connection = connection;
     this.#onCommit = onCommit;
   }
@@ -55,7 +59,9 @@ export class SqliteDriver implements Driver, DatabaseConnection {
   async executeQuery<Row>({ sql, parameters, queryId }: CompiledQuery): Promise<QueryResult<Row>> {
     const { columns, rows, changes, lastRowId } = await this.#execute(sql, parameters as SqlValue[]);
     const table = writtenTable.exec(sql)?.[1];
-    if (table && changes > 0 && !quietQueries.has(queryId)) this.#written.add(table);
+    if (table && changes > 0 && !quietQueries.has(queryId)) {
+      this.#written.set(table, this.#written.get(table) !== false && !changesRows.test(sql));
+    }
     if (!this.#inTransaction) this.#tellCommit();
     return {
       rows: rows.map((values) => {
@@ -102,7 +108,7 @@ export class SqliteDriver implements Driver, DatabaseConnection {
   #tellCommit(): void {
     if (!this.#written.size) return;
     const written = this.#written;
-    this.#written = new Set();
+    this.#written = new Map();
     this.#onCommit(written);
   }
 }

@@ -1,6 +1,6 @@
 import { isOnline, onConnectivityChange } from "../platform/connectivity";
+import { ValueStream } from "../platform/ValueStream";
 import { logInfo } from "./logger";
-import { ValueStream } from "./ValueStream";
 
 export type NetWorkStatus = "connected" | "none";
 

@@ -1,4 +1,5 @@
 import { clientLocale } from "./clientLocale";
+import { isDebugBuild } from "./packageInfo";
 import { services } from "./services";
 import { startRecord } from "./startRecord";
 
@@ -11,5 +12,14 @@ export function buildClientHeaders(): Record<string, string> {
     "X-Time-Zone": services.timeZoneManager.text,
     "X-Product-Name": "tessor-app",
     "x-client-id": services.keyValueStore.localDeviceId,
+    ...developerProxy(),
   };
+}
+
+/** In debug builds the host can lead the app's calls through a proxy that shows them. */
+function developerProxy(): Record<string, string> {
+  const { keyValueStore } = services;
+  if (!isDebugBuild() || !keyValueStore.readBool("ProxyEnableKey", false)) return {};
+  const address = keyValueStore.readString("ProxyAddressKey", false);
+  return address ? { "x-developer-proxy": address } : {};
 }

@@ -1,4 +1,4 @@
-import type { ValueStream } from "./ValueStream";
+import type { ValueStream } from "../platform/ValueStream";
 
 /** What the foundation asks of the account area, which registers itself under this name. */
 export interface AccountSession {

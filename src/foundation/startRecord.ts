@@ -25,7 +25,7 @@ export interface StartRecord {
 
 export type ServiceRole = "api" | "web" | "search" | "agent" | "artifacts";
 
-/** A host name, with its port where it has one. */
+/** A host name, with its port where it has one. Where https doesn't serve it, "http://" stands in front. */
 export type PublicHosts = Readonly<Record<ServiceRole, string>>;
 
 export const startRecordElementId = "start-record";

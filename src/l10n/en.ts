@@ -1942,10 +1942,14 @@ export const en = {
   /** text of a dialog */
   microphoneBlocked:
     "Your browser blocks the microphone. Allow it for this site in the browser settings, then try again.",
+  /** text of a dialog */
+  cameraBlocked: "Your browser blocks the camera. Allow it for this site in the browser settings, then try again.",
   /** toast */
   translationUnavailable: "Translation is not available",
   /** page: the browser refuses functions without https */
   secureConnectionNeeded: "Tessor needs a secure connection. Open it with an address that starts with https.",
+  /** page: the browser lacks functions that the app needs */
+  browserTooOld: "Please update your browser to use Tessor.",
   /** button (verb): load the page again */
   reload: "Reload",
   /** button: do it once more */

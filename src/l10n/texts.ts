@@ -1,4 +1,4 @@
-import { ValueStream } from "../foundation/ValueStream";
+import { ValueStream } from "../platform/ValueStream";
 import { en } from "./en";
 
 export type MessageKey = keyof typeof en;

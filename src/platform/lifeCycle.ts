@@ -1,18 +1,16 @@
+import { ValueStream } from "./ValueStream";
+
 /**
  * Resumed: the user sees the app. Paused: the page is hidden. Detached: the page is being left, maybe for good;
  * from the browser's page cache it comes back as resumed.
  */
 export type LifeCycleState = "resumed" | "paused" | "detached";
 
-const subscribers = new Set<(state: LifeCycleState) => void>();
+const state = new ValueStream<LifeCycleState>("resumed");
 let left = false;
-let current: LifeCycleState = "resumed";
 
 function update(): void {
-  const state = left ? "detached" : document.hidden ? "paused" : "resumed";
-  if (state === current) return;
-  current = state;
-  for (const subscriber of [...subscribers]) subscriber(state);
+  state.set(left ? "detached" : document.hidden ? "paused" : "resumed");
 }
 
 // View models also run without a page, in unit tests.
@@ -30,16 +28,4 @@ if (typeof document !== "undefined") {
 }
 
 /** The one place that tells the app's state. A closed tab goes from resumed to detached without a pause between. */
-export const lifeCycle = {
-  state: {
-    get value(): LifeCycleState {
-      return current;
-    },
-    /** The subscriber hears the present state at once, then every change. */
-    subscribe(subscriber: (state: LifeCycleState) => void): () => void {
-      subscribers.add(subscriber);
-      subscriber(current);
-      return () => subscribers.delete(subscriber);
-    },
-  },
-};
+export const lifeCycle = { state };

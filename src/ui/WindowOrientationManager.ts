@@ -22,9 +22,9 @@ export class WindowOrientationManager {
   async setOrientation(setting: WindowOrientationSetting): Promise<void> {
     logInfo(tag, `Set orientation: WindowOrientationSetting.${setting}`);
     try {
-      await screen.orientation.lock(WindowOrientationSetting[setting]);
+      await screen.orientation?.lock?.(WindowOrientationSetting[setting]);
     } catch (error) {
-      // Only an installed or full-screen app may hold its orientation.
+      // Only an installed or full-screen app may hold its orientation, and in some browsers none.
       if (!(error instanceof DOMException)) logError(tag, `Failed to set orientation: ${error}`, error);
     }
   }

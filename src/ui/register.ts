@@ -1,5 +1,6 @@
 import { registerService } from "../foundation/services";
 import { toaster } from "./overlay/showToast";
+import { userMessages } from "./userMessages";
 import { WindowOrientationManager } from "./WindowOrientationManager";
 
 declare module "../foundation/services" {
@@ -9,4 +10,5 @@ declare module "../foundation/services" {
 }
 
 registerService("toasts", () => toaster);
+registerService("userMessages", () => userMessages);
 registerService("windowOrientationManager", () => new WindowOrientationManager());

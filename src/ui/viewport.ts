@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from "react";
 import { deepEquals } from "../foundation/deepEquals";
-import { ValueStream } from "../foundation/ValueStream";
+import { ValueStream } from "../platform/ValueStream";
 
 export type SizeClass = "compact" | "medium" | "expanded";
 

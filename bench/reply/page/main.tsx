@@ -12,14 +12,22 @@ import { Streamdown } from "streamdown";
 import { ReplyText } from "../../../src/ui/reply/ReplyText";
 import "../../../src/ui/theme/base.css";
 
+// Without the answer that has footnotes: for its sake the peer would read the whole text anew each time.
 const answers = Object.values(
-  import.meta.glob<string>("../../../src/ui/reply/answers/*.txt", { query: "?raw", import: "default", eager: true }),
+  import.meta.glob<string>(["../../../src/ui/reply/answers/*.txt", "!**/history.txt"], {
+    query: "?raw",
+    import: "default",
+    eager: true,
+  }),
 ).join("\n\n");
+
+// Made once: a new object would have it draw every block again.
+const streamdownPlugins = { code, math };
 
 const renderers = {
   reply: (text: string) => <ReplyText text={text} streaming />,
   streamdown: (text: string) => (
-    <Streamdown plugins={{ code, math }} isAnimating>
+    <Streamdown plugins={streamdownPlugins} isAnimating>
       {text}
     </Streamdown>
   ),
@@ -43,17 +51,19 @@ async function measureGrowth(renderer: Renderer, length: number, steps: number):
   const before = answers.repeat(Math.ceil(length / answers.length)).slice(-length);
   const place = document.getElementById("root")!.appendChild(document.createElement("div"));
   const root = createRoot(place);
-  const draw = (end: number) => {
-    flushSync(() => root.render(renderers[renderer](`${before}\n\n${answers.slice(0, end)}`)));
-    return place.offsetHeight;
+  const draw = (text: string) => {
+    const began = performance.now();
+    flushSync(() => root.render(renderers[renderer](text)));
+    void place.offsetHeight;
+    return performance.now() - began;
   };
-  draw(0);
+  draw(before);
   await pause(1500); // maths and highlighting load
   const times: number[] = [];
   for (let index = 1; index <= steps; index++) {
-    const began = performance.now();
-    draw(index * step);
-    times.push(performance.now() - began);
+    const text = `${before}\n\n${answers.slice(0, index * step)}`;
+    text.charCodeAt(0); // has the browser put its parts together, which is no part of the drawing
+    times.push(draw(text));
     await pause(0);
   }
   root.unmount();

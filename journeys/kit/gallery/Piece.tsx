@@ -6,7 +6,10 @@ import styles from "./Piece.module.css";
 export function Group({ title, children }: { title: string; children: ReactNode }) {
   return (
     <PageFrame top={<TopBar title={title} />}>
-      <div className={styles.group}>{children}</div>
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it */}
+      <div className={styles.group} tabIndex={0}>
+        {children}
+      </div>
     </PageFrame>
   );
 }

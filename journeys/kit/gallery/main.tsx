@@ -6,7 +6,7 @@ import { FileCache } from "../../../src/foundation/FileCache";
 import { KeyValueStore } from "../../../src/foundation/KeyValueStore";
 import type { AccountSession } from "../../../src/foundation/neighbours";
 import { registerService } from "../../../src/foundation/services";
-import { ValueStream } from "../../../src/foundation/ValueStream";
+import { ValueStream } from "../../../src/platform/ValueStream";
 import { OverlayLayer } from "../../../src/ui/overlay/OverlayLayer";
 import { toaster } from "../../../src/ui/overlay/showToast";
 import { PageStackView } from "../../../src/ui/pages/PageStackView";
@@ -19,12 +19,14 @@ import { Indicators } from "./Indicators";
 import { Lists } from "./Lists";
 import { LongList } from "./LongList";
 import { Pictures } from "./Pictures";
+import { Popovers } from "./Popovers";
 import { Shapes } from "./Shapes";
 import { Sheets } from "./Sheets";
+import { Theme } from "./Theme";
 
 /** `/gallery/?show=Lists&dir=rtl` shows one group of pieces, written from right to left. */
 const parameters = new URLSearchParams(location.search);
-const groups = { Buttons, Fields, Indicators, Lists, LongList, Overlays, Pictures, Shapes, Sheets };
+const groups = { Buttons, Fields, Indicators, Lists, LongList, Overlays, Pictures, Popovers, Shapes, Sheets, Theme };
 const shown = groups[(parameters.get("show") ?? "Buttons") as keyof typeof groups];
 const routes: RouteTable & Record<"/home", unknown> = { "/home": { page: async () => shown } };
 

@@ -1,5 +1,4 @@
 import { useRef, useState } from "react";
-import { HintPopover } from "../../../src/ui/overlay/HintPopover";
 import { LongPressMenuFrame } from "../../../src/ui/overlay/LongPressMenuFrame";
 import { Menu, type MenuItem } from "../../../src/ui/overlay/Menu";
 import { showConfirmDialog } from "../../../src/ui/overlay/showConfirmDialog";
@@ -65,9 +64,6 @@ export function OverlaysPage() {
       <LongPressMenuFrame items={items}>
         <p className={styles.card}>Hold this answer to see its menu. It has a second line of text.</p>
       </LongPressMenuFrame>
-      <HintPopover label="What is this?">
-        <p className={styles.card}>A hint</p>
-      </HintPopover>
       <div ref={corner} className={styles.corner}>
         <Button label="Menu" onTap={() => showPopover(corner.current!, <Menu items={items} />)} />
       </div>

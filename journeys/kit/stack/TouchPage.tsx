@@ -1,14 +1,16 @@
 import { useState } from "react";
 import { Tappable } from "../../../src/ui/touch/Tappable";
+import { useLongPress } from "../../../src/ui/touch/useLongPress";
 import { Button, SamplePage } from "./samplePages";
 import styles from "./samplePages.module.css";
 
 /** Small targets, alone and side by side, and a list to scroll by its buttons. */
 export function TouchPage() {
   const [taps, setTaps] = useState<readonly string[]>([]);
-  const dot = (name: string) => (
-    <Tappable className={styles.dot} ariaLabel={name} onTap={() => setTaps((before) => [...before, name])} />
-  );
+  const add = (name: string) => setTaps((before) => [...before, name]);
+  const dot = (name: string) => <Tappable className={styles.dot} ariaLabel={name} onTap={() => add(name)} />;
+  const held = useLongPress(() => add("held"));
+  const heldAround = useLongPress(() => add("held around"));
   return (
     <SamplePage title="Touch">
       <p>Taps: {taps.join(" ")}</p>
@@ -17,8 +19,13 @@ export function TouchPage() {
         {dot("left")}
         {dot("right")}
       </div>
+      <div {...heldAround}>
+        <Tappable {...held} className={styles.button} onTap={() => add("tapped")}>
+          hold
+        </Tappable>
+      </div>
       {["a", "b", "c", "d", "e", "f", "g", "h", "i", "j", "k", "l", "m", "n"].map((name) => (
-        <Button key={name} label={name} onTap={() => setTaps((before) => [...before, name])} />
+        <Button key={name} label={name} onTap={() => add(name)} />
       ))}
     </SamplePage>
   );

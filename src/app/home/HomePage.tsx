@@ -6,6 +6,7 @@ import { services } from "../../foundation/services";
 import { useTexts } from "../../l10n/useTexts";
 import { EmptyStateView } from "../../ui/controls/EmptyStateView";
 import { KeyedList } from "../../ui/controls/lists/KeyedList";
+import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { ConversationRow } from "./ConversationRow";
 import { HomeBar } from "./HomeBar";
@@ -19,6 +20,7 @@ export function HomePage() {
   useEffect(() => services.conversationRepository.watchConversationList(setConversations), []);
   useEffect(() => {
     void chat.refreshAllConversations();
+    import("../../chat/page/ChatPage").catch(() => {}); // the first question finds it ready
     return () => chat.dispose();
   }, [chat]);
   return (
@@ -30,6 +32,7 @@ export function HomePage() {
             items={conversations}
             keyOf={({ id }) => id}
             header={<h2 className={styles.title}>{text("chatHistory")}</h2>}
+            footer={<LoadMoreFooter controller={chat.paging} onLoad={() => chat.loadMoreConversations()} />}
             className={styles.list}
             ariaLabel={text("chatHistory")}
           >

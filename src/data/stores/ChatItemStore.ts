@@ -11,6 +11,7 @@ import {
   messageEntities,
   messageLikeRecordEntities,
 } from "../tables/coreTables";
+import type { SqlValue } from "../worker/StatementValues";
 import { mergeMessages } from "./mergeMessages";
 import { receiveMessages } from "./receiveMessages";
 import { Store } from "./Store";
@@ -29,11 +30,18 @@ export class ChatItemStore extends Store {
   /** All messages of a conversation, the oldest first. One that hasn't changed stays the same object. */
   loadMessagesForConversation(conversationId: string, onRows: (rows: readonly MessageEntity[]) => void): () => void {
     const read = messageEntities.createReader();
+    let newest: SqlValue = 0;
     return this.watch(
       "loadMessagesForConversation error",
       [],
       ["message_entities"],
-      async (sql) => read(await messagesOf(sql, conversationId).execute()),
+      async (sql, onlyAdded) => {
+        const rows = await messagesOf(sql, conversationId)
+          .$if(onlyAdded, (query) => query.where("local_id", ">", newest))
+          .execute();
+        newest = rows.at(-1)?.local_id ?? newest;
+        return read(rows, onlyAdded);
+      },
       onRows,
     );
   }

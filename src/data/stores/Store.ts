@@ -1,6 +1,5 @@
-import type { Kysely } from "kysely";
 import { logError, type logInfo } from "../../foundation/logger";
-import type { Database } from "../Database";
+import type { Database, WatchedQuery } from "../Database";
 import type { StorageManager } from "../StorageManager";
 import type { CoreTables } from "../tables/coreTables";
 
@@ -41,7 +40,7 @@ export abstract class Store {
     message: string,
     failed: Answer,
     tables: readonly (keyof CoreTables)[],
-    query: (sql: Kysely<CoreTables>) => Promise<Answer>,
+    query: WatchedQuery<CoreTables, Answer>,
     onAnswer: (answer: Answer) => void,
   ): () => void {
     return this.database.watch(tables, query, {

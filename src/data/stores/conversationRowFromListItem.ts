@@ -18,8 +18,9 @@ export function conversationRowFromListItem(
     botUid,
     botName: item.chatBotName,
     botAvatarUrl: item.chatBotLogoUrl,
-    title: item.title,
-    digest: item.lastMessage,
+    // The service may not have the title yet, and has no words for a reply that was stopped before its first one.
+    title: item.title || undefined,
+    digest: item.lastMessage || undefined,
     createdAtMs: item.createdAt ?? 0,
     updatedAtMs: item.updatedAt ?? 0,
     origin: item.origin,

@@ -1,5 +1,5 @@
 import { ChatItemDataType, MessageType } from "../../foundation/enumerations";
-import type { MessageData } from "../records/MessageContent";
+import type { MessageData, TextMessageData } from "../records/MessageContent";
 import type { MessageEntity } from "../tables/coreTables";
 
 /** The picture bot's own conversation. */
@@ -57,16 +57,20 @@ function isKnownToService({ content, talker }: MessageEntity): boolean {
   return (content.co.id ?? -1) >= 0 || !content.co.itemId;
 }
 
+/** Of a reply that was cut off the device can have more than the service, and it knows why it ended. */
+function deviceHasAll(stored: TextMessageData, received: TextMessageData): boolean {
+  // The service may keep the error in place of the text that came before it.
+  if (received.co?.data?.type === ChatItemDataType.error) return stored.error !== undefined;
+  return stored.message.startsWith(received.message);
+}
+
 function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessage): MessageEntity | ReceivedMessage {
   if (!stored || stored.content.type === MessageType.unknown) return received;
   const { content } = received;
-  // Of a reply that was cut off the device can have more than the service, and it knows why it ended.
-  const deviceHasAll =
-    stored.content.type === MessageType.qaText &&
-    content.type === MessageType.qaText &&
-    content.co?.data?.type !== ChatItemDataType.error &&
-    stored.content.message.startsWith(content.message);
-  if (deviceHasAll) return { ...stored, content: { ...stored.content, co: content.co } };
+  const isText = stored.content.type === MessageType.qaText && content.type === MessageType.qaText;
+  if (isText && deviceHasAll(stored.content, content)) {
+    return { ...stored, content: { ...stored.content, co: content.co } };
+  }
   return {
     ...stored,
     type: received.type,

@@ -19,8 +19,11 @@ type Written<Row> = { [Field in keyof Row & string as SnakeCase<Field>]?: SqlVal
 export interface Table<Row, Defaults = unknown> {
   /** Leaves out and reports a row that can't be read: it must not cost the others. */
   read(rows: readonly object[]): Row[];
-  /** Makes a `read` for a watched query: a row that is as it was the last time stays the same object. */
-  createReader(): (rows: readonly object[]) => Row[];
+  /**
+   * Makes a `read` for a watched query: a row that is as it was the last time stays the same object. Given only the
+   * rows that were added since, it answers them behind the others.
+   */
+  createReader(): (rows: readonly object[], onlyAdded: boolean) => Row[];
   /** What an insert writes. */
   insert(row: Omit<Row, keyof Defaults> & Partial<Row>): Written<Row>;
   /** What an update writes: the given fields and no other. */
@@ -84,11 +87,12 @@ export function table<
     read: (rows) => (rows as readonly StoredRow[]).flatMap(readOrSkip),
     createReader() {
       let former = new Map<unknown, { stored: StoredRow; read: Row[] }>();
-      return (rows) => {
-        const latest: typeof former = new Map();
+      return (rows, onlyAdded) => {
+        const latest: typeof former = onlyAdded ? former : new Map();
         for (const stored of rows as readonly StoredRow[]) {
           const known = former.get(stored[id]);
           const unchanged = known && columns.every(({ column }) => known.stored[column] === stored[column]);
+          latest.delete(stored[id]); // a row that takes another one's place comes last
           latest.set(stored[id], unchanged ? known : { stored, read: readOrSkip(stored) });
         }
         former = latest;

@@ -921,8 +921,10 @@ export const ar: Catalogue = {
   storedDataDamaged: "تضررت البيانات المحفوظة على هذا الجهاز. جارٍ تحميل محادثاتك من جديد.",
   serviceUnreachable: "تعذر الوصول إلى Tessor. يرجى المحاولة مرة أخرى لاحقًا.",
   microphoneBlocked: "يحظر متصفحك الميكروفون. اسمح به لهذا الموقع في إعدادات المتصفح، ثم حاول مرة أخرى.",
+  cameraBlocked: "يحظر متصفحك الكاميرا. اسمح بها لهذا الموقع في إعدادات المتصفح، ثم حاول مرة أخرى.",
   translationUnavailable: "الترجمة غير متاحة",
   secureConnectionNeeded: "يحتاج Tessor إلى اتصال آمن. افتحه بعنوان يبدأ بـ https.",
+  browserTooOld: "يُرجى تحديث متصفحك لاستخدام Tessor.",
   reload: "إعادة التحميل",
   tryAgain: "حاول مرة أخرى",
 };

@@ -928,8 +928,10 @@ export const cs: Catalogue = {
   storedDataDamaged: "Data uložená v tomto zařízení byla poškozená. Vaše chaty se načítají znovu.",
   serviceUnreachable: "Tessor není dostupný. Zkuste to prosím později.",
   microphoneBlocked: "Prohlížeč blokuje mikrofon. Povolte ho pro tento web v nastavení prohlížeče a zkuste to znovu.",
+  cameraBlocked: "Prohlížeč blokuje fotoaparát. Povolte ho pro tento web v nastavení prohlížeče a zkuste to znovu.",
   translationUnavailable: "Překlad není dostupný",
   secureConnectionNeeded: "Tessor potřebuje zabezpečené připojení. Otevřete ho na adrese, která začíná https.",
+  browserTooOld: "Chcete-li používat Tessor, aktualizujte svůj prohlížeč.",
   reload: "Načíst znovu",
   tryAgain: "Zkusit znovu",
 };

@@ -946,9 +946,12 @@ export const de: Catalogue = {
   serviceUnreachable: "Tessor ist nicht erreichbar. Bitte versuchen Sie es später erneut.",
   microphoneBlocked:
     "Ihr Browser blockiert das Mikrofon. Erlauben Sie es für diese Website in den Browser-Einstellungen und versuchen Sie es dann erneut.",
+  cameraBlocked:
+    "Ihr Browser blockiert die Kamera. Erlauben Sie sie für diese Website in den Browser-Einstellungen und versuchen Sie es dann erneut.",
   translationUnavailable: "Übersetzung nicht verfügbar",
   secureConnectionNeeded:
     "Tessor benötigt eine sichere Verbindung. Öffnen Sie Tessor über eine Adresse, die mit https beginnt.",
+  browserTooOld: "Bitte aktualisieren Sie Ihren Browser, um Tessor zu verwenden.",
   reload: "Neu laden",
   tryAgain: "Erneut versuchen",
 };

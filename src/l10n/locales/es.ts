@@ -934,8 +934,11 @@ export const es: Catalogue = {
   serviceUnreachable: "No se puede conectar con Tessor. Inténtalo de nuevo más tarde.",
   microphoneBlocked:
     "Tu navegador bloquea el micrófono. Permítelo para este sitio en la configuración del navegador e inténtalo de nuevo.",
+  cameraBlocked:
+    "Tu navegador bloquea la cámara. Permítela para este sitio en la configuración del navegador e inténtalo de nuevo.",
   translationUnavailable: "La traducción no está disponible",
   secureConnectionNeeded: "Tessor necesita una conexión segura. Ábrelo con una dirección que empiece por https.",
+  browserTooOld: "Actualiza tu navegador para usar Tessor.",
   reload: "Recargar",
   tryAgain: "Intentar de nuevo",
 };

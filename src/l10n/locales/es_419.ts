@@ -935,8 +935,11 @@ export const es_419: Catalogue = {
   serviceUnreachable: "No se puede conectar con Tessor. Intenta de nuevo más tarde.",
   microphoneBlocked:
     "Tu navegador bloquea el micrófono. Permítelo para este sitio en la configuración del navegador e intenta de nuevo.",
+  cameraBlocked:
+    "Tu navegador bloquea la cámara. Permítela para este sitio en la configuración del navegador e intenta de nuevo.",
   translationUnavailable: "La traducción no está disponible",
   secureConnectionNeeded: "Tessor necesita una conexión segura. Ábrelo con una dirección que comience con https.",
+  browserTooOld: "Actualiza tu navegador para usar Tessor.",
   reload: "Recargar",
   tryAgain: "Intentar de nuevo",
 };

@@ -945,9 +945,12 @@ export const fr: Catalogue = {
   serviceUnreachable: "Impossible de joindre Tessor. Veuillez réessayer plus tard.",
   microphoneBlocked:
     "Votre navigateur bloque le microphone. Autorisez-le pour ce site dans les paramètres du navigateur, puis réessayez.",
+  cameraBlocked:
+    "Votre navigateur bloque la caméra. Autorisez-la pour ce site dans les paramètres du navigateur, puis réessayez.",
   translationUnavailable: "La traduction n'est pas disponible",
   secureConnectionNeeded:
     "Tessor nécessite une connexion sécurisée. Ouvrez-le avec une adresse qui commence par https.",
+  browserTooOld: "Mettez à jour votre navigateur pour utiliser Tessor.",
   reload: "Recharger",
   tryAgain: "Réessayer",
 };

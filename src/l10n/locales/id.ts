@@ -939,8 +939,10 @@ export const id: Catalogue = {
   serviceUnreachable: "Tessor tidak dapat dihubungi. Silakan coba lagi nanti.",
   microphoneBlocked:
     "Browser Anda memblokir mikrofon. Izinkan mikrofon untuk situs ini di pengaturan browser, lalu coba lagi.",
+  cameraBlocked: "Browser Anda memblokir kamera. Izinkan kamera untuk situs ini di pengaturan browser, lalu coba lagi.",
   translationUnavailable: "Terjemahan tidak tersedia",
   secureConnectionNeeded: "Tessor memerlukan koneksi aman. Buka dengan alamat yang diawali https.",
+  browserTooOld: "Perbarui browser Anda untuk menggunakan Tessor.",
   reload: "Muat ulang",
   tryAgain: "Coba lagi",
 };

@@ -937,8 +937,11 @@ export const it: Catalogue = {
   serviceUnreachable: "Impossibile raggiungere Tessor. Riprova più tardi.",
   microphoneBlocked:
     "Il browser blocca il microfono. Consentilo per questo sito nelle impostazioni del browser, poi riprova.",
+  cameraBlocked:
+    "Il browser blocca la fotocamera. Consentila per questo sito nelle impostazioni del browser, poi riprova.",
   translationUnavailable: "La traduzione non è disponibile",
   secureConnectionNeeded: "Tessor richiede una connessione sicura. Aprilo con un indirizzo che inizia con https.",
+  browserTooOld: "Aggiorna il browser per usare Tessor.",
   reload: "Ricarica",
   tryAgain: "Riprova",
 };

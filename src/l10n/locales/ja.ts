@@ -929,8 +929,11 @@ export const ja: Catalogue = {
   serviceUnreachable: "Tessorに接続できません。後でもう一度お試しください。",
   microphoneBlocked:
     "ブラウザがマイクをブロックしています。ブラウザの設定でこのサイトに許可してから、もう一度お試しください。",
+  cameraBlocked:
+    "ブラウザがカメラをブロックしています。ブラウザの設定でこのサイトに許可してから、もう一度お試しください。",
   translationUnavailable: "翻訳を利用できません",
   secureConnectionNeeded: "Tessorには安全な接続が必要です。httpsで始まるアドレスで開いてください。",
+  browserTooOld: "Tessorを使用するには、ブラウザを更新してください。",
   reload: "再読み込み",
   tryAgain: "もう一度試す",
 };

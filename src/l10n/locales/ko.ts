@@ -925,8 +925,10 @@ export const ko: Catalogue = {
   serviceUnreachable: "Tessor에 연결할 수 없습니다. 나중에 다시 시도해주세요.",
   microphoneBlocked:
     "브라우저가 마이크를 차단하고 있습니다. 브라우저 설정에서 이 사이트에 허용한 후 다시 시도해주세요.",
+  cameraBlocked: "브라우저가 카메라를 차단하고 있습니다. 브라우저 설정에서 이 사이트에 허용한 후 다시 시도해주세요.",
   translationUnavailable: "번역을 사용할 수 없습니다",
   secureConnectionNeeded: "Tessor에는 보안 연결이 필요합니다. https로 시작하는 주소로 열어주세요.",
+  browserTooOld: "Tessor를 사용하려면 브라우저를 업데이트하세요.",
   reload: "새로고침",
   tryAgain: "다시 시도",
 };

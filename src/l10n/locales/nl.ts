@@ -938,9 +938,12 @@ export const nl: Catalogue = {
   serviceUnreachable: "Tessor is niet bereikbaar. Probeer het later opnieuw.",
   microphoneBlocked:
     "Je browser blokkeert de microfoon. Sta de microfoon voor deze site toe in de browserinstellingen en probeer het opnieuw.",
+  cameraBlocked:
+    "Je browser blokkeert de camera. Sta de camera voor deze site toe in de browserinstellingen en probeer het opnieuw.",
   translationUnavailable: "Vertaling is niet beschikbaar",
   secureConnectionNeeded:
     "Tessor heeft een beveiligde verbinding nodig. Open de app via een adres dat met https begint.",
+  browserTooOld: "Werk je browser bij om Tessor te gebruiken.",
   reload: "Opnieuw laden",
   tryAgain: "Opnieuw proberen",
 };

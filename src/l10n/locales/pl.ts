@@ -934,8 +934,11 @@ export const pl: Catalogue = {
   serviceUnreachable: "Nie można połączyć się z Tessorem. Spróbuj ponownie później.",
   microphoneBlocked:
     "Przeglądarka blokuje mikrofon. Zezwól na jego użycie dla tej witryny w ustawieniach przeglądarki i spróbuj ponownie.",
+  cameraBlocked:
+    "Przeglądarka blokuje aparat. Zezwól na jego użycie dla tej witryny w ustawieniach przeglądarki i spróbuj ponownie.",
   translationUnavailable: "Tłumaczenie jest niedostępne",
   secureConnectionNeeded: "Tessor wymaga bezpiecznego połączenia. Otwórz go pod adresem, który zaczyna się od https.",
+  browserTooOld: "Zaktualizuj przeglądarkę, aby korzystać z Tessora.",
   reload: "Odśwież",
   tryAgain: "Spróbuj ponownie",
 };

@@ -937,8 +937,11 @@ export const pt: Catalogue = {
   serviceUnreachable: "Não foi possível acessar o Tessor. Tente novamente mais tarde.",
   microphoneBlocked:
     "Seu navegador está bloqueando o microfone. Libere-o para este site nas configurações do navegador e tente novamente.",
+  cameraBlocked:
+    "Seu navegador está bloqueando a câmera. Libere-a para este site nas configurações do navegador e tente novamente.",
   translationUnavailable: "A tradução não está disponível",
   secureConnectionNeeded: "O Tessor precisa de uma conexão segura. Abra-o com um endereço que comece com https.",
+  browserTooOld: "Atualize seu navegador para usar o Tessor.",
   reload: "Recarregar",
   tryAgain: "Tentar novamente",
 };

@@ -938,8 +938,11 @@ export const pt_PT: Catalogue = {
   serviceUnreachable: "Não é possível aceder à Tessor. Tente novamente mais tarde.",
   microphoneBlocked:
     "O navegador está a bloquear o microfone. Autorize-o para este site nas definições do navegador e tente novamente.",
+  cameraBlocked:
+    "O navegador está a bloquear a câmara. Autorize-a para este site nas definições do navegador e tente novamente.",
   translationUnavailable: "A tradução não está disponível",
   secureConnectionNeeded: "A Tessor precisa de uma conexão segura. Abra-a com um endereço que comece por https.",
+  browserTooOld: "Atualize o seu navegador para utilizar a Tessor.",
   reload: "Recarregar",
   tryAgain: "Tentar novamente",
 };

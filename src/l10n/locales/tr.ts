@@ -933,8 +933,10 @@ export const tr: Catalogue = {
   storedDataDamaged: "Bu cihazdaki kayıtlı veriler zarar görmüş. Sohbetleriniz yeniden yükleniyor.",
   serviceUnreachable: "Tessor'a ulaşılamıyor. Lütfen daha sonra tekrar deneyin.",
   microphoneBlocked: "Tarayıcınız mikrofonu engelliyor. Tarayıcı ayarlarından bu site için izin verip tekrar deneyin.",
+  cameraBlocked: "Tarayıcınız kamerayı engelliyor. Tarayıcı ayarlarından bu site için izin verip tekrar deneyin.",
   translationUnavailable: "Çeviri kullanılamıyor",
   secureConnectionNeeded: "Tessor için güvenli bir bağlantı gerekiyor. https ile başlayan bir adresle açın.",
+  browserTooOld: "Tessor'u kullanmak için tarayıcınızı güncelleyin.",
   reload: "Yeniden yükle",
   tryAgain: "Tekrar dene",
 };

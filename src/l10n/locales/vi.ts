@@ -933,8 +933,11 @@ export const vi: Catalogue = {
   serviceUnreachable: "Không thể kết nối với Tessor. Vui lòng thử lại sau.",
   microphoneBlocked:
     "Trình duyệt của bạn đang chặn micrô. Hãy cho phép trang này dùng micrô trong cài đặt trình duyệt rồi thử lại.",
+  cameraBlocked:
+    "Trình duyệt của bạn đang chặn camera. Hãy cho phép trang này dùng camera trong cài đặt trình duyệt rồi thử lại.",
   translationUnavailable: "Tính năng dịch không khả dụng",
   secureConnectionNeeded: "Tessor cần kết nối an toàn. Hãy mở bằng địa chỉ bắt đầu bằng https.",
+  browserTooOld: "Hãy cập nhật trình duyệt để dùng Tessor.",
   reload: "Tải lại",
   tryAgain: "Thử lại",
 };

@@ -908,8 +908,10 @@ export const zh: Catalogue = {
   storedDataDamaged: "此设备上保存的数据已损坏，正在重新加载您的聊天记录。",
   serviceUnreachable: "无法连接到 Tessor，请稍后重试。",
   microphoneBlocked: "您的浏览器已阻止使用麦克风。请在浏览器设置中允许此网站使用，然后重试。",
+  cameraBlocked: "您的浏览器已阻止使用相机。请在浏览器设置中允许此网站使用，然后重试。",
   translationUnavailable: "翻译功能不可用",
   secureConnectionNeeded: "Tessor 需要安全连接。请使用以 https 开头的网址打开。",
+  browserTooOld: "请更新您的浏览器以使用 Tessor。",
   reload: "重新加载",
   tryAgain: "再试一次",
 };

@@ -908,8 +908,10 @@ export const zh_TW: Catalogue = {
   storedDataDamaged: "此裝置上儲存的資料已損毀，正在重新載入您的聊天紀錄。",
   serviceUnreachable: "無法連線到 Tessor，請稍後再試。",
   microphoneBlocked: "您的瀏覽器封鎖了麥克風。請在瀏覽器設定中允許此網站使用，然後再試一次。",
+  cameraBlocked: "您的瀏覽器封鎖了相機。請在瀏覽器設定中允許此網站使用，然後再試一次。",
   translationUnavailable: "翻譯功能無法使用",
   secureConnectionNeeded: "Tessor 需要安全連線。請使用以 https 開頭的網址開啟。",
+  browserTooOld: "請更新您的瀏覽器以使用 Tessor。",
   reload: "重新載入",
   tryAgain: "再試一次",
 };

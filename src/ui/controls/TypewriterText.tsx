@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { onNextFrame } from "../../platform/frames";
-import { hapticImpact } from "./haptics";
+import { hapticImpact } from "../../platform/haptics";
 import { revealedLength } from "./revealedLength";
 
 interface TypewriterTextProps {

@@ -4,6 +4,7 @@ import { useTexts } from "../../l10n/useTexts";
 import { afterFrame } from "../../platform/frames";
 import { showPlainSheet } from "../pages/showPlainSheet";
 import { usePage } from "../pages/usePage";
+import { copyText } from "../reply/copyText";
 import { SizedAssetIcon } from "./SizedAssetIcon";
 import styles from "./showSelectableTextSheet.module.css";
 
@@ -31,10 +32,9 @@ function SelectableTextSheet({ text }: { text: string }) {
     return () => cancel();
   }, []);
 
-  async function copySelection() {
+  function copySelection() {
     const { selectionStart, selectionEnd } = field.current!;
-    await navigator.clipboard.writeText(text.slice(selectionStart, selectionEnd) || text);
-    services.toasts.showTypedToast(texts("copiedToast"));
+    return copyText(text.slice(selectionStart, selectionEnd) || text);
   }
   return (
     <>

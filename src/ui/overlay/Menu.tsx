@@ -7,7 +7,7 @@ import type { Placing } from "./placePanel";
 import { showPopover } from "./showPopover";
 import { useOverlay } from "./useOverlay";
 
-interface MenuLabel {
+export interface MenuLabel {
   label: string;
   icon?: IconName;
   /** A colour of the theme for the label and its icon. */
@@ -23,22 +23,25 @@ const besideTheEntry: Placing = { panel: [-1, 0], anchor: [1, 0], shift: [-16, 0
 
 interface MenuProps {
   items: readonly MenuItem[];
+  /** On a card, as the menus of buttons are. */
+  card?: boolean;
   /** Hears that the user has chosen something, before that happens. */
   onChosen?: () => void;
 }
 
 /** The actions of a popover or a long press. The menu closes before they act. */
-export function Menu({ items, onChosen }: MenuProps) {
+export function Menu({ items, card = false, onChosen }: MenuProps) {
   const overlay = useOverlay();
   const close = () => {
     overlay.close();
     onChosen?.();
   };
   return (
-    <div className={styles.menu}>
+    <div className={styles.menu} data-card={card || undefined}>
       {items.map((item, index) => {
         // biome-ignore lint/suspicious/noArrayIndexKey: a line has nothing else
         if (typeof item === "string") return <hr key={index} className={styles[item]} />;
+        const icon = item.icon ?? ("items" in item ? "v5/line/magic_pen" : undefined);
         const onTap = (event: MouseEvent) => {
           if ("items" in item) {
             const submenu = <Menu items={item.items} onChosen={close} />;
@@ -51,7 +54,7 @@ export function Menu({ items, onChosen }: MenuProps) {
         return (
           <Tappable key={item.label} className={styles.item} style={{ color: item.color }} onTap={onTap}>
             <span className={styles.label}>{item.label}</span>
-            {item.icon && <Icon name={item.icon} size={24} />}
+            {icon && <Icon name={icon} size={24} />}
           </Tappable>
         );
       })}

@@ -5,9 +5,11 @@ import type { Placing } from "./placePanel";
 export interface OverlayOptions {
   /** The name under which any code can close it. */
   tag?: string;
+  /** At the lower edge unless it has an anchor. */
   place?: "top" | "center" | "bottom";
-  /** Puts it beside an element instead, below its middle unless `placing` says otherwise. */
+  /** The element of a page that it belongs to, and beside which it stands unless it has a place. */
   anchor?: Element;
+  /** Below the anchor's middle without one. */
   placing?: Placing;
   /** The colour over all that lies below. */
   mask?: string;
@@ -19,8 +21,8 @@ export interface OverlayOptions {
   touchThrough?: boolean;
   /** "Back" doesn't close it. */
   keepsOnBack?: boolean;
-  /** At the centre and beside an anchor; elsewhere it slides in from its edge. */
-  motion?: "scale" | "fade" | "none";
+  /** At an edge it slides in unless told otherwise, elsewhere it grows a little. With "none" the content itself moves. */
+  motion?: "slide" | "scale" | "fade" | "none";
   duration?: number;
   /** Closes it by itself after so many milliseconds. */
   closeAfter?: number;

@@ -36,6 +36,8 @@ interface OverlayProps {
 const Overlay = memo(function Overlay({ entry, closed, focused }: OverlayProps) {
   const { options, content } = entry;
   const { anchor, placing, mask = "rgb(0 0 0 / 46%)", closesOnMask = true, touchThrough = false } = options;
+  const place = options.place ?? (anchor ? "anchor" : "bottom");
+  const edge = place === "top" || place === "bottom";
   const blur = options.blur ? `blur(${options.blur}px)` : undefined;
   const focus = useLayerFocus(focused);
   useDialogName(focus.ref, options.label);
@@ -44,7 +46,7 @@ const Overlay = memo(function Overlay({ entry, closed, focused }: OverlayProps) 
       ref={focus.ref}
       {...(touchThrough ? {} : { ...focus, role: "dialog", "aria-modal": true })}
       className={styles.panel}
-      data-motion={options.motion ?? "scale"}
+      data-motion={options.motion ?? (edge ? "slide" : "scale")}
     >
       <CurrentOverlay value={entry}>{content}</CurrentOverlay>
     </div>
@@ -53,7 +55,7 @@ const Overlay = memo(function Overlay({ entry, closed, focused }: OverlayProps) 
     <div
       className={styles.overlay}
       style={{ "--duration": `${options.duration ?? defaultDuration}ms` } as CSSProperties}
-      data-place={anchor ? "anchor" : (options.place ?? "bottom")}
+      data-place={place}
       data-closed={closed || undefined}
       inert={closed || (!touchThrough && !focused)}
       aria-hidden={closed || (!touchThrough && !focused)}
@@ -67,7 +69,7 @@ const Overlay = memo(function Overlay({ entry, closed, focused }: OverlayProps) 
           onClick={() => closesOnMask && entry.close()}
         />
       )}
-      {anchor ? (
+      {anchor && place === "anchor" ? (
         <AnchoredPanel anchor={anchor} placing={placing}>
           {panel}
         </AnchoredPanel>

@@ -44,6 +44,13 @@ export class OverlayStack extends Notifier {
     this.open.findLast(({ options }) => tag === undefined || options.tag === tag)?.close(result);
   }
 
+  /** Whatever belongs to an element of a page goes with the page, at once. */
+  leavePage(): void {
+    if (!this.drawn.some(({ entry }) => entry.options.anchor)) return;
+    for (const entry of this.open) if (entry.options.anchor) entry.close();
+    this.#draw(this.drawn.filter(({ entry }) => !entry.options.anchor));
+  }
+
   #close(entry: OverlayEntry, result: unknown): void {
     const answer = this.#answers.get(entry);
     if (!answer) return;

@@ -1,6 +1,6 @@
 import { type ReactNode, useSyncExternalStore } from "react";
-import { ValueStream } from "../../foundation/ValueStream";
 import { useTexts } from "../../l10n/useTexts";
+import { ValueStream } from "../../platform/ValueStream";
 import { TapOpacity } from "../controls/TapOpacity";
 import { Icon } from "../theme/Icon";
 import { Tappable } from "../touch/Tappable";
@@ -17,10 +17,12 @@ export interface ConfirmDialogOptions {
   /** Under the content. */
   children?: ReactNode;
   confirmText?: string;
-  /** Colours of the theme; the button is red unless they say otherwise. */
+  cancelText?: string;
+  /** Colours of the theme; the confirm button is red and the other one grey unless they say otherwise. */
   confirmColor?: string;
   confirmTextColor?: string;
-  cancelText?: string;
+  cancelColor?: string;
+  cancelTextColor?: string;
   onCancel?: () => void;
   onClose?: () => void;
   /** Enables the confirm button while it is true. */
@@ -46,9 +48,11 @@ function ConfirmDialog({
   content,
   children,
   confirmText,
+  cancelText,
   confirmColor,
   confirmTextColor,
-  cancelText,
+  cancelColor,
+  cancelTextColor,
   onCancel,
   onClose,
   confirmEnabled = alwaysEnabled,
@@ -69,7 +73,11 @@ function ConfirmDialog({
       {content && <p className={styles.content}>{content}</p>}
       {children && <div className={styles.children}>{children}</div>}
       <div className={styles.buttons}>
-        <TapOpacity className={styles.button} onTap={closeThen(onCancel)}>
+        <TapOpacity
+          className={styles.button}
+          style={{ background: cancelColor, color: cancelTextColor }}
+          onTap={closeThen(onCancel)}
+        >
           {cancelText ?? text("commonCancel")}
         </TapOpacity>
         <TapOpacity

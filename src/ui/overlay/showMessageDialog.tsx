@@ -24,7 +24,7 @@ export function showMessageDialog(options: MessageDialogOptions): void {
   showOverlay(<MessageDialog {...options} />, {
     tag: options.tag,
     place: "center",
-    motion: "none",
+    duration: 0,
     mask: "rgb(0 0 0 / 45%)",
     closesOnMask: false,
     keepsOnBack: true,

@@ -5,10 +5,7 @@ import { OverlayStack } from "./OverlayStack";
 
 export const overlays = new OverlayStack((layers) => backOrder.setOverlays(layers));
 
-// What belongs to an element of a page goes with the page.
-pages.observe(() => {
-  for (const entry of overlays.open) if (entry.options.anchor) entry.close();
-});
+pages.observe(() => overlays.leavePage());
 
 /**
  * Shows anything above all pages, at the lower edge unless the options say otherwise. The answer is what it is closed

@@ -18,6 +18,9 @@ export interface StoredPage {
   readonly kept: unknown;
 }
 
+/** False in older browsers, which mix up the steps of pages and frames. */
+export const canOrderHistory = typeof navigation !== "undefined";
+
 const keptKey = "pages";
 /** The state of history entries that stand for a sheet or an overlay. */
 const noPage = "above the pages";
@@ -49,8 +52,12 @@ export class BackOrder {
     this.#follow();
   }
 
-  /** Answers the pages that the history holds, the current one last: more than one after a reload. */
+  /**
+   * Answers the pages that the history holds, the current one last: more than one after a reload, and none when the
+   * browser is too old.
+   */
   async start(): Promise<readonly StoredPage[]> {
+    if (!canOrderHistory) return [];
     history.scrollRestoration = "manual";
     const entries = navigation.entries().slice(0, navigation.currentEntry!.index + 1);
     const pages = entries.filter((entry) => entry.sameDocument && entry.getState() !== noPage);

@@ -55,6 +55,7 @@ export class PageStack extends Notifier {
     this.#history.onForward = ({ location, kept }) => this.#push({ location, kept });
     return this.#inTurn(async () => {
       const stored = await this.#history.start();
+      if (stored.length === 0) return;
       const chains = stored.map((page) => this.#match(page));
       const same = chains.map((chain, index) => chain.findLast(({ location }) => location === stored[index]!.location));
       if (stored.length > 1 && same.at(-1)) {

@@ -1,5 +1,7 @@
 import { memo, useSyncExternalStore } from "react";
+import { useTexts } from "../../l10n/useTexts";
 import { useLayerFocus } from "../useLayerFocus";
+import { canOrderHistory } from "./BackOrder";
 import type { Drawing, DrawnEntry } from "./drawStack";
 import { PageBoundary } from "./PageBoundary";
 import styles from "./PageStackView.module.css";
@@ -7,7 +9,9 @@ import { pages } from "./pages";
 import { CurrentPage } from "./usePage";
 
 export function PageStackView() {
+  const text = useTexts();
   const { entries, duration, easing } = useSyncExternalStore(pages.subscribe, () => pages.drawing);
+  if (!canOrderHistory) return <p className={styles.tooOld}>{text("browserTooOld")}</p>;
   return (
     <div className={styles.stack}>
       {entries.map((drawn) => (

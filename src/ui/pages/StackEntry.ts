@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { ValueStream } from "../../foundation/ValueStream";
+import { ValueStream } from "../../platform/ValueStream";
 import type { BackLayer } from "./BackOrder";
 import type { MatchedPage } from "./matchRoute";
 import type { PageTransition } from "./transitions";

@@ -1,10 +1,9 @@
 import { type RefObject, useEffect, useEffectEvent } from "react";
+import { type FingerMove, recentVelocity } from "../touch/recentVelocity";
 
 /** The sheet closes once it has lost this share of its height, or when it is let go faster than this (px/s). */
 const lostHeight = 0.2;
 const flingSpeed = 500;
-/** The speed is that of the last moments, in milliseconds. */
-const recent = 100;
 
 function scrollerAt(target: EventTarget | null, sheet: HTMLElement): HTMLElement | undefined {
   for (let element = target as HTMLElement | null; element && element !== sheet; element = element.parentElement) {
@@ -23,7 +22,7 @@ export function useDragToDismiss(sheet: RefObject<HTMLElement | null>, dismiss: 
     let scroller: HTMLElement | undefined;
     let start: Touch | undefined;
     let offset = 0;
-    let moves: { y: number; time: number }[] = [];
+    let moves: FingerMove[] = [];
 
     const release = (closes: boolean) => {
       start = undefined;
@@ -42,7 +41,7 @@ export function useDragToDismiss(sheet: RefObject<HTMLElement | null>, dismiss: 
       const touch = event.touches[0];
       if (!start || !touch) return;
       const delta = touch.clientY - (moves.at(-1)?.y ?? start.clientY);
-      moves.push({ y: touch.clientY, time: event.timeStamp });
+      moves.push({ x: touch.clientX, y: touch.clientY, time: event.timeStamp });
       if (offset === 0) {
         const sideways = Math.abs(touch.clientX - start.clientX) > Math.abs(touch.clientY - start.clientY);
         if (delta <= 0 || sideways || (scroller && scroller.scrollTop > 0)) return;
@@ -55,9 +54,7 @@ export function useDragToDismiss(sheet: RefObject<HTMLElement | null>, dismiss: 
     };
     const onEnd = (event: TouchEvent) => {
       if (!start || offset === 0) return;
-      const first = moves.find(({ time }) => event.timeStamp - time < recent);
-      const last = moves.at(-1)!;
-      release(first !== undefined && (last.y - first.y) / (last.time - first.time) > flingSpeed / 1000);
+      release(recentVelocity(moves, event.timeStamp).y > flingSpeed);
     };
 
     element.addEventListener("touchstart", onStart, { passive: true });

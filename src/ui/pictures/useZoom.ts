@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent } from "react";
 import { onNextFrame } from "../../platform/frames";
-import { type FingerMove, recentVelocity } from "../controls/recentVelocity";
 import { wantsNoMotion } from "../controls/wantsNoMotion";
+import { type FingerMove, recentVelocity } from "../touch/recentVelocity";
 import { type Point, springProgress, ZoomGesture, type ZoomView } from "./ZoomGesture";
 
 /** A finger that moved less, in px, has tapped. */

@@ -31,9 +31,10 @@ export const BlockGroups = memo(
       </BlockGroup>
     ));
   },
-  (before, after) =>
-    before.blocks.length === after.blocks.length &&
-    before.blocks.every((block, index) => block === after.blocks[index]),
+  ({ blocks: before }, { blocks: after }) =>
+    before.length === after.length &&
+    before.at(-1) === after.at(-1) && // mostly the one that changed
+    before.every((block, index) => block === after[index]),
 );
 
 /** Once it is full and the browser knows its height, it costs nothing out of sight. */

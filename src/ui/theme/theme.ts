@@ -1,4 +1,4 @@
-import { ValueStream } from "../../foundation/ValueStream";
+import { ValueStream } from "../../platform/ValueStream";
 
 /** The values of the preference `systemMode`. */
 export const AppThemeMode = { followSystem: 0, lightMode: 1, darkMode: 2 } as const;
@@ -16,6 +16,13 @@ function isDark(): boolean {
 }
 
 systemIsDark?.addEventListener("change", () => darkTheme.set(isDark()));
+
+// The phone's status bar goes with the app's theme, which need not be the phone's.
+darkTheme.onChange(() => {
+  for (const bar of document.querySelectorAll<HTMLMetaElement>('meta[name="theme-color"]')) {
+    bar.content = darkTheme.value ? "#1b1c1d" : "#ffffff";
+  }
+});
 
 /** Takes the preference as it is stored. */
 export function applyThemeMode(mode: number): void {

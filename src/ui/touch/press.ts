@@ -1,7 +1,7 @@
 /**
  * The touch behaviour of every button in the document:
  * - it has the attribute `data-pressed` as soon as a finger is on it (the browser's `:active` comes 100 ms later);
- * - a finger or a mouse that moved on was no tap;
+ * - a press that moved on or became something else was no tap;
  * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far.
  */
 const touchArea = 44;
@@ -21,7 +21,7 @@ const directions = [
 
 let start: { x: number; y: number; touch: boolean } | undefined;
 let pressed: HTMLElement | undefined;
-let moved = false;
+let isTap = true;
 
 /** How far the point is from the element, or infinity when it is outside of the touch area. */
 function distance(element: Element, x: number, y: number): number {
@@ -65,21 +65,28 @@ function onPointerDown(event: PointerEvent): void {
   release();
   if (!event.isPrimary) return;
   start = { x: event.clientX, y: event.clientY, touch: event.pointerType !== "mouse" };
-  moved = false;
+  isTap = true;
   pressed = buttonFor(event);
   if (!pressed?.matches(":disabled")) pressed?.setAttribute("data-pressed", "");
 }
 
 function onPointerMove(event: PointerEvent): void {
   if (!start || !event.isPrimary || Math.hypot(event.clientX - start.x, event.clientY - start.y) <= slop) return;
-  moved = true;
+  endPress();
+}
+
+/** Whatever the finger does from here on, this press is no tap. Answers whether it could still have become one. */
+export function endPress(): boolean {
+  const couldBeTap = isTap;
+  isTap = false;
   release();
+  return couldBeTap;
 }
 
 function onClick(event: MouseEvent): void {
   if (event.detail === 0) return; // from a key or from a script
-  const button = moved ? undefined : buttonFor(event);
-  if (!moved && (!button || button.contains(event.target as Element))) return;
+  const button = isTap ? buttonFor(event) : undefined;
+  if (isTap && (!button || button.contains(event.target as Element))) return;
   event.preventDefault();
   event.stopPropagation();
   button?.click();

@@ -1,30 +1,31 @@
 import { type MouseEvent, type PointerEvent, useEffect, useRef } from "react";
-import { hapticImpact } from "../controls/haptics";
+import { hapticImpact } from "../../platform/haptics";
+import { endPress } from "./press";
 
 const holding = 500;
-const slop = 10;
 
-/** Answers the properties of an element that does something when a finger rests on it, or on a right click. */
+/**
+ * Answers the properties of an element that does something when a finger rests on it, or on a right click. Where one
+ * such element lies in another, only the inner one does it.
+ */
 export function useLongPress(onLongPress: () => void) {
-  const press = useRef<{ x: number; y: number; timer: ReturnType<typeof setTimeout> }>(undefined);
-  const cancel = () => clearTimeout(press.current?.timer);
-  useEffect(() => () => clearTimeout(press.current?.timer), []);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const cancel = () => clearTimeout(timer.current);
+  useEffect(() => () => clearTimeout(timer.current), []);
   return {
-    onPointerDown({ isPrimary, pointerType, clientX: x, clientY: y }: PointerEvent) {
+    onPointerDown({ isPrimary, pointerType }: PointerEvent) {
       cancel();
       if (!isPrimary || pointerType === "mouse") return;
-      const timer = setTimeout(() => {
+      timer.current = setTimeout(() => {
+        if (!endPress()) return;
         hapticImpact("medium");
         onLongPress();
       }, holding);
-      press.current = { x, y, timer };
-    },
-    onPointerMove({ clientX, clientY }: PointerEvent) {
-      if (press.current && Math.hypot(clientX - press.current.x, clientY - press.current.y) > slop) cancel();
     },
     onPointerUp: cancel,
     onPointerCancel: cancel,
     onContextMenu(event: MouseEvent) {
+      if (event.defaultPrevented) return;
       event.preventDefault();
       if ((event.nativeEvent as globalThis.PointerEvent).pointerType !== "touch") onLongPress();
     },

@@ -5,6 +5,7 @@ import { useTexts } from "../../../l10n/useTexts";
 import { GrowingTextField } from "../../../ui/controls/GrowingTextField";
 import type { ChatInputHost } from "../../ChatInputHost";
 import styles from "./KeyboardInputField.module.css";
+import { useSmoothHeight } from "./useSmoothHeight";
 
 interface KeyboardInputFieldProps {
   host: ChatInputHost;
@@ -18,6 +19,8 @@ export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
   const isAvailable = useNotifier(host, ({ botAvailable }) => botAvailable);
   const sendsByEnter = services.configManager.readConfigValue("sendByEnter", false);
   const field = useRef<HTMLTextAreaElement>(null);
+
+  useSmoothHeight(field, typed);
 
   useEffect(
     () =>

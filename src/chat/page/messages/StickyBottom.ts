@@ -62,7 +62,7 @@ export class StickyBottom extends Notifier {
   }
 
   scrollToBottom(): void {
-    if (!this.isAtBottom(1)) this.#glideTo(bottomOf, longestGlide);
+    this.#glideTo(bottomOf, longestGlide);
   }
 
   /** A new question has come into the list. */
@@ -86,7 +86,10 @@ export class StickyBottom extends Notifier {
     this.#stopGlide?.();
   }
 
-  /** The way is measured anew for each frame, since the content grows and rows get their real height as they come. */
+  /**
+   * Begins with the next frame, when new rows are there. The way is measured anew for each frame, since the content
+   * grows and rows get their real height as they come.
+   */
   #glideTo(targetIn: (list: HTMLElement) => number, longest: number): void {
     const list = this.#list;
     if (!list) return;
@@ -96,12 +99,17 @@ export class StickyBottom extends Notifier {
     const farthest = list.clientHeight * 2;
     if (Math.abs(wayIn()) > farthest) list.scrollTop = targetIn(list) - Math.sign(wayIn()) * farthest;
 
-    const isStill = matchMedia("(prefers-reduced-motion: reduce)").matches;
-    const duration = isStill ? 1 : Math.min(Math.abs(wayIn()), longest);
-    const start = performance.now();
+    let start: number | undefined;
+    let duration = 1;
     let left = 1;
     const step = () => {
-      const leftNow = Math.max(0, 1 - (performance.now() - start) / duration);
+      const now = performance.now();
+      if (start === undefined) {
+        start = now;
+        const isStill = matchMedia("(prefers-reduced-motion: reduce)").matches;
+        if (!isStill) duration = Math.max(1, Math.min(Math.abs(wayIn()), longest));
+      }
+      const leftNow = Math.max(0, 1 - (now - start) / duration);
       list.scrollTop = targetIn(list) - wayIn() * (leftNow / left) ** 3;
       left = leftNow;
       if (left > 0) cancel = onNextFrame(step);

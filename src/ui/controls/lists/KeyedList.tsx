@@ -1,4 +1,5 @@
 import {
+  memo,
   type ReactNode,
   type Ref,
   useEffectEvent,
@@ -35,6 +36,22 @@ interface KeyedListProps<T> {
   ref?: Ref<KeyedListHandle>;
 }
 
+interface ListRowProps<T> {
+  item: T;
+  index: number;
+  count: number;
+  draw: (item: T, index: number) => ReactNode;
+}
+
+/** Is not drawn again while the list only scrolls. */
+const ListRow = memo(function ListRow<T>({ item, index, count, draw }: ListRowProps<T>) {
+  return (
+    <div role="listitem" aria-setsize={count} aria-posinset={index + 1}>
+      {draw(item, index)}
+    </div>
+  );
+}) as <T>(props: ListRowProps<T>) => ReactNode;
+
 /**
  * A list that scrolls and mounts only the rows around the view. What it does while it scrolls or a row grows takes no
  * longer in a longer list.
@@ -59,15 +76,13 @@ export function KeyedList<T>({
   const aim = useRef<{ index: number; align: "start" | "end" } | "end" | undefined>(startsAtEnd ? "end" : undefined);
   rowsInView.setItems(items, keyOf);
 
-  const roomAround = () => `${rowsInView.roomAbove}px ${rowsInView.roomBelow}px`;
-
   function settle(): void {
     const view = scroller.current!;
     const box = rows.current!;
     if (view.clientHeight === 0) return; // the page is hidden
     const heights = Array.from(box.children, (row) => row.getBoundingClientRect().height);
     const scrollBy = rowsInView.measure(heights, view.scrollTop - box.offsetTop);
-    box.style.paddingBlock = roomAround();
+    box.style.paddingBlock = `${rowsInView.roomAbove}px ${rowsInView.roomBelow}px`;
     if (aim.current) view.scrollTop = aimedPosition(view, box);
     else if (scrollBy) view.scrollTop += scrollBy;
     onResize?.(view);
@@ -119,15 +134,10 @@ export function KeyedList<T>({
     // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it
     <div ref={scroller} className={`${styles.list} ${className}`} tabIndex={0} onScroll={onScroll}>
       <div>{header}</div>
-      {/* New rows have their room before they are mounted, or a view at the end would slip back meanwhile. */}
-      <div ref={rows} role="list" aria-label={ariaLabel} style={{ paddingBlock: roomAround() }}>
+      <div ref={rows} role="list" aria-label={ariaLabel}>
         {items.slice(rowsInView.start, rowsInView.end).map((item, offset) => {
           const index = rowsInView.start + offset;
-          return (
-            <div key={keyOf(item)} role="listitem" aria-setsize={items.length} aria-posinset={index + 1}>
-              {children(item, index)}
-            </div>
-          );
+          return <ListRow key={keyOf(item)} item={item} index={index} count={items.length} draw={children} />;
         })}
       </div>
       <div>{footer}</div>

@@ -51,7 +51,9 @@ export class ListWindow<T> {
       if (top + height > this.#viewTop) viewed.set(this.#keyOf(this.#items[index]!), { index, top });
       top += height;
     }
-    const mounted = this.#end - this.#start;
+    // A row that comes behind the last one is there at once. A view at the end would slip back without it.
+    const next = this.#end > 0 && this.#end === this.#items.length ? 1 : 0;
+    const mounted = this.#end - this.#start + next;
     this.#items = items;
     this.#keyOf = keyOf;
 

@@ -10,13 +10,15 @@ interface LoadMoreFooterProps {
   controller: RefreshController;
   /** Loads the next page and tells the controller how that ended. */
   onLoad: () => unknown;
+  /** More room below, in px, for what covers the end of the list. */
+  bottomInset?: number;
 }
 
 /**
  * Below the last row of a paged list: it loads the next page when it comes into view. A list that still waits for its
  * first page has none.
  */
-export function LoadMoreFooter({ controller, onLoad }: LoadMoreFooterProps) {
+export function LoadMoreFooter({ controller, onLoad, bottomInset = 0 }: LoadMoreFooterProps) {
   const text = useTexts();
   const status = useNotifier(controller, ({ footer }) => footer);
   const footer = useRef<HTMLDivElement>(null);
@@ -41,7 +43,7 @@ export function LoadMoreFooter({ controller, onLoad }: LoadMoreFooterProps) {
 
   if (status === "noMore") return null;
   return (
-    <div ref={footer} className={styles.footer}>
+    <div ref={footer} className={styles.footer} style={{ marginBlockEnd: bottomInset }}>
       {status === "failed" ? (
         <TapOpacity className={styles.failure} onTap={load}>
           {text("commonNetworkError")}

@@ -1,3 +1,4 @@
+import type { Token } from "marked";
 import { type BlockToken, lexBlocks, normalizeLabel } from "./lexBlocks";
 import { preprocessCitations, withoutOpenMarker } from "./preprocessCitations";
 import type { Block, Inline } from "./Reply";
@@ -6,9 +7,11 @@ import { readInline } from "./readInline";
 import { withoutUndecidedEnd } from "./withoutUndecidedEnd";
 import { withTypingMark } from "./withTypingMark";
 
+const comparedWhileGrowing = 1000;
+
 /**
  * Reads a reply again and again while it grows. Finished blocks are kept and only the last one is read anew, so that a
- * long reply grows as quickly as a short one. What it answers depends on the text alone.
+ * long reply grows as quickly as a short one. A complete reply reads the same whether or not it was seen growing.
  */
 export class ReplyReader {
   readonly #hideCitations: boolean;
@@ -26,7 +29,9 @@ export class ReplyReader {
   }
 
   read(text: string, growing: boolean): readonly Block[] {
-    if (!text.startsWith(this.#finishedText)) this.#startAgain();
+    // To compare a long text takes longer than to read a new word, so until it is complete its latest part will do.
+    const known = growing ? this.#finishedText.slice(-comparedWhileGrowing) : this.#finishedText;
+    if (!text.startsWith(known, this.#finishedText.length - known.length)) this.#startAgain();
     const rest = text.slice(this.#finishedText.length).replaceAll("\r\n", "\n");
     const prepared = preprocessCitations(growing ? withoutOpenMarker(rest) : rest, this.#hideCitations);
     const settled = growing ? withoutUndecidedEnd(prepared) : prepared;
@@ -64,14 +69,17 @@ export class ReplyReader {
     const blocks = [...this.#finished, ...this.#readTokens(tokens.slice(last), growing, readText)];
     const notes = this.#references.flatMap((label) => (this.#notes.has(label) ? [this.#notes.get(label)!] : []));
     if (notes.length > 0) blocks.push({ type: "footnotes", notes });
-    return growing ? withTypingMark(blocks) : blocks;
+    return blocks;
   }
 
   #readTokens(tokens: readonly BlockToken[], growing: boolean, readText: ReadText): readonly Block[] {
-    for (const token of tokens) {
-      if (token.type === "footnote") this.#notes.set(token.label, readBlocks(token.tokens, growing, readText));
-    }
-    return readBlocks(tokens, growing, readText);
+    const read = (inner: readonly Token[]) => {
+      const blocks = readBlocks(inner, growing, readText);
+      return growing ? withTypingMark(blocks) : blocks;
+    };
+    const notes = tokens.filter((token) => token.type === "footnote");
+    for (const note of notes) this.#notes.set(note.label, read(note.tokens));
+    return growing && notes.length > 0 ? [] : read(tokens);
   }
 
   #numberOf(label: string): number {

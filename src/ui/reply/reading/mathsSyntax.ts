@@ -12,6 +12,7 @@ export const inlineMaths = [
 ] as const;
 
 const blockOpening = /^[ \t]*(\$\$|\\\[|\\\()[ \t]*$/m;
+const blockOpeningHere = new RegExp(blockOpening, "my");
 const closingMarks: Readonly<Record<string, string>> = { $$: "$$", "\\[": "\\]", "\\(": "\\)" };
 
 /** The place of the next line that opens a block of maths. */
@@ -21,8 +22,9 @@ export function findMathsBlock(text: string): number | undefined {
 
 /** A block of maths at the start of the text. Without a closing line it runs to the end. */
 export function readMathsBlock(text: string): { raw: string; tex: string; closed: boolean } | undefined {
-  const opening = blockOpening.exec(text);
-  if (opening?.index !== 0) return undefined;
+  blockOpeningHere.lastIndex = 0;
+  const opening = blockOpeningHere.exec(text);
+  if (!opening) return undefined;
   const closing = closingMarks[opening[1]!]!;
   const start = opening[0].length + 1;
   let lineEnd = text.indexOf(`${closing}\n`, start);

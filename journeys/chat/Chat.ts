@@ -1,0 +1,38 @@
+import type { Locator, Page } from "@playwright/test";
+
+/** What a user sees of a chat and does in it. */
+export class Chat {
+  readonly #page: Page;
+  readonly input: Locator;
+  readonly messages: Locator;
+  /** On the home page. */
+  readonly latestConversation: Locator;
+
+  constructor(page: Page) {
+    this.#page = page;
+    this.input = page.getByRole("textbox", { name: "Message" });
+    this.messages = page.getByRole("list", { name: "Chat", exact: true }).getByRole("article");
+    this.latestConversation = page.getByRole("button", { name: "Just now" }).first();
+  }
+
+  button(name: string): Locator {
+    return this.#page.getByRole("button", { name, exact: true });
+  }
+
+  async signIn(name = "Mira Holt"): Promise<void> {
+    await this.button("Continue with Google").tap();
+    await this.#page.getByRole("button", { name }).tap();
+    await this.input.waitFor();
+  }
+
+  async send(question: string): Promise<void> {
+    await this.input.fill(question);
+    await this.button("Send").tap();
+  }
+
+  /** Waits until the newest message is a complete answer to this question. */
+  async answered(question: string): Promise<void> {
+    await this.messages.filter({ hasText: question }).last().waitFor();
+    await this.button("Answer again").waitFor();
+  }
+}

@@ -1,0 +1,72 @@
+import { expect, test } from "../fixtures";
+import { Chat } from "./Chat";
+
+test.slow();
+
+test("from a fresh installation through a conversation, and to it again after a new sign-in", async ({
+  page,
+  running,
+}) => {
+  const { control } = running.service;
+  const chat = new Chat(page);
+  const { messages } = chat;
+  const ask = async (question: string) => {
+    control.answerNext({ pace: 500 });
+    await chat.send(question);
+    await chat.answered(question);
+  };
+  await page.goto("/");
+  await chat.signIn();
+
+  // The first question begins a chat.
+  await ask("Show me a table, a formula and some code");
+  await expect(messages.first()).toContainText("Show me a table");
+  await expect(messages.last().getByRole("table")).toBeVisible();
+  await expect(messages.last().locator("math").first()).toBeAttached();
+  await expect(messages.last()).toContainText("function groupBy");
+
+  // A stopped answer stays as it is, and another one can be had.
+  control.answerNext({ text: "Tea needs water. ".repeat(500), pace: 50 });
+  await chat.send("Tell me about tea");
+  await expect(messages.last()).toContainText("Tea needs water. Tea");
+  await chat.button("Stop").tap();
+  control.answerNext({ text: "Tea needs time.", pace: 500 });
+  await chat.button("Answer again").tap();
+  await expect(messages.last()).toContainText("Tea needs time.");
+  await messages.last().getByRole("button", { name: "Previous version" }).tap();
+  await expect(messages.last()).toContainText("Tea needs water. Tea");
+
+  // An edited question begins a branch of its own.
+  await messages.nth(2).getByText("Tell me about tea").click({ button: "right" });
+  await chat.button("Edit").tap();
+  await expect(chat.input).toHaveValue("Tell me about tea");
+  await expect(chat.input).toBeFocused();
+  await ask("Tell me about coffee");
+  await expect(messages).toHaveCount(4);
+  await messages.nth(2).getByRole("button", { name: "Previous version" }).tap();
+  await expect(messages.nth(2)).toContainText("Tell me about tea");
+  await messages.nth(2).getByRole("button", { name: "Next version" }).tap();
+  await expect(messages.nth(2)).toContainText("Tell me about coffee");
+
+  // Whoever leaves while an answer is written finds what had arrived, as after a reload.
+  const reopen = async () => {
+    await chat.button("Back").tap();
+    await chat.latestConversation.tap();
+  };
+  for (const leave of [reopen, () => page.reload()]) {
+    control.answerNext({ text: "Milk comes last. ".repeat(500), pace: 50 });
+    await chat.send("And with milk?");
+    await expect(messages.last()).toContainText("Milk comes last. Milk");
+    await leave();
+    await expect(messages.last()).toContainText("Milk comes last. Milk");
+    await expect(chat.button("Answer again")).toBeVisible();
+  }
+
+  await chat.button("Back").tap();
+  await chat.button("Profile").tap();
+  await chat.button("Log out").tap();
+  await page.getByRole("dialog").last().getByRole("button", { name: "Log out" }).tap();
+  await chat.signIn();
+  await chat.latestConversation.tap();
+  await expect(messages.last()).toContainText("Milk comes last. Milk");
+});

@@ -1,0 +1,105 @@
+import type { Page } from "@playwright/test";
+import { expect, test } from "../fixtures";
+import { Fingers } from "../kit/Fingers";
+import { Chat } from "./Chat";
+
+const long = (words: string) => `${words} `.repeat(300);
+
+/** Notes in each frame how far from the top the message with this text is. Answers how to end that and get the notes. */
+async function watchPlace(page: Page, text: string): Promise<() => Promise<number[]>> {
+  const notes = await page.evaluateHandle((text) => {
+    const notes = { places: [] as number[], ended: false };
+    const look = () => {
+      const message = [...document.querySelectorAll("article")].findLast((each) => each.textContent?.includes(text));
+      if (message) notes.places.push(Math.round(message.getBoundingClientRect().top));
+      if (!notes.ended) requestAnimationFrame(look);
+    };
+    look();
+    return notes;
+  }, text);
+  return () =>
+    notes.evaluate((notes) => {
+      notes.ended = true;
+      return notes.places;
+    });
+}
+
+const placeOf = async (page: Page, text: string) => (await (await watchPlace(page, text))())[0];
+
+test("a new question moves to the top, and its answer grows below it", async ({ page, running }) => {
+  const { control } = running.service;
+  const chat = new Chat(page);
+  const fingers = await Fingers.on(page);
+  const newest = chat.button("Go to the newest message");
+  await page.goto("/");
+  await chat.signIn();
+  for (const question of ["First question", "Second question"]) {
+    control.answerNext({ text: "A short answer.", pace: 500 });
+    await chat.send(question);
+    await chat.answered(question);
+  }
+
+  const stopWatching = await watchPlace(page, "Second question");
+  control.answerNext({ text: long("Slowly growing"), pace: 100 });
+  await chat.send("Third question");
+  await expect.poll(() => placeOf(page, "Third question")).toBeLessThan(60);
+  const places = await stopWatching();
+  expect(places).toEqual([...places].sort((a, b) => b - a)); // only ever upwards
+  const top = await placeOf(page, "Third question");
+  await expect(newest).toBeVisible(); // the answer has grown beyond the view
+  expect(await placeOf(page, "Third question")).toBe(top);
+
+  await newest.tap();
+  await expect(newest).toBeHidden();
+  const place = await placeOf(page, "Third question");
+  await expect.poll(() => placeOf(page, "Third question")).toBeLessThan(place! - 40); // the list follows
+  await expect(newest).toBeHidden();
+
+  await fingers.drag({ x: 200, y: 300 }, { x: 200, y: 600 });
+  await expect(newest).toBeVisible();
+  await page.waitForTimeout(500); // the list may still run out
+  const kept = await placeOf(page, "Third question");
+  await page.waitForTimeout(500);
+  expect(await placeOf(page, "Third question")).toBe(kept);
+});
+
+test("the list follows the answer when the user has chosen that", async ({ page, running }) => {
+  const chat = new Chat(page);
+  await page.goto("/");
+  await page.evaluate(() => localStorage.setItem("config_key_chatScrollSetting", '"always2Bottom"'));
+  await chat.signIn();
+  running.service.control.answerNext({ text: long("Quickly growing"), pace: 100 });
+  await chat.send("A question");
+  await expect.poll(() => placeOf(page, "A question")).toBeLessThan(-100);
+  await expect(chat.button("Go to the newest message")).toBeHidden();
+});
+
+test("a conversation opens at its newest message, which stays above the keyboard", async ({ page, running }) => {
+  const { control } = running.service;
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  for (const answer of [long("Before"), "The newest answer"]) {
+    control.answerNext({ text: answer, pace: 500 });
+    await chat.send("Go on");
+    await expect(chat.messages.last()).toContainText(answer.slice(0, 20));
+    await chat.button("Answer again").waitFor();
+  }
+  await chat.button("Back").tap();
+  await expect(page.locator("article")).toHaveCount(0);
+
+  const stopWatching = await watchPlace(page, "The newest answer");
+  await chat.latestConversation.tap();
+  await chat.answered("The newest answer");
+  await page.waitForTimeout(500); // the service's messages have come
+  expect(new Set(await stopWatching()).size).toBe(1);
+
+  const { width, height } = page.viewportSize()!;
+  const place = await placeOf(page, "The newest answer");
+  const keyboard = 340;
+  await chat.input.tap();
+  await page.setViewportSize({ width, height: height - keyboard });
+  await expect.poll(() => placeOf(page, "The newest answer")).toBe(place! - keyboard);
+  await page.setViewportSize({ width, height });
+  await expect.poll(() => placeOf(page, "The newest answer")).toBe(place);
+});

@@ -1,0 +1,39 @@
+import { expect, test } from "../fixtures";
+import { openDevice } from "./device/openDevice";
+import { signIn } from "./device/signIn";
+
+test.use({ allowedErrors: [/ERR_FAILED/] });
+test.afterEach(({ running }) => running.service.control.reset());
+
+test("what the device knows is there before the service answers anything", async ({ context, running }) => {
+  const device = await openDevice(context, running.url);
+  await signIn(device);
+  await device.evaluate(() =>
+    appServices.conversationRepository.insertOrUpdateConversationList([
+      { conversationId: "conv:1", chatBotUid: "tessor", title: "Herons", createdAt: 1, updatedAt: 1 },
+    ]),
+  );
+  await device.close();
+
+  running.service.control.failNext("/", { silence: true }, 1000);
+  const page = await context.newPage();
+  await page.goto("/");
+  await expect(page.getByText("Herons")).toBeVisible();
+  await page.getByRole("button", { name: "Profile" }).tap();
+  await expect(page.getByText("Mira Holt")).toBeVisible();
+});
+
+test.describe("on a phone that speaks Arabic", () => {
+  test.use({ locale: "ar-EG" });
+
+  test("the app speaks it too, and English when the texts can't be fetched", async ({ page }) => {
+    await page.goto("/");
+    await expect(page.getByRole("button").first()).toHaveText(/[\u0600-\u06ff]/);
+    await expect(page.locator("html")).toHaveAttribute("dir", "rtl");
+
+    await page.route("**/assets/ar-*.js", (route) => route.abort());
+    await page.reload();
+    await expect(page.getByRole("button", { name: "Continue with Google" })).toBeVisible();
+    await expect(page.locator("html")).not.toHaveAttribute("dir", "rtl");
+  });
+});

@@ -1,0 +1,103 @@
+import { type PointerEvent, type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { type FingerMove, recentVelocity } from "../touch/recentVelocity";
+import styles from "./ContextMenuPreview.module.css";
+import { liftedBy, releaseLifted } from "./liftedDrag";
+import { useOverlay } from "./useOverlay";
+
+/** A longer piece is cut off rather than made smaller than this. */
+const smallestCopy = 0.5;
+
+interface ContextMenuPreviewProps {
+  /** What is lifted out of the page. */
+  piece: HTMLElement;
+  menu: ReactNode;
+}
+
+/** A piece of a page on a card, with its menu. A finger that drags the card down closes both. */
+export function ContextMenuPreview({ piece, menu }: ContextMenuPreviewProps) {
+  const overlay = useOverlay();
+  const card = useRef<HTMLDivElement>(null);
+  const [distance, setDistance] = useState(0);
+  const [movement, setMovement] = useState<"held" | "return" | "swing">("held");
+  const drag = useRef<FingerMove[]>([]);
+  const { offset, scale, showsMenu } = liftedBy(distance, innerHeight);
+
+  useLayoutEffect(() => {
+    moveFrom(piece, copyInto(card.current!, piece));
+    piece.style.visibility = "hidden";
+    return () => {
+      piece.style.visibility = "";
+    };
+  }, [piece]);
+
+  function onPointerDown({ target, currentTarget, pointerId, clientX: x, clientY: y, timeStamp: time }: PointerEvent) {
+    if (!card.current!.contains(target as Node)) return;
+    currentTarget.setPointerCapture(pointerId);
+    drag.current = [{ x, y, time }];
+  }
+  function onPointerMove({ clientX: x, clientY: y, timeStamp: time }: PointerEvent) {
+    const start = drag.current[0];
+    if (!start) return;
+    drag.current.push({ x, y, time });
+    setMovement("held");
+    setDistance(y - start.y);
+  }
+  function onPointerUp({ timeStamp }: PointerEvent) {
+    const speed = recentVelocity(drag.current, timeStamp).y;
+    drag.current = [];
+    if (distance === 0) return;
+    const outcome = releaseLifted(scale, speed);
+    setMovement(outcome === "swing" ? "swing" : "return");
+    setDistance(0);
+    if (outcome === "close") overlay.close();
+  }
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the Escape key does the same
+    // biome-ignore lint/a11y/noStaticElementInteractions: a screen reader has "back"
+    <div
+      className={styles.lifted}
+      style={{ transform: `translateY(${offset}px)` }}
+      data-movement={movement}
+      onClick={({ target, currentTarget }) => target === currentTarget && overlay.close()}
+      onPointerDown={onPointerDown}
+      onPointerMove={onPointerMove}
+      onPointerUp={onPointerUp}
+      onPointerCancel={onPointerUp}
+    >
+      <div className={styles.preview} style={{ transform: `scale(${scale})` }}>
+        <div ref={card} className={styles.card} aria-hidden="true" />
+      </div>
+      <div className={styles.menu} inert={!showsMenu}>
+        {menu}
+      </div>
+    </div>
+  );
+}
+
+/** Puts the piece's elements on the card once more, which costs less than to draw them anew, as large as they fit. */
+function copyInto(card: HTMLElement, piece: HTMLElement): HTMLElement {
+  const copy = piece.cloneNode(true) as HTMLElement;
+  const { font, color } = getComputedStyle(piece);
+  Object.assign(copy.style, { font, color, inlineSize: `${piece.offsetWidth}px` });
+  copy.inert = true;
+  card.append(copy);
+  const padding = Number.parseFloat(getComputedStyle(card).paddingTop) * 2;
+  const fitting = Math.min(
+    1,
+    (card.clientWidth - padding) / piece.offsetWidth,
+    (card.clientHeight - padding) / piece.offsetHeight,
+  );
+  copy.style.zoom = String(Math.max(smallestCopy, fitting));
+  return copy;
+}
+
+/** Lets the card come from where the piece lies. The style sheet takes it back there. */
+function moveFrom(piece: HTMLElement, copy: HTMLElement): void {
+  const card = copy.parentElement!;
+  const [from, to] = [piece.getBoundingClientRect(), copy.getBoundingClientRect()];
+  card.style.setProperty("--away", `${from.x - to.x}px ${from.y - to.y}px`);
+  card.style.setProperty("--size", String(from.width / to.width));
+  card.dataset.away = "";
+  card.getBoundingClientRect(); // from here on it moves
+  delete card.dataset.away;
+}
