@@ -82,7 +82,7 @@ test("an upload reaches its signed address without a session", async () => {
     host.fetch(`/upload?url=${encodeURIComponent(`${host.url}/api/uploads/7?sig=a%2Fb`)}`, {
       method: "PUT",
       body: new Uint8Array(Buffer.from(body)),
-      headers: { ...signedIn, "content-type": "audio/m4a" },
+      headers: { "content-type": "audio/m4a" },
     });
   expect(await (await upload("sound")).json()).toEqual(["PUT", "/api/uploads/7?sig=a%2Fb", null, "audio/m4a", "sound"]);
   expect((await upload(Buffer.alloc(1.5 * 2 ** 20))).status).toBe(413);

@@ -51,20 +51,20 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, sites:
       forwardToService(request.raw, reply.raw, target, sessionCookies, settings.debugBuild);
     }
 
-    streams.get("/media", (request, reply) =>
-      withAddress(request, reply, (url) => sendMedia(request.raw, reply.raw, settings, url)),
-    );
-    streams.put("/upload", (request, reply) =>
-      withAddress(request, reply, (url) => sendUpload(request.raw, reply.raw, settings, url)),
-    );
-    function withAddress(request: FastifyRequest, reply: FastifyReply, use: (url: URL) => void): void {
+    streams.get("/media", (request, reply) => {
+      if (hasSession(request.headers.cookie)) withAddress(request, reply, sendMedia);
+      else reply.code(401).send();
+    });
+    // The service signed the address before, also for somebody who can't sign in and sends the log.
+    streams.put("/upload", (request, reply) => withAddress(request, reply, sendUpload));
+    function withAddress(request: FastifyRequest, reply: FastifyReply, send: typeof sendUpload): void {
       const url = addressIn((request.query as { url?: unknown }).url);
-      if (!hasSession(request.headers.cookie)) reply.code(401).send();
-      else if (!url) reply.code(400).send();
-      else {
-        reply.hijack();
-        use(url);
+      if (!url) {
+        reply.code(400).send();
+        return;
       }
+      reply.hijack();
+      send(request.raw, reply.raw, settings, url);
     }
   });
 }

@@ -1,14 +1,19 @@
 import { SettingError } from "./settings";
 
-const portProblems: Record<string, string> = {
-  EADDRINUSE: "is in use. The setting PORT names another one",
-  EACCES: "needs more rights. The setting PORT names another one",
-  EADDRNOTAVAIL: "can't be opened, because this machine doesn't have the address in the setting HOST",
-};
-
 /** One line for whoever starts the host, if the failure is one that they can mend. */
 export function startProblem(error: unknown): string | undefined {
   if (error instanceof SettingError) return error.message;
-  const { code = "", port } = error as NodeJS.ErrnoException & { port?: number };
-  return portProblems[code] && `Port ${port} ${portProblems[code]}.`;
+  const { code, port } = error as NodeJS.ErrnoException & { port?: number };
+  switch (code) {
+    case "EADDRINUSE":
+      return `Port ${port} is in use. The setting PORT names the one for the app, and the local service takes the next.`;
+    case "EACCES":
+      return `Port ${port} needs more rights. The setting PORT names another one.`;
+    case "EADDRNOTAVAIL":
+    case "ENOTFOUND":
+    case "EAI_AGAIN":
+      return "This machine doesn't have the address in the setting HOST.";
+    default:
+      return undefined;
+  }
 }

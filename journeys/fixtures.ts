@@ -12,8 +12,11 @@ interface Running {
 }
 
 interface TestFixtures {
-  /** What the browser's console may say although it counts as an error, such as the status of a refused request. */
-  allowedErrors: RegExp[];
+  /**
+   * What the browser's console may say although it counts as an error, such as the status of a refused request. One
+   * pattern at most, since Playwright takes the second entry of a list for options.
+   */
+  allowedErrors: readonly [RegExp?];
   cleanConsole: undefined;
 }
 
@@ -46,7 +49,7 @@ export const test = base.extend<TestFixtures, { running: Running }>({
       });
       context.on("weberror", (error) => errors.push(String(error.error().stack)));
       await use(undefined);
-      expect(errors.filter((error) => !allowedErrors.some((allowed) => allowed.test(error)))).toEqual([]);
+      expect(errors.filter((error) => !allowedErrors[0]?.test(error))).toEqual([]);
     },
     { auto: true },
   ],

@@ -1,38 +1,39 @@
 // Brings a checkout to the state that a command needs: packages, the built app, a browser, the bench's peers.
 // Plain JavaScript without packages, because it runs before any is installed.
-import { execFileSync, execSync } from "node:child_process";
+import { spawnSync } from "node:child_process";
 import { existsSync, readdirSync, statSync } from "node:fs";
 import { join } from "node:path";
 import { findChromium } from "./findChromium.mjs";
 
-const run = (command) => execSync(command, { stdio: ["ignore", 2, 2] });
+const run = (command) => spawnSync(command, { shell: true, stdio: ["ignore", 2, 2] }).status === 0;
 const changed = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0);
 
 function installPackages(folder) {
   if (changed(join(folder, "node_modules/.package-lock.json")) >= changed(join(folder, "package-lock.json"))) return;
-  run(`npm ci --no-fund --no-audit --loglevel=error --prefix ${folder}`);
+  if (!run(`npm ci --no-fund --no-audit --loglevel=error --prefix ${folder}`)) process.exit(1);
 }
 
+/** A folder's own time tells of files that were removed. */
 function newest(path) {
-  if (!statSync(path).isDirectory()) return changed(path);
-  return Math.max(...readdirSync(path).map((name) => newest(join(path, name))), 0);
+  const names = statSync(path).isDirectory() ? readdirSync(path) : [];
+  return Math.max(changed(path), ...names.map((name) => newest(join(path, name))));
 }
 
 function buildApp() {
-  const sources = ["src", "assets", "index.html", "vite.config.ts", "package-lock.json"];
-  if (changed("dist/index.html") < Math.max(...sources.filter(existsSync).map(newest))) {
-    run("npx vite build --logLevel warn");
-  }
+  const sources = ["src", "assets", "scripts", "index.html", "vite.config.ts", "package-lock.json"];
+  if (changed("dist/index.html") >= Math.max(...sources.map(newest))) return;
+  if (!run("npx vite build --logLevel warn")) process.exit(1);
 }
 
 function installBrowser() {
   if (findChromium()) return;
-  const debian = process.getuid?.() === 0 && existsSync("/usr/bin/apt-get");
-  if (debian) {
+  if (process.env.CHROMIUM) {
+    console.error(`The setting CHROMIUM must be a program, not "${process.env.CHROMIUM}".`);
+    process.exit(1);
+  }
+  if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
     console.error("Installing Chromium for the browser tests …");
-    execFileSync("apt-get", ["update", "-qq"], { stdio: ["ignore", 2, 2] });
-    const env = { ...process.env, DEBIAN_FRONTEND: "noninteractive" };
-    execFileSync("apt-get", ["install", "-y", "-qq", "chromium"], { stdio: ["ignore", "ignore", 2], env });
+    run("apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium > /dev/null");
   }
   if (!findChromium()) {
     console.error("The browser tests need Chromium: install it, or name its path in the setting CHROMIUM.");
@@ -40,6 +41,11 @@ function installBrowser() {
   }
 }
 
+const [major, minor] = process.versions.node.split(".").map(Number);
+if (major < 20 || (major === 20 && minor < 19)) {
+  console.error(`Tessor needs Node 20.19 or newer, and this is ${process.versions.node}.`);
+  process.exit(1);
+}
 const wanted = process.argv.slice(2);
 installPackages(".");
 if (wanted.includes("bench")) installPackages("bench");

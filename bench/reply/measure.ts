@@ -6,6 +6,7 @@ import type { Browser } from "@playwright/test";
 import react from "@vitejs/plugin-react";
 import { build, type InlineConfig, preview } from "vite";
 import { iconSprite } from "../../scripts/iconSprite";
+import { cssTarget } from "../../vite.config";
 import { compared, median, type Row } from "../Row";
 import type { Renderer } from "./page/main";
 
@@ -21,7 +22,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
     plugins: [react(), iconSprite()],
     resolve: { dedupe: ["react", "react-dom"] },
     worker: { format: "es" },
-    build: { outDir, emptyOutDir: true, target: "es2022", assetsInlineLimit: 0 },
+    build: { outDir, emptyOutDir: true, target: "es2022", cssTarget, assetsInlineLimit: 0 },
     preview: { port: 0 },
   };
   await build(config);

@@ -98,6 +98,7 @@ test("a conversation opens at its newest message, which stays above the keyboard
   const place = await placeOf(page, "The newest answer");
   const keyboard = 340;
   await chat.input.tap();
+  await page.waitForTimeout(500); // keyboards take their time
   await page.setViewportSize({ width, height: height - keyboard });
   await expect.poll(() => placeOf(page, "The newest answer")).toBe(place! - keyboard);
   await page.setViewportSize({ width, height });

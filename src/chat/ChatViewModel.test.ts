@@ -2,6 +2,7 @@ import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
 import { memoryStorageManager } from "../data/memoryConnection";
+import type { MessageData } from "../data/records/MessageContent";
 import type {} from "../data/register";
 import type { StorageManager } from "../data/StorageManager";
 import { ChatItemStore } from "../data/stores/ChatItemStore";
@@ -188,6 +189,24 @@ test.each([
   expect(lastRow(elsewhere).id).toBe(lastRow(chat).id);
 });
 
+test("a question that never reached the service goes along when its answer is asked for again", async () => {
+  const chat = openChat();
+  await control("failNext", "/custom_bot/chat", { silence: true });
+  chat.submitMessage({ text: "Hello" });
+  await until(() => expect(chat.isGenerating).toBe(true));
+  // What the device has now is what it would have after a crash.
+  const restarted = openChat(chat.conversation);
+  await restarted.ready;
+  await answerNext({ text: "Hi!" });
+  restarted.answerAgain();
+  await answered(restarted);
+
+  await useNewDevice();
+  const elsewhere = openChat({ ...chat.conversation, isLocal: false });
+  await elsewhere.ready;
+  expect(textsIn(elsewhere)).toEqual(["Hello", "Hi!"]);
+});
+
 test.each([
   ["the page", (chat: ChatViewModel) => chat.dispose()],
   ["for a new chat", (chat: ChatViewModel) => chat.startNewChat()],
@@ -200,11 +219,29 @@ test.each([
   const second = openChat(conversation);
   await second.ready;
   expect([lastRow(second).text, lastRow(second).isGenerating]).toEqual(["one two three", true]);
+  const third = openChat(conversation);
   leave(chat);
   expect(lastRow(second).isGenerating).toBe(false);
+  await third.ready;
+  expect(lastRow(third).text).toBe("one two three");
   const later = openChat(conversation);
   await until(() => expect(later.conversation).toMatchObject({ title: "Count", digest: "one two three" }));
   expect([lastRow(later).text, lastRow(later).errorText]).toEqual(["one two three", undefined]);
+});
+
+test.each([
+  ["the page", (chat: ChatViewModel) => chat.dispose()],
+  ["for a new chat", (chat: ChatViewModel) => chat.startNewChat()],
+])("a question that was sent right before leaving %s is kept", async (_, leave) => {
+  const chat = openChat();
+  const { conversation } = chat;
+  chat.submitMessage({ text: "Don't forget me" });
+  leave(chat);
+  await until(() => expect(chat.canSend).toBe(true));
+  const later = openChat(conversation);
+  await later.ready;
+  expect(textsIn(later)).toEqual(["Don't forget me", ""]);
+  expect(later.conversation.digest).toBe("Don't forget me");
 });
 
 test("a reply in parts becomes a chain of messages, and each item redraws its own alone", async () => {
@@ -226,6 +263,30 @@ test("a reply in parts becomes a chain of messages, and each item redraws its ow
   expect(elsewhere.messageList.shownIds[2]).toBe(`${chat.replyId}-1`);
 });
 
+test("what is stored of a reply after its end shows", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi!" });
+  await ask(chat, "Hello");
+  const { id, data } = lastRow(chat);
+  await services.chatItemStore.updateMessageByItemId(id, { content: { ...data, message: "Hi there!" } as MessageData });
+  await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi there!"]));
+});
+
+test("a double tap on the send button doesn't stop the reply", async () => {
+  const time = Date.now();
+  const clock = vi.spyOn(Date, "now").mockReturnValue(time);
+  const chat = openChat();
+  await answerNext({ parts: [word], ending: "silence" });
+  chat.submitMessage({ text: "Hello" });
+  await until(() => expect(chat.isGenerating).toBe(true));
+  chat.stopGenerating();
+  expect(chat.isGenerating).toBe(true);
+  clock.mockReturnValue(time + 500);
+  chat.stopGenerating();
+  expect(chat.isGenerating).toBe(false);
+  clock.mockRestore();
+});
+
 test("nothing typed is lost", async () => {
   const chat = openChat();
   await answerNext({ parts: [word], ending: "silence" });
@@ -236,7 +297,7 @@ test("nothing typed is lost", async () => {
     chat.sendInputText(text);
     expect(chat.input.text).toBe(text);
   }
-  chat.stopGenerating();
+  chat.cancelGenerating();
   expect([lastRow(chat).text, lastRow(chat).errorText, chat.isGenerating]).toEqual(["Well", undefined, false]);
 
   await services.storageManager.coreDatabase.close();
@@ -245,4 +306,12 @@ test("nothing typed is lost", async () => {
   await answered(chat);
   expect(chat.input.text).toBe("on a full disk\nand more");
   expect(toasts).toEqual(["Unknown error, please try again"]);
+
+  const [questionId] = chat.messageList.shownIds;
+  chat.editMessage(questionId!);
+  chat.sendInputText("Hello again");
+  await answered(chat);
+  expect([chat.input.text, chat.editedMessageId]).toEqual(["Hello again", questionId]);
+  chat.cancelEditing();
+  expect(chat.input.text).toBe("on a full disk\nand more");
 });

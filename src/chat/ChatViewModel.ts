@@ -1,4 +1,5 @@
 import type { ChatBot } from "../data/records/ChatBot";
+import { digestOf } from "../data/records/digestOf";
 import type { MessageData } from "../data/records/MessageContent";
 import { agentStatusList } from "../data/records/messageParts";
 import type { ConversationEntity } from "../data/tables/coreTables";
@@ -23,8 +24,8 @@ import { StreamingMessageNotifier } from "./StreamingMessageNotifier";
 import { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
 
 const geniusUid = "genius";
-/** Lists show a line or two. */
-const longestDigest = 300;
+/** In ms. */
+const longestDoubleTap = 400;
 
 /** One open chat. It works without a page, also twice on one conversation. Whoever makes it disposes of it. */
 export class ChatViewModel extends Notifier implements ChatInputHost {
@@ -37,6 +38,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   #reply?: StreamingMessageNotifier;
   /** Ends when the question that was sent last has been stored, or has come back. */
   #sending = Promise.resolve();
+  #sentAt = 0;
   /** What stood in the field before a sent question took its place. */
   #draft = "";
 
@@ -128,6 +130,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     if (!question || this.isGenerating || !this.canSend) return false;
     logInfo("conversation", "submit chat text message");
     this.input.unfocusInput();
+    this.#sentAt = Date.now();
     this.#sending = this.#sendTextMessage(question);
     return true;
   }
@@ -155,7 +158,12 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     });
   }
 
+  /** For the stop button. It comes up under the finger that has just sent, and whose second tap isn't meant for it. */
   stopGenerating(): void {
+    if (Date.now() - this.#sentAt > longestDoubleTap) this.cancelGenerating();
+  }
+
+  cancelGenerating(): void {
     logInfo("message", "cancelGenerating");
     this.#reply?.stopStreamingMessage();
     this.notifyListenersSafely();
@@ -185,7 +193,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   switchCurrentConversation(conversation: ConversationEntity): void {
     if (conversation.id === this.conversation.id) return;
-    this.stopGenerating();
+    this.cancelGenerating();
     this.#reply = undefined;
     if (this.editedMessageId) this.cancelEditing();
     this.#leaveConversation();
@@ -255,7 +263,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     const turn = { question, above, useModel: this.#currentChatModel, webSearch: false };
     const isStored = await this.#startReply(open, turn, opening ? [opening, question] : [question]);
     if (!isStored) return text("unknownErrorTryAgain");
-    open.save({ updatedAtMs: Date.now(), digest: message.slice(0, longestDigest) });
+    open.save({ updatedAtMs: Date.now(), digest: digestOf(message) });
     return undefined;
   }
 
@@ -293,7 +301,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     await reply.attachReplyStream(postStream("/custom_bot/chat", request));
     const { error, message } = reply;
     if (!error) {
-      open.save({ updatedAtMs: Date.now(), digest: message.message.slice(0, longestDigest) });
+      open.save({ updatedAtMs: Date.now(), digest: digestOf(message.message) });
       void open.generateTitle();
     } else if (!isStop(error)) {
       services.toasts.showTypedToast(messageErrorText(error), "error");

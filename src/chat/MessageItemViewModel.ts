@@ -19,8 +19,8 @@ export interface MessageVersions {
 /** One message on the screen. A streamed item notifies the listeners of its row and nobody else. */
 export class MessageItemViewModel extends Notifier {
   readonly #selectVersion: (index: number) => void;
-  /** What writes the message, or wrote it while it was open here. It has the newest text. */
-  readonly #reply?: ReplyPartNotifier;
+  /** What writes the message, or wrote it while it was open here. It has newer text than the row that was read. */
+  #reply?: ReplyPartNotifier;
   #entity: MessageEntity;
   #textLength = 0;
   #textUpdates = 0;
@@ -94,10 +94,12 @@ export class MessageItemViewModel extends Notifier {
   }
 
   updateMessageModel(entity: MessageEntity, versions: MessageVersions | undefined): void {
-    const former = [this.#entity.content, this.#entity.extra, this.versions];
+    const former = [this.content, this.error, this.versions];
+    // Read after the reply's end was stored, the row has all of it.
+    if (entity !== this.#entity && !ReplyPartNotifier.find(this.id)) this.#reply = undefined;
     this.#entity = entity;
     this.versions = versions;
-    if (!deepEquals(former, [entity.content, entity.extra, versions])) this.notifyListenersSafely();
+    if (!deepEquals(former, [this.content, this.error, versions])) this.notifyListenersSafely();
   }
 
   #followReply(): void {

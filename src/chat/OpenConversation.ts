@@ -95,6 +95,7 @@ export class OpenConversation extends Notifier {
     if (this.messageList.shownIds.length > 0) return true;
     this.#showLoading(true);
     const isLoaded = await remote;
+    if (this.disposed) return isLoaded;
     await this.messageList.load();
     this.lacksMessages = !isLoaded;
     this.#showLoading(false);

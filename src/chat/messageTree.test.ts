@@ -16,6 +16,7 @@ test.each([
   ["versions of an answer and of a question", "a<_root_ b<a c<b d<b e<a", ["a", "ab", "abc", "abd", "ae"]],
   ["a missing parent", "a<_root_ b<a c<lost d<c", ["a", "ab", "abc", "abcd"]],
   ["a first message whose parent the device doesn't have", "b<a c<b", ["b", "bc"]],
+  ["a first message that the service got before its parent", "b<a a<_root_ c<b", ["ab", "a", "abc"]],
   ["a message of an unknown kind, which names no parent", "a<_root_ b c<b", ["a", "ab", "abc"]],
   ["a second beginning", "a<_root_ b<a c<_root_ d<c", ["a", "ab", "c", "cd"]],
   ["a message under itself", "a<_root_ b<b c<b", ["a", "ab", "abc"]],

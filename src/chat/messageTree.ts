@@ -29,7 +29,7 @@ export function linkMessages(messages: readonly LinkedMessage[]): MessageNode[] 
   const nodes = messages.map(({ id }): MessageNode => ({ id, children: [] }));
   const byId = new Map([root, ...nodes].map((node) => [node.id, node]));
   nodes.forEach((node, index) => {
-    const wanted = index > 0 ? byId.get(messages[index]?.parentId ?? "") : root;
+    const wanted = byId.get(messages[index]?.parentId ?? "");
     const parent =
       wanted && canHangUnder(wanted, node)
         ? wanted

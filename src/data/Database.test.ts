@@ -55,6 +55,26 @@ describe("watched queries", () => {
     expect(answers).toHaveLength(5);
   });
 
+  test("hear whether rows were only added", async () => {
+    const heard: boolean[] = [];
+    const query = async (_: unknown, onlyAdded: boolean) => heard.push(onlyAdded);
+    database.watch(["bookmarks_entities"], query, { answer() {}, fail() {} });
+    await addBookmark(1);
+    await database.run((sql) =>
+      sql
+        .insertInto("bookmarks_entities")
+        .values(bookmark(1))
+        .onConflict((conflict) => conflict.column("order_id").doUpdateSet({ title: "Again" }))
+        .execute(),
+    );
+    await database.transaction(async (sql) => {
+      await sql.deleteFrom("bookmarks_entities").execute();
+      await sql.insertInto("bookmarks_entities").values(bookmark(2)).execute();
+    });
+    await settled();
+    expect(heard).toEqual([false, true, false, false]);
+  });
+
   test("hear nothing of what was rolled back or written quietly", async () => {
     const { answers } = watchOrder();
     const failing = database.transaction(async (sql) => {

@@ -1,4 +1,4 @@
-import { createServer, type IncomingMessage, type RequestListener } from "node:http";
+import { createServer, type IncomingMessage, type RequestListener, type ServerResponse } from "node:http";
 import type { AddressInfo } from "node:net";
 import { text as readText } from "node:stream/consumers";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
@@ -120,4 +120,19 @@ test("logs the remote address and bodies without secrets, even where the line is
   expect(request).toHaveLength("<network> ".length + 2000);
   expect(reply).toMatch(/^<network> RESP\[\d+\| 200\] <= https:\/\/api\.example\/api\/sign_in DATA: \{"code":0/);
   expect(get).toMatch(/\/list\{page: 2\}$/);
+});
+
+test("a silent service keeps four calls waiting at most, so that the browser can still load files", async () => {
+  const open: ServerResponse[] = [];
+  answer = (_, response) => void open.push(response);
+  const calls = Array.from({ length: 6 }, () => client.executeRequest("POST", "/x", { convert: () => 1 }));
+  await vi.waitFor(() => expect(open).toHaveLength(4));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(open).toHaveLength(4);
+  const reply = `{"code":0,"msg":""}`;
+  open[0]?.end(reply);
+  await vi.waitFor(() => expect(open).toHaveLength(5));
+  answer = (_, response) => response.end(reply);
+  for (const response of open) response.end(reply);
+  expect((await Promise.all(calls)).map(({ code }) => code)).toEqual([0, 0, 0, 0, 0, 0]);
 });

@@ -2,11 +2,13 @@ import { lifeCycle } from "../platform/lifeCycle";
 import type { ApiResult } from "./ApiResult";
 import { buildClientHeaders } from "./clientHeaders";
 import { apiBaseUrl } from "./hosts";
+import { isMultiplexed } from "./isMultiplexed";
 import { logError, logInfo, logWarning } from "./logger";
 import { describeFields, maskSecrets } from "./maskSecrets";
 import { RequestError } from "./RequestError";
 import { integer, isObject, text as plainText } from "./record";
 import { ServiceRequest } from "./ServiceRequest";
+import { TurnQueue } from "./TurnQueue";
 
 export type BriskClientMethodType = "GET" | "POST" | "PUT" | "DELETE" | "PATCH";
 
@@ -47,6 +49,7 @@ export class ApiClient {
     { convert, parameters, timeout = 20_000 }: RequestOptions<T>,
   ): Promise<ApiResult<T>> {
     const id = ++this.#requestCount;
+    const request = new ServiceRequest(timeout);
     let code = -1;
     let msg = "None";
     try {
@@ -57,18 +60,14 @@ export class ApiClient {
       const queryText = describeFields(method === "GET" ? fields : {});
       logLine(`REQ[${id}| ${method}] => ${address}${queryText}${body === undefined ? "" : ` DATA: ${body}`}`);
 
-      const request = new ServiceRequest(timeout);
-      const response = await request.send(`${this.#baseUrl}${path}${query}`, {
+      const { status, text } = await exchange(request, `${this.#baseUrl}${path}${query}`, {
         method,
         headers: { ...buildClientHeaders(), "content-type": "application/json" },
         body,
-        // What a hidden page still sends must outlive it. Browsers allow that for small bodies only.
-        keepalive: lifeCycle.state.value !== "resumed" && (body?.length ?? 0) < 10_000,
       });
-      const text = await request.readAll(response);
       const reply = parseJson(text);
       const valid = isObject(reply);
-      logLine(`RESP[${id}| ${response.status}] <= ${address}${valid ? " DATA: " : "Not Valid DATA: "}${text}`);
+      logLine(`RESP[${id}| ${status}] <= ${address}${valid ? " DATA: " : "Not Valid DATA: "}${text}`);
       if (!valid) throw new Error("Response is not a JSON");
 
       code = integer.read(reply.code);
@@ -82,6 +81,33 @@ export class ApiClient {
       if (error instanceof RequestError) return { error, code: error.status ?? -1, msg: error.message };
       return { error, code, msg };
     }
+  }
+}
+
+/** While the service is slow, the app's own files still need a connection. */
+const turns = new TurnQueue(4);
+
+interface ApiRequestInit {
+  readonly method: string;
+  readonly headers: Record<string, string>;
+  readonly body: string | undefined;
+}
+
+/** Sends the request when it is its turn, and reads the whole reply. */
+async function exchange(
+  request: ServiceRequest,
+  url: string,
+  init: ApiRequestInit,
+): Promise<{ status: number; text: string }> {
+  const pageIsHidden = lifeCycle.state.value !== "resumed";
+  // What a hidden page still sends must outlive it. Browsers allow that for small bodies only.
+  const keepalive = pageIsHidden && (init.body?.length ?? 0) < 10_000;
+  try {
+    if (!pageIsHidden && !isMultiplexed()) await turns.enter(request.ended);
+    const response = await request.send(url, { ...init, keepalive });
+    return { status: response.status, text: await request.readAll(response) };
+  } finally {
+    request.end();
   }
 }
 

@@ -2,13 +2,6 @@ import { logInfo } from "./logger";
 import { services } from "./services";
 import { startRecord } from "./startRecord";
 
-declare module "./startRecord" {
-  interface StartRecord {
-    /** Takes the milestones of new users. Absent when nobody counts them. */
-    readonly attributionAddress?: string;
-  }
-}
-
 /** Tells the service once of an installation, and whoever runs the app of a new user's first steps. */
 export class InstallReports {
   readonly #running = new Set<string>();

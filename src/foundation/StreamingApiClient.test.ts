@@ -113,11 +113,14 @@ test("four streams run at once, the next waits for its turn, and who cancels mea
 });
 
 test("over HTTP/2 no stream waits", async () => {
-  const page = vi.spyOn(performance, "getEntriesByType").mockReturnValue([{ nextHopProtocol: "h2" } as never]);
+  vi.stubGlobal("location", { origin: "https://app.example" });
+  const file = { name: "https://app.example/main.js", nextHopProtocol: "h2" } as never;
+  const loaded = vi.spyOn(performance, "getEntriesByType").mockReturnValue([file]);
   const open: ServerResponse[] = [];
   answer = (_, response) => void open.push(response);
   const streams = Array.from({ length: 6 }, start);
   await vi.waitFor(() => expect(open).toHaveLength(6));
   for (const stream of streams) stream.cancel();
-  page.mockRestore();
+  loaded.mockRestore();
+  vi.unstubAllGlobals();
 });

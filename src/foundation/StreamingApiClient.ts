@@ -1,6 +1,7 @@
 import { ApiCodeException } from "./ApiClient";
 import { buildClientHeaders } from "./clientHeaders";
 import { apiBaseUrl } from "./hosts";
+import { isMultiplexed } from "./isMultiplexed";
 import { logError, logInfo, logTrace, logWarning } from "./logger";
 import { describeFields } from "./maskSecrets";
 import { RequestError } from "./RequestError";
@@ -114,10 +115,4 @@ function readLine<T>(line: string, convert: (json: unknown) => T): StreamEvent<T
   } catch (error) {
     return { error };
   }
-}
-
-/** HTTP/2 carries any number of streams over one connection. */
-function isMultiplexed(): boolean {
-  const [page] = performance.getEntriesByType("navigation") as PerformanceNavigationTiming[];
-  return /^h[23]/.test(page?.nextHopProtocol ?? "");
 }

@@ -126,17 +126,6 @@ export type FileAttachmentUploadStatus = Member<typeof FileAttachmentUploadStatu
 export const FileAttachmentType = { image: "image", video: "video", audio: "audio", file: "file" } as const;
 export type FileAttachmentType = Member<typeof FileAttachmentType>;
 
-export const JumpTypeEnum = {
-  browser: "browser",
-  inApp: "in_app",
-  innerBrowser: "inner_browser",
-  unknown: "",
-} as const;
-export type JumpTypeEnum = Member<typeof JumpTypeEnum>;
-
-export const PopularToolTagEnum = { recommend: "recommend", unknown: "" } as const;
-export type PopularToolTagEnum = Member<typeof PopularToolTagEnum>;
-
 export const BrowserVisitHistoryType = { url: "url", search: "search" } as const;
 export type BrowserVisitHistoryType = Member<typeof BrowserVisitHistoryType>;
 

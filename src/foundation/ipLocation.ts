@@ -2,13 +2,6 @@ import { logInfo, logWarning } from "./logger";
 import { services } from "./services";
 import { startRecord } from "./startRecord";
 
-declare module "./startRecord" {
-  interface StartRecord {
-    /** Answers `{ "countryCode": "DE" }` for the address that asks. Absent when the country stays unknown. */
-    readonly ipLocationAddress?: string;
-  }
-}
-
 /** Finds out in which country the device's public address lies. The usage events carry it. */
 export async function updateIpLocation(): Promise<void> {
   const { ipLocationAddress } = startRecord();

@@ -27,6 +27,7 @@ describe("record", () => {
     const item: Item = Item.read({ item_id: "a", count: 2.9, tag_list: ["x"], other: 1, kind: null });
     expect(item).toEqual({ itemId: "a", count: 2, tags: ["x"] });
     expect(Item.write(item)).toEqual({ item_id: "a", count: 2, tag_list: ["x"] });
+    expect(Item.describe(item)).toBe('Item(itemId: a, count: 2, kind: null, tags: ["x"])');
     const withNulls = record("Item", { itemId: text, count: optional(integer) }, { emptyFields: "null" });
     expect(withNulls.write({ itemId: "a" })).toEqual({ item_id: "a", count: null });
   });

@@ -1,93 +1,55 @@
 import { createRoot } from "react-dom/client";
 import "../../../src/ui/theme/base.css";
 import { KeyedList } from "../../../src/ui/controls/lists/KeyedList";
+import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
 import { PageStackView } from "../../../src/ui/pages/PageStackView";
 import { pages } from "../../../src/ui/pages/pages";
 import type { RouteTable } from "../../../src/ui/pages/routes";
 import { showAppSheet } from "../../../src/ui/pages/showAppSheet";
-import styles from "./main.module.css";
+import { showBareList, showBareSheet } from "./bare";
+import styles from "./bare.module.css";
+import { notes, titles } from "./notes";
 
-const rows = Array.from({ length: 1000 }, (_, index) => ({
-  key: String(index),
-  title: `Note ${index}`,
-  text: "The sea was calm while we waited for the boat. ".repeat(1 + (index % 3)),
-}));
-
-function KitList() {
+function NotesPage() {
   return (
-    <KeyedList items={rows} keyOf={({ key }) => key} ariaLabel="Notes">
-      {({ title, text }) => (
-        <div className={styles.row}>
-          <b>{title}</b>
-          <p>{text}</p>
-        </div>
-      )}
-    </KeyedList>
+    <PageFrame>
+      <KeyedList items={notes} keyOf={({ title }) => title}>
+        {({ title, text }) => (
+          <div className={styles.row}>
+            <b>{title}</b>
+            <p>{text}</p>
+          </div>
+        )}
+      </KeyedList>
+    </PageFrame>
   );
 }
 
-function Home() {
-  return (
-    <main className={styles.page}>
-      <KitList />
-    </main>
-  );
+function showKitSheet(): () => void {
+  const lines = titles.map((title) => <p key={title}>{title}</p>);
+  void showAppSheet(lines, { title: "Notes" });
+  return () => pages.back();
 }
 
-const sheetLines = rows.slice(0, 20);
-
-window.openKitSheet = () => {
-  const lines = sheetLines.map(({ key, title }) => <p key={key}>{title}</p>);
-  void showAppSheet(<div className={styles.lines}>{lines}</div>, { title: "A sheet" });
-};
-window.closeKitSheet = () => pages.back();
-
-/** The same list without the kit. */
-function buildBareList(): void {
-  const list = document.createElement("div");
-  list.className = styles.bareList!;
-  for (const { title, text } of rows) {
-    const row = document.createElement("div");
-    row.className = styles.row!;
-    row.append(Object.assign(document.createElement("b"), { textContent: title }));
-    row.append(Object.assign(document.createElement("p"), { textContent: text }));
-    list.append(row);
-  }
-  document.getElementById("root")!.append(list);
-}
-
-let bareSheet: HTMLElement | undefined;
-window.openBareSheet = () => {
-  bareSheet = document.createElement("div");
-  bareSheet.className = styles.bareSheet!;
-  const barrier = document.createElement("div");
-  const surface = document.createElement("div");
-  const title = Object.assign(document.createElement("h2"), { textContent: "A sheet" });
-  const lines = document.createElement("div");
-  lines.className = styles.lines!;
-  for (const line of sheetLines) lines.append(Object.assign(document.createElement("p"), { textContent: line.title }));
-  surface.append(title, lines);
-  bareSheet.append(barrier, surface);
-  document.getElementById("root")!.append(bareSheet);
-};
-window.closeBareSheet = () => {
-  const sheet = bareSheet!;
-  sheet.dataset.closed = "";
-  setTimeout(() => sheet.remove(), 250);
-};
+const pause = () => new Promise((resolve) => setTimeout(resolve, 500));
+const sheets = { kit: showKitSheet, bare: showBareSheet };
 
 declare global {
   interface Window {
-    openKitSheet(): void;
-    closeKitSheet(): void;
-    openBareSheet(): void;
-    closeBareSheet(): void;
+    openAndCloseSheet(kind: keyof typeof sheets): Promise<void>;
   }
 }
+window.openAndCloseSheet = async (kind) => {
+  const close = sheets[kind]();
+  await pause();
+  close();
+  await pause();
+};
 
-if (location.hash === "#bare") buildBareList();
-else {
-  const routes: RouteTable & Record<"/home", unknown> = { "/home": { page: async () => Home } };
+if (location.hash === "#bare") {
+  showBareList();
+} else {
+  const routes: RouteTable & Record<"/home", unknown> = { "/home": { page: async () => NotesPage } };
   createRoot(document.getElementById("root")!).render(<PageStackView />);
   await pages.start(routes);
 }

@@ -6,9 +6,6 @@ import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import styles from "./ConversationRow.module.css";
 
-/** One line of an answer reads better without the marks of its looks. */
-const plainWords = (text: string) => text.replace(/^[#>\s]+|[*`|]+/gm, " ");
-
 export const ConversationRow = memo(function ConversationRow({ conversation }: { conversation: ConversationEntity }) {
   const text = useTexts();
   const { title, digest, updatedAtMs } = conversation;
@@ -20,7 +17,7 @@ export const ConversationRow = memo(function ConversationRow({ conversation }: {
       <time className={styles.time}>{relativeTimeText(updatedAtMs)}</time>
       {digest && (
         <span className={styles.digest} dir="auto">
-          {plainWords(digest)}
+          {digest}
         </span>
       )}
     </TapOpacity>

@@ -79,9 +79,12 @@ describe("a load from the service", () => {
     expect(await texts()).toEqual(["b"]);
   });
 
-  test("never shortens a reply that was cut off here later than there", async () => {
+  test.each([
+    ["was cut off here later than there", ["a", "all that"]],
+    ["failed, of which the service keeps the error alone", ["a", "Busy", { type: "error" }]],
+  ] as const)("never shortens a reply that %s", async (_, item) => {
     await say("a", "all that had arrived", { error: { code: -200, msg: "stopped" } });
-    serviceHas(["a", "all that"]);
+    serviceHas(item);
     await store.loadRemoteMessages("c1", true);
     const [row] = await rows();
     expect(row?.content).toMatchObject({ message: "all that had arrived", error: { code: -200 }, co: { id: 0 } });
@@ -181,6 +184,17 @@ test("a growing reply wakes the conversation's watch only when it is done", asyn
   expect(answers[1]?.[0]).toBe(answers[0]?.[0]); // what hasn't changed needn't be drawn again
 });
 
+test("the watch of a conversation adds what comes, and moves what is stored anew", async () => {
+  for (const id of ["a", "b", "c"]) await say(id, id);
+  const answers: (string | undefined)[][] = [];
+  store.loadMessagesForConversation("c1", (messages) => answers.push(messages.map(({ msgUid }) => msgUid)));
+  await say("d", "d");
+  await say("b", "b again");
+  await store.batchReplaceAllMessageEntitiesForConversation(await rows(), true);
+  await rows();
+  expect(answers.map((uids) => uids.join(""))).toEqual(["abc", "abcd", "acdb", "acdb"]);
+});
+
 test("no frequent query reads the whole table or sorts", async () => {
   const connection = await memoryConnection(coreSchema);
   const statements: Statement[] = [];
@@ -193,6 +207,7 @@ test("no frequent query reads the whole table or sorts", async () => {
   statements.length = 0;
   await rows();
   await new Promise((resolve) => store.loadMessagesForConversation("c1", resolve));
+  await say("b", "b");
   await store.getMessageCountByTalker("c1");
   await store.getMessageEntityByMsgUid("a");
   await store.saveGrowingReply("a", { extra: "" });
@@ -204,5 +219,6 @@ test("no frequent query reads the whole table or sorts", async () => {
   );
   const byTalker = "SEARCH message_entities USING INDEX messageEntityTalkerIndex (talker=?)";
   const byUid = "SEARCH message_entities USING INDEX messageEntityIndexesUnique (msg_uid=?)";
-  expect(plans).toEqual([byTalker, byTalker, byTalker.replace("INDEX", "COVERING INDEX"), byUid, byUid]);
+  const added = byTalker.replace("talker=?", "talker=? AND rowid>?");
+  expect(plans).toEqual([byTalker, byTalker, "", added, byTalker.replace("INDEX", "COVERING INDEX"), byUid, byUid]);
 });

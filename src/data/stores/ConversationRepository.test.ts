@@ -38,7 +38,7 @@ describe("what the service lists", () => {
     const extra = { localPdfPath: "/a.pdf", infoData: { readingInfo: { type: "pdf" } } };
     await store(row("c1", { isIncognito: true, title: "Kept", digest: "old", extra }));
     const listed = { conversationId: "c1", chatBotUid: "b2", lastMessage: "new", updatedAt: 7, isFavorite: true };
-    await repository.insertOrUpdateConversationList([listed, { title: "without an id" }]);
+    await repository.insertOrUpdateConversationList([{ ...listed, title: "" }, { title: "without an id" }]);
     expect(await storedIds()).toEqual(["c1"]);
     expect(await repository.getConversationEntityById("c1")).toMatchObject({
       isIncognito: true,

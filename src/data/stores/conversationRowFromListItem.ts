@@ -1,6 +1,7 @@
 import { ConversationReadingInfoDataType } from "../../foundation/enumerations";
 import type { ConversationEntityExtra } from "../records/ConversationEntityExtra";
 import type { ConversationListItem } from "../records/ConversationListItem";
+import { digestOf } from "../records/digestOf";
 import type { ConversationEntity } from "../tables/coreTables";
 
 /** A conversation of the service as a row. What the service doesn't tell is taken from the stored extra. */
@@ -20,7 +21,7 @@ export function conversationRowFromListItem(
     botAvatarUrl: item.chatBotLogoUrl,
     // The service may not have the title yet, and has no words for a reply that was stopped before its first one.
     title: item.title || undefined,
-    digest: item.lastMessage || undefined,
+    digest: digestOf(item.lastMessage ?? "") || undefined,
     createdAtMs: item.createdAt ?? 0,
     updatedAtMs: item.updatedAt ?? 0,
     origin: item.origin,

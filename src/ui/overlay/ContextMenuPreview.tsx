@@ -77,8 +77,8 @@ export function ContextMenuPreview({ piece, menu }: ContextMenuPreviewProps) {
 /** Puts the piece's elements on the card once more, which costs less than to draw them anew, as large as they fit. */
 function copyInto(card: HTMLElement, piece: HTMLElement): HTMLElement {
   const copy = piece.cloneNode(true) as HTMLElement;
-  const { font, color } = getComputedStyle(piece);
-  Object.assign(copy.style, { font, color, inlineSize: `${piece.offsetWidth}px` });
+  const { font, color, inlineSize } = getComputedStyle(piece);
+  Object.assign(copy.style, { font, color, inlineSize });
   copy.inert = true;
   card.append(copy);
   const padding = Number.parseFloat(getComputedStyle(card).paddingTop) * 2;

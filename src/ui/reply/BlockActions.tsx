@@ -16,8 +16,7 @@ interface BlockActionsProps {
 /** The long-press menu of code and tables. The message around them has its own, which then stays closed. */
 export function BlockActions({ copied, selectable, children }: BlockActionsProps) {
   const { blockActionsEnabled } = use(ReplyOptions);
-  if (!blockActionsEnabled) return children;
-  const keepFromMessage = (event: SyntheticEvent) => event.stopPropagation();
+  const keepFromMessage = (event: SyntheticEvent) => blockActionsEnabled && event.stopPropagation();
   const items = [
     copyMenuItem(() => copyText(copied())),
     "line",
@@ -26,7 +25,9 @@ export function BlockActions({ copied, selectable, children }: BlockActionsProps
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps events from others
     <div onPointerDown={keepFromMessage} onContextMenu={keepFromMessage}>
-      <LongPressMenuFrame items={items}>{children}</LongPressMenuFrame>
+      <LongPressMenuFrame items={items} enabled={blockActionsEnabled}>
+        {children}
+      </LongPressMenuFrame>
     </div>
   );
 }

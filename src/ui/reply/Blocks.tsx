@@ -46,8 +46,8 @@ function BlockGroup({ isFull, children }: { isFull: boolean; children: ReactNode
 
 /** The blocks of a text below one another. A block stays the same element while it grows. */
 export function Blocks({ blocks }: { blocks: readonly Block[] }) {
-  // biome-ignore lint/suspicious/noArrayIndexKey: blocks only follow at the end
-  return blocks.map((block, index) => <BlockView key={index} block={block} />);
+  // Blocks only follow at the end, but in front of the footnotes.
+  return blocks.map((block, index) => <BlockView key={block.type === "footnotes" ? "notes" : index} block={block} />);
 }
 
 const BlockView = memo(({ block }: { block: Block }) => {
@@ -128,8 +128,7 @@ function List({ ordered, items }: { ordered: boolean; items: readonly ListItem[]
           // biome-ignore lint/suspicious/noArrayIndexKey: items only follow at the end
           <li key={index} className={marker} data-number={index + 1}>
             {checked !== undefined && (
-              <span className={styles.mark}>
-                <input type="checkbox" checked={checked} disabled />
+              <span className={styles.mark} role="img" aria-label={checked ? "☑" : "☐"}>
                 <CheckMark checked={checked} size={16} />
               </span>
             )}

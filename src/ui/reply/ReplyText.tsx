@@ -9,7 +9,7 @@ interface ReplyTextProps {
   text: string;
   /** More text follows. Open marks don't show as text, and the typing mark stands at the end. */
   streaming?: boolean;
-  /** Gets the address of a tapped link as it was written: pass it through the gate for web addresses. */
+  /** Opens a tapped link. Only addresses that passed the gate for links out of the app arrive here. */
   onLinkTap?: (address: string) => void;
   /** A long press on code and tables offers to copy them. */
   blockActionsEnabled?: boolean;
@@ -43,7 +43,7 @@ export function ReplyText({
     const link = (event.target as Element).closest("a");
     if (!link) return;
     event.preventDefault();
-    onLinkTap?.(link.href);
+    if (event.type === "click") onLinkTap?.(link.href);
   };
   return (
     <ReplyOptions value={options}>

@@ -9,7 +9,7 @@ export function LinkifiedText({ text }: { text: string }) {
   // Every second piece is an address.
   return text.split(address).map((piece, index) => {
     if (index % 2 === 0) return piece;
-    const href = piece.startsWith("http") ? piece : `https://${piece}`;
+    const href = /^www/i.test(piece) ? `https://${piece}` : piece;
     const open = (event: MouseEvent) => {
       event.preventDefault();
       openUrlExternally(href);

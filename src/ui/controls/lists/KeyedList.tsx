@@ -74,6 +74,8 @@ export function KeyedList<T>({
   const rows = useRef<HTMLDivElement>(null);
   /** Where the view shall be once all rows around that place are mounted. */
   const aim = useRef<{ index: number; align: "start" | "end" } | "end" | undefined>(startsAtEnd ? "end" : undefined);
+  /** As of the last layout. To ask the browser for them at each step of a scroll would cost more than the rest. */
+  const sizes = useRef({ view: 0, top: 0, rows: 0 });
   rowsInView.setItems(items, keyOf);
 
   function settle(): void {
@@ -81,28 +83,29 @@ export function KeyedList<T>({
     const box = rows.current!;
     if (view.clientHeight === 0) return; // the page is hidden
     const heights = Array.from(box.children, (row) => row.getBoundingClientRect().height);
-    const scrollBy = rowsInView.measure(heights, view.scrollTop - box.offsetTop);
+    const { clientHeight, scrollTop } = view;
+    const top = box.offsetTop;
+    sizes.current = { view: clientHeight, top, rows: heights.reduce((sum, height) => sum + height, 0) };
+    const scrollBy = rowsInView.measure(heights, scrollTop - top);
     box.style.paddingBlock = `${rowsInView.roomAbove}px ${rowsInView.roomBelow}px`;
-    if (aim.current) view.scrollTop = aimedPosition(view, box);
-    else if (scrollBy) view.scrollTop += scrollBy;
+    if (aim.current) view.scrollTop = aimedPosition(view);
+    else if (scrollBy) view.scrollTop = scrollTop + scrollBy;
     onResize?.(view);
-    if (rowsInView.cover(view.scrollTop - box.offsetTop, view.clientHeight)) draw();
+    const stays = !aim.current && !scrollBy && !onResize;
+    if (rowsInView.cover((stays ? scrollTop : view.scrollTop) - top, clientHeight)) draw();
     else aim.current = undefined;
   }
 
-  function aimedPosition(view: HTMLElement, box: HTMLElement): number {
+  function aimedPosition(view: HTMLElement): number {
     if (aim.current === "end") return view.scrollHeight;
     const { index, align } = aim.current!;
-    return (
-      box.offsetTop +
-      rowsInView.topOf(align === "start" ? index : index + 1) -
-      (align === "start" ? 0 : view.clientHeight)
-    );
+    const { top, view: viewHeight } = sizes.current;
+    return align === "start" ? top + rowsInView.topOf(index) : top + rowsInView.topOf(index + 1) - viewHeight;
   }
 
   function onScroll(): void {
-    const view = scroller.current!;
-    if (rowsInView.cover(view.scrollTop - rows.current!.offsetTop, view.clientHeight)) flushSync(draw);
+    const { top, view } = sizes.current;
+    if (view > 0 && rowsInView.cover(scroller.current!.scrollTop - top, view)) flushSync(draw);
   }
 
   function scrollTo(index: number, place: NonNullable<typeof aim.current>): void {
@@ -125,7 +128,11 @@ export function KeyedList<T>({
 
   const settleAgain = useEffectEvent(settle);
   useLayoutEffect(() => {
-    const observer = new ResizeObserver(() => settleAgain());
+    const isKnown = ({ target, contentRect }: ResizeObserverEntry) =>
+      target === rows.current && contentRect.height === sizes.current.rows;
+    const observer = new ResizeObserver((changes) => {
+      if (!changes.every(isKnown)) settleAgain();
+    });
     for (const element of [scroller.current!, ...scroller.current!.children]) observer.observe(element);
     return () => observer.disconnect();
   }, []);

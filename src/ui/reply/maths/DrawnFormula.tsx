@@ -1,20 +1,11 @@
-import katex from "katex";
-import "katex/dist/katex.min.css";
 import { useLayoutEffect, useRef } from "react";
+import { drawFormula } from "./drawFormula";
 import styles from "./Formula.module.css";
 import { runWithinFrame } from "./runWithinFrame";
 
-/** Only this part of the maths knows how to draw. It has a chunk of its own. */
+/** A chunk of its own: whoever shows no maths loads nothing of it. */
 export default function DrawnFormula({ tex, display }: { tex: string; display: boolean }) {
   const place = useRef<HTMLSpanElement>(null);
-  useLayoutEffect(() => runWithinFrame(() => draw(tex, display, place.current!)), [tex, display]);
+  useLayoutEffect(() => runWithinFrame(() => drawFormula(tex, display, place.current!)), [tex, display]);
   return <span ref={place} className={styles.drawn} />;
-}
-
-function draw(tex: string, displayMode: boolean, place: HTMLElement): void {
-  try {
-    katex.render(tex, place, { displayMode, strict: "ignore", maxSize: 20 });
-  } catch {
-    place.textContent = tex;
-  }
 }

@@ -1,7 +1,7 @@
 import { onNextFrame } from "../../../platform/frames";
 
 /** How many milliseconds of a frame these tasks take together. */
-const budget = 6;
+const budget = 4;
 
 const waiting = new Set<() => void>();
 let spent = 0;

@@ -4,7 +4,7 @@ export type Inline =
   | { readonly type: "strong" | "emphasis" | "strikethrough"; readonly children: readonly Inline[] }
   | { readonly type: "code"; readonly text: string; readonly language?: string; readonly color?: string | undefined }
   | { readonly type: "link"; readonly href: string | undefined; readonly children: readonly Inline[] }
-  | { readonly type: "image"; readonly src: string; readonly title?: string | undefined; readonly alt: string }
+  | { readonly type: "image"; readonly src: string; readonly alt: string }
   | { readonly type: "maths"; readonly tex: string; readonly display: boolean }
   /** The badge of a source. With an address of its own it is a link. */
   | { readonly type: "reference"; readonly number: string; readonly href?: string | undefined }

@@ -4,6 +4,7 @@ import { preprocessCitations, withoutOpenMarker } from "./preprocessCitations";
 import type { Block, Inline } from "./Reply";
 import { type ReadText, readBlocks } from "./readBlocks";
 import { readInline } from "./readInline";
+import type { Definitions } from "./syntax";
 import { withoutUndecidedEnd } from "./withoutUndecidedEnd";
 import { withTypingMark } from "./withTypingMark";
 
@@ -29,47 +30,50 @@ export class ReplyReader {
   }
 
   read(text: string, growing: boolean): readonly Block[] {
-    // To compare a long text takes longer than to read a new word, so until it is complete its latest part will do.
-    const known = growing ? this.#finishedText.slice(-comparedWhileGrowing) : this.#finishedText;
-    if (!text.startsWith(known, this.#finishedText.length - known.length)) this.#startAgain();
-    const rest = text.slice(this.#finishedText.length).replaceAll("\r\n", "\n");
-    const prepared = preprocessCitations(growing ? withoutOpenMarker(rest) : rest, this.#hideCitations);
-    const settled = growing ? withoutUndecidedEnd(prepared) : prepared;
-    const { tokens, links } = lexBlocks(settled);
+    if (!this.#continues(text, growing)) this.#startAgain();
+    const open = prepare(text.slice(this.#finishedText.length), growing, this.#hideCitations);
+    const { tokens, links } = lexBlocks(open);
+    const notes = new Set(this.#notes.keys());
+    for (const token of tokens) if (token.type === "footnote") notes.add(token.label);
 
-    const isNote = (label: string) =>
-      this.#notes.has(label) || tokens.some((token) => token.type === "footnote" && token.label === label);
+    // A label that is defined late, or not at all, was taken for something else in the text before.
     const definesLink = [...links].some(([label, address]) => this.#links.get(label) !== address);
-    const lacksNote = !growing && !this.#references.every(isNote);
-    if ((this.#finishedText || this.#texts.size > 0) && (definesLink || lacksNote)) {
-      // What was read so far took the label for something else.
+    const lacksNote = !growing && this.#references.some((label) => !notes.has(label));
+    if ((definesLink || lacksNote) && (this.#finishedText || this.#texts.size > 0)) {
       this.#startAgain();
       return this.read(text, growing);
     }
     for (const [label, address] of links) this.#links.set(label, address);
 
+    const definitions: Definitions = {
+      linkAddress: (label) => this.#links.get(normalizeLabel(label)),
+      footnoteNumber: (label) => (growing || notes.has(normalizeLabel(label)) ? this.#numberOf(label) : undefined),
+    };
     const readText: ReadText = (words, wordsGrow) => {
-      const known = wordsGrow ? undefined : this.#texts.get(words);
-      if (known) return known;
       // Behind the end of a line no word goes on.
-      const content = readInline(wordsGrow && settled.endsWith("\n") ? `${words}\n` : words, wordsGrow, {
-        linkAddress: (label) => this.#links.get(normalizeLabel(label)),
-        footnoteNumber: (label) => (growing || isNote(normalizeLabel(label)) ? this.#numberOf(label) : undefined),
-      });
-      if (!wordsGrow) this.#texts.set(words, content);
+      if (wordsGrow) return readInline(open.endsWith("\n") ? `${words}\n` : words, true, definitions);
+      const content = this.#texts.get(words) ?? readInline(words, false, definitions);
+      this.#texts.set(words, content);
       return content;
     };
+
     let last = tokens.findLastIndex((token) => token.type !== "space");
     while (tokens[last - 1]?.type === "def") last--; // what a line below a definition is depends on it
     if (last > 0) {
-      this.#finished = [...this.#finished, ...this.#readTokens(tokens.slice(0, last), false, readText)];
-      this.#finishedText = text.slice(0, skipLines(text, this.#finishedText.length, countLines(tokens.slice(0, last))));
+      const finished = tokens.slice(0, last);
+      this.#finished = [...this.#finished, ...this.#readTokens(finished, false, readText)];
+      this.#finishedText = text.slice(0, skipLines(text, this.#finishedText.length, countLines(finished)));
       this.#texts.clear();
     }
     const blocks = [...this.#finished, ...this.#readTokens(tokens.slice(last), growing, readText)];
-    const notes = this.#references.flatMap((label) => (this.#notes.has(label) ? [this.#notes.get(label)!] : []));
-    if (notes.length > 0) blocks.push({ type: "footnotes", notes });
-    return blocks;
+    const shownNotes = this.#references.map((label) => this.#notes.get(label) ?? []).filter((note) => note.length > 0);
+    return shownNotes.length > 0 ? [...blocks, { type: "footnotes", notes: shownNotes }] : blocks;
+  }
+
+  /** To compare a long text takes longer than to read a word, so until it is complete its latest part will do. */
+  #continues(text: string, growing: boolean): boolean {
+    const known = growing ? this.#finishedText.slice(-comparedWhileGrowing) : this.#finishedText;
+    return text.startsWith(known, this.#finishedText.length - known.length);
   }
 
   #readTokens(tokens: readonly BlockToken[], growing: boolean, readText: ReadText): readonly Block[] {
@@ -95,6 +99,12 @@ export class ReplyReader {
     this.#notes = new Map();
     this.#references = [];
   }
+}
+
+function prepare(text: string, growing: boolean, hideCitations: boolean): string {
+  const lines = text.replaceAll("\r\n", "\n");
+  if (!growing) return preprocessCitations(lines, hideCitations);
+  return withoutUndecidedEnd(preprocessCitations(withoutOpenMarker(lines), hideCitations));
 }
 
 function countLines(tokens: readonly BlockToken[]): number {

@@ -58,8 +58,8 @@ function convertInline(node: Node): readonly Inline[] {
     case "a":
       return [{ type: "link", href: node.getAttribute("href") ?? undefined, children: children() }];
     case "img": {
-      const [src, title, alt] = ["src", "title", "alt"].map((name) => node.getAttribute(name) ?? "");
-      return src ? [{ type: "image", src, title, alt: alt! }] : [];
+      const src = node.getAttribute("src");
+      return src ? [{ type: "image", src, alt: node.getAttribute("alt") ?? "" }] : [];
     }
     case "br":
       return [{ type: "break" }];

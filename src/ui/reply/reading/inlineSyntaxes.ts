@@ -56,6 +56,9 @@ export const codeSpan: Syntax = (source, at) => {
   return text ? { end: source.text.length, piece: { type: "code", text } } : unfinished;
 };
 
+/** A formula in the line waits at most so long for its end. Then it shows as text. */
+const longestFormula = 400;
+
 export const maths: Syntax = (source, at) => {
   for (const { opening, closing, pattern, display } of inlineMaths) {
     if (!source.text.startsWith(opening, at)) continue;
@@ -64,8 +67,8 @@ export const maths: Syntax = (source, at) => {
     const formula = source.next(closing, start) < lineEnd ? matchAt(pattern, source.text, at) : null;
     if (formula) return { end: at + formula[0].length, piece: { type: "maths", tex: formula[1]!, display } };
     // A lone dollar is mostly a price.
-    const waits = opening === "$" ? start === source.text.length : lineEnd === Number.POSITIVE_INFINITY;
-    if (source.growing && waits) return unfinished;
+    const mayClose = lineEnd === Number.POSITIVE_INFINITY && source.text.length - start <= longestFormula;
+    if (source.growing && (opening === "$" ? start === source.text.length : mayClose)) return unfinished;
   }
   return undefined;
 };

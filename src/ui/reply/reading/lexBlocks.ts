@@ -40,7 +40,14 @@ export function lexBlocks(text: string): {
   links: ReadonlyMap<string, string>;
 } {
   const lexer = new Lexer(options);
-  const tokens = lexer.blockTokens(text, lexer.tokens) as BlockToken[];
+  let tokens: readonly BlockToken[];
+  try {
+    tokens = lexer.blockTokens(text, lexer.tokens) as BlockToken[];
+  } catch (error) {
+    if (!(error instanceof RangeError)) throw error;
+    // Thousands of quotes or lists within one another: nothing that anybody wrote to be read.
+    tokens = [{ type: "paragraph", raw: text, text, tokens: [] }];
+  }
   const links = Object.entries(lexer.tokens.links).map(([label, { href }]) => [normalizeLabel(label), href] as const);
   return { tokens, links: new Map(links) };
 }

@@ -38,12 +38,14 @@ export function readMarkRun(text: string, at: number, length: number): MarkRun {
   const edge = (character: string) => space.test(character) || punctuation.test(character) || wordless.test(character);
   const opening = !space.test(after) && (!punctuation.test(after) || edge(before));
   const closing = !space.test(before) && (!punctuation.test(before) || edge(after));
-  const canOpen = opening && (mark !== "_" || !closing || punctuation.test(before));
+  // Inside a word "_" belongs to a name, and a single "~" stands between two numbers.
+  const staysInWord = mark === "_" || (mark === "~" && length === 1);
+  const canOpen = opening && (!staysInWord || !closing || punctuation.test(before));
   return {
     mark,
     length,
     canOpen,
-    canClose: closing && (mark !== "_" || !opening || punctuation.test(after)),
+    canClose: closing && (!staysInWord || !opening || punctuation.test(after)),
     likelyOpens: canOpen && !asciiWord.test(before) && (mark !== "~" || length === 2),
   };
 }

@@ -50,7 +50,7 @@ function readBlock(token: BlockToken, growing: boolean, readText: ReadText, dept
         ),
       };
     case "maths":
-      return growing && !token.closed ? [] : { type: "maths", tex: token.tex };
+      return token.tex && (token.closed || !growing) ? { type: "maths", tex: token.tex } : [];
     case "html":
       return { type: "html", source: growing ? token.text.replace(/<[^>]*$|&\w*$/, "") : token.text };
     case "hr":

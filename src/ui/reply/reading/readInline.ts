@@ -60,21 +60,23 @@ function readPiece(source: InlineSource, at: number, definitions: Definitions): 
   return { end: at + 1, piece: first };
 }
 
+/** A longer one is a line, not emphasis. */
+const longestMarkRun = 6;
+
 const emphasisMark: Syntax = (source, at) => {
   const length = source.runLength(at);
   const end = at + length;
-  return source.growing && end === source.text.length
-    ? unfinished
-    : { end, piece: readMarkRun(source.text, at, length) };
+  if (source.growing && end === source.text.length) return unfinished;
+  const isMark = length <= longestMarkRun;
+  return { end, piece: isMark ? readMarkRun(source.text, at, length) : source.text.slice(at, end) };
 };
 
 const address: Syntax = ({ text, inLink }, at) => {
   const email = matchAt(emailAddress, text, at)?.[0];
-  const written = email ?? trimAddress(matchAt(webAddress, text, at)?.[0] ?? "");
-  const end = at + written.length;
-  if (inLink || !written) return { end: end || at + 1, piece: text.slice(at, end || at + 1) };
+  const written = email ?? trimAddress(matchAt(webAddress, text, at)![0]);
   const scheme = email ? "mailto:" : /^www/i.test(written) ? "http://" : "";
-  return { end, piece: { type: "link", href: scheme + written, children: [written] } };
+  const link: Inline = { type: "link", href: scheme + written, children: [written] };
+  return { end: at + written.length, piece: inLink ? written : link };
 };
 
 /** The punctuation behind an address belongs to the sentence, and so does a bracket that the address didn't open. */
@@ -97,8 +99,7 @@ const image: Syntax = (source, at, definitions) => {
   const target = readLinkTarget(source, at + 1, definitions);
   if (!target || target === unfinished) return target;
   if (target.href === undefined) return unfinished;
-  const { end, href, title, text } = target;
-  return { end, piece: { type: "image", src: href, title, alt: text } };
+  return { end: target.end, piece: { type: "image", src: target.href, alt: target.text } };
 };
 
 const footnote: Syntax = ({ text, growing }, at, definitions) => {

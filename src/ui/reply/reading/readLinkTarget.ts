@@ -8,14 +8,14 @@ export interface LinkTarget {
   readonly text: string;
   /** Undefined while the address is being written. */
   readonly href: string | undefined;
-  readonly title?: string | undefined;
 }
 
 /** Text in brackets waits at most so long for its end. Then it shows as text. */
 const longestWait = 80;
 
+/** The address in its brackets, maybe with a title, which the reply doesn't show. */
 const destination =
-  /\(\s*(?:<([^<>\n]*)>|((?:[^\s()\\]|\\.|\((?:[^\s()\\]|\\.)*\))*))(?:\s+(?:"((?:[^"\\]|\\.)*)"|'((?:[^'\\]|\\.)*)'|\(((?:[^()\\]|\\.)*)\)))?\s*\)/sy;
+  /\(\s*(?:<([^<>\n]*)>|((?:[^\s()\\]|\\.|\((?:[^\s()\\]|\\.)*\))*))(?:\s+(?:"(?:[^"\\]|\\.)*"|'(?:[^'\\]|\\.)*'|\((?:[^()\\]|\\.)*\)))?\s*\)/sy;
 
 function unescapeText(text: string): string {
   return text.replace(/\\([!-/:-@[-`{-~])|&#?[a-z0-9]+;/gi, (found, escaped) => escaped ?? decodeEntity(found));
@@ -36,14 +36,8 @@ export function readLinkTarget(
   if (text[after] === "(") {
     const match = matchAt(destination, text, after);
     if (match) {
-      const [whole, enclosed, plain = "", ...titles] = match;
-      const title = titles.find((found) => found !== undefined);
-      return {
-        end: after + whole.length,
-        text: label,
-        href: unescapeText(enclosed ?? plain),
-        title: title && unescapeText(title),
-      };
+      const [whole, enclosed, plain = ""] = match;
+      return { end: after + whole.length, text: label, href: unescapeText(enclosed ?? plain) };
     }
     if (growing && matchAt(/\([^)\n]*$/y, text, after)) return { end: text.length, text: label, href: undefined };
   }

@@ -1,14 +1,27 @@
 const quotesAndItems = /^(?:[ \t]*(?:>|[-*+][ \t]|\d{1,9}[.)][ \t]))*[ \t]*/;
 
+/** Of code, and of its end. */
+const fence = /^(?:`{1,2}|~{1,2}|`{3,}[^`]*|~{3,}.*)$/;
+
 /** What may still become the beginning of a block. */
 const undecided = [
   /^$/,
   /^(?:[-*+_=]+|#{1,6}|\d{1,9}[.)]?)[ \t]*$/, // an item, a rule, a heading or the line under one
-  /^(?:`{1,2}|~{1,2}|`{3,}[^`]*|~{3,}.*)$/, // a fence of code
+  fence,
   /^\[[ x]\][ \t]*$/i, // the box of a task
   /^\[(?:[^\]^][^\]]{0,80}(?:\]|\]:.*)?)?$/, // the definition of a link
+  /^\[\^[^\]]*\]?$/, // a footnote
   /^<(?:[a-z/!?][^>]*)?$/i, // a block of HTML
 ];
+
+function endsInCode(text: string): boolean {
+  let opening = "";
+  for (const [, marks = ""] of text.matchAll(/^[ \t]*(`{3,}(?=[^`\n]*$)|~{3,})/gm)) {
+    if (!opening) opening = marks;
+    else if (marks.startsWith(opening)) opening = "";
+  }
+  return opening !== "";
+}
 
 /**
  * Leaves out what the end of a growing text can't tell yet, so that nothing shows that the next characters take back.
@@ -16,5 +29,6 @@ const undecided = [
 export function withoutUndecidedEnd(text: string): string {
   const lineStart = text.lastIndexOf("\n") + 1;
   const content = text.slice(lineStart).replace(quotesAndItems, "");
-  return undecided.some((pattern) => pattern.test(content)) ? text.slice(0, lineStart) : text;
+  const waits = (endsInCode(text) ? [fence] : undecided).some((pattern) => pattern.test(content));
+  return waits ? text.slice(0, lineStart) : text;
 }

@@ -26,7 +26,8 @@ export function MarkdownTableView({ align, rows }: MarkdownTableViewProps) {
 
 function Grid({ align, rows: [header = [], ...rows] }: MarkdownTableViewProps) {
   return (
-    <div className={styles.scroller}>
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it too
+    <div className={styles.scroller} tabIndex={0}>
       <table className={styles.grid}>
         <thead>
           <tr>

@@ -1,0 +1,74 @@
+import { createServer, type ServerResponse } from "node:http";
+import type { AddressInfo } from "node:net";
+import { setTimeout as wait } from "node:timers/promises";
+import type { Browser } from "@playwright/test";
+import { freePort } from "../../host/freePort";
+import { readSettings } from "../../host/settings";
+import { startHost } from "../../host/startHost";
+import { startService } from "../../service/startService";
+import { median, type Row } from "../Row";
+
+const lines = 500;
+
+export async function measure(browser: Browser): Promise<Row[]> {
+  return [await measureDelay(), await measureScripts(browser)];
+}
+
+/** Sends each line to two readers in the same moment, to one directly and to the other one through the host. */
+async function measureDelay(): Promise<Row> {
+  const replies: ServerResponse[] = [];
+  const service = createServer((_, response) => {
+    replies.push(response);
+    response.writeHead(200, { "content-type": "text/event-stream" }).flushHeaders();
+  });
+  await new Promise<void>((resolve) => service.listen(0, "127.0.0.1", resolve));
+  const serviceUrl = `http://127.0.0.1:${(service.address() as AddressInfo).port}`;
+  const host = await startHost(readSettings({ PORT: String(await freePort()), API_URL: serviceUrl }));
+
+  const [direct, hosted] = await Promise.all([readArrivals(serviceUrl), readArrivals(host.url)]);
+  for (let line = 0; line < lines; line++) {
+    // Who comes first has to wait less.
+    for (const reply of line % 2 ? replies : replies.toReversed()) reply.write(`data: {"text":"line ${line}"}\n\n`);
+    await wait(4);
+  }
+  for (const reply of replies) reply.end();
+  const [directTimes, hostedTimes] = await Promise.all([direct.times, hosted.times]);
+  await host.close();
+  service.close();
+  return {
+    name: "The host's delay on a streamed line, beyond the service asked directly",
+    value: median(hostedTimes.map((time, line) => time - directTimes[line]!)),
+    unit: "ms",
+    atMost: 1,
+  };
+}
+
+/** Resolves once the reply has begun, to the times at which its lines arrive. */
+async function readArrivals(url: string): Promise<{ times: Promise<number[]> }> {
+  const { body } = await fetch(`${url}/api/chat`, { headers: { origin: url } });
+  const read = async () => {
+    const times: number[] = [];
+    for await (const piece of body!.pipeThrough(new TextDecoderStream())) {
+      for (const _ of piece.matchAll(/\n\n/g)) times.push(performance.now());
+    }
+    return times;
+  };
+  return { times: read() };
+}
+
+async function measureScripts(browser: Browser): Promise<Row> {
+  const port = await freePort();
+  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
+  const host = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
+  const page = await browser.newPage();
+  await page.goto(host.url);
+  await page.getByRole("button").first().waitFor();
+  const bytes = await page.evaluate(() => {
+    const files = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
+    return files.filter(({ name }) => name.endsWith(".js")).reduce((sum, file) => sum + file.encodedBodySize, 0);
+  });
+  await page.close();
+  await host.close();
+  await service.close();
+  return { name: "JavaScript loaded before the first screen", value: bytes / 1024, unit: "KB", atMost: 150 };
+}

@@ -1,0 +1,18 @@
+import { services } from "../../foundation/services";
+import { PageFrame } from "../controls/page/PageFrame";
+import { TopBar } from "../controls/page/TopBar";
+import sample from "./answers/learning.txt?raw";
+import styles from "./MarkdownPreviewPage.module.css";
+import { ReplyText } from "./ReplyText";
+
+/** For developers: a reply that has every kind of block. */
+export function MarkdownPreviewPage() {
+  const isLarge = services.configManager.readConfigValue("chatFontSize", "normal") === "large";
+  return (
+    <PageFrame top={<TopBar />}>
+      <div className={`${styles.text} ${isLarge ? styles.large : ""}`}>
+        <ReplyText text={sample} hideCitations />
+      </div>
+    </PageFrame>
+  );
+}

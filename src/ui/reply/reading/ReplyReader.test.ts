@@ -1,0 +1,153 @@
+// @vitest-environment happy-dom
+import { readdirSync, readFileSync } from "node:fs";
+import { describe, expect, test } from "vitest";
+import { plainText } from "./plainText";
+import type { Block, Inline } from "./Reply";
+import { ReplyReader } from "./ReplyReader";
+
+const read = (text: string, growing = false) => new ReplyReader(false).read(text, growing);
+const paragraph = (...content: Inline[]): Block => ({ type: "paragraph", content });
+const strong = (...children: Inline[]): Inline => ({ type: "strong", children });
+const emphasis = (...children: Inline[]): Inline => ({ type: "emphasis", children });
+const maths = (tex: string, display = false): Inline => ({ type: "maths", tex, display });
+const link = (href: string, ...children: Inline[]): Inline => ({ type: "link", href, children });
+
+describe("a real answer that grows", () => {
+  const folder = `${import.meta.dirname}/../answers/`;
+
+  /** All that can be read of a text, without blanks. */
+  const wordsOf = (blocks: readonly Block[]): string => blocks.map(words).join("").replace(/\s/g, "");
+  function words(block: Block): string {
+    switch (block.type) {
+      case "paragraph":
+      case "heading":
+        return plainText(block.content);
+      case "quote":
+        return wordsOf(block.blocks);
+      case "list":
+        return block.items.map((item) => wordsOf(item.blocks)).join("");
+      case "table":
+        return block.rows.flat().map(plainText).join("");
+      case "footnotes":
+        return block.notes.map(wordsOf).join("");
+      case "html":
+        return block.source.replace(/<[^>]*>/g, "");
+      case "code":
+        return block.text;
+      case "maths":
+        return block.tex;
+      case "rule":
+        return "";
+    }
+  }
+
+  test.each(readdirSync(folder))("%s takes nothing back and ends as if it had come at once", (name) => {
+    const text = readFileSync(folder + name, "utf8");
+    const complete = read(text);
+    const reader = new ReplyReader(false);
+    const compared = new Set<Block>();
+    for (let end = 1; end <= text.length; end++) {
+      const blocks = reader.read(text.slice(0, end), true);
+      const shown = wordsOf(blocks);
+      expect(wordsOf(complete).slice(0, shown.length)).toBe(shown);
+      // Blocks above the last one are finished, and the last one stays what it is.
+      const filled = blocks.filter((block) => block.type !== "footnotes" && words(block));
+      for (const [index, block] of filled.slice(0, -1).entries()) {
+        if (!compared.has(block)) expect(block).toEqual(complete.filter(words)[index]);
+        compared.add(block);
+      }
+      expect(filled.at(-1)?.type).toBe(complete.filter(words)[filled.length - 1]?.type);
+    }
+    expect(reader.read(text, false)).toEqual(complete);
+  });
+});
+
+test.each<[string, ...Inline[]]>([
+  ['**注意：**请 **"단어"**는', strong("注意："), "请 ", strong('"단어"'), "는"],
+  ["***both*** snake_case_name 3~5 or 6~9", emphasis(strong("both")), " snake_case_name 3~5 or 6~9"],
+  ["\\*no\\* &amp; &#65; a<br>b", "*no* & A a", { type: "break" }, "b"],
+  ["$$x+1$$ and \\(a_1*b_1*c\\)", maths("x+1", true), " and ", maths("a_1*b_1*c")],
+  ["costs $5 and $10", "costs ", maths("5 and "), "10"],
+  ["costs \\$5 and \\$10", "costs $5 and $10"],
+  ["<Ref>2</Ref><Warning>soon</Warning>", { type: "reference", number: "2" }, { type: "status", status: "Warning" }],
+  ["<ref>2</ref> <Ref>2", "<ref>2</ref> <Ref>2"],
+  ["[<Ref>3</Ref>](https://a.org)", { type: "reference", number: "3", href: "https://a.org" }],
+  ["`#6841EA` `npm i`", { type: "code", text: "#6841EA", color: "#6841EA" }, " ", { type: "code", text: "npm i" }],
+  ["(see www.a.org/b_c_d.)", "(see ", link("http://www.a.org/b_c_d", "www.a.org/b_c_d"), ".)"],
+  [":tada: at 10:30:45", { type: "emoji", name: "tada" }, " at 10:30:45"],
+  ["[a *b*](<c d> 'title') [x]", link("c d", "a ", emphasis("b")), " [x]"],
+])("%s", (text, ...content) => expect(read(text)).toEqual([paragraph(...content)]));
+
+test.each<[string, ...Block[]]>([
+  ["so\n$$\nx^2\n\ny $$\nthen", paragraph("so"), { type: "maths", tex: "x^2\n\ny" }, paragraph("then")],
+  ["\\[\nx", { type: "maths", tex: "x" }],
+  ["```sh\nnpm i\n```", paragraph({ type: "code", text: "npm i", language: "sh" })],
+  ["```\na\n\tb\n```", { type: "code", text: "a\n\tb", language: "" }],
+  [
+    "- [x] done\n- open",
+    {
+      type: "list",
+      ordered: false,
+      items: [{ checked: true, blocks: [paragraph("done")] }, { blocks: [paragraph("open")] }],
+    },
+  ],
+])("%s", (text, ...blocks) => expect(read(text)).toEqual(blocks));
+
+describe("while the text grows", () => {
+  const typingMark: Inline = { type: "typingMark" };
+
+  test.each<[string, ...Inline[]]>([
+    ["a **bold and *both", "a ", strong("bold and ", emphasis("both"))],
+    ["a **bold*", "a ", strong("bold")],
+    ["2*3 is about ~5", "2*3 is about ~5"],
+    ["run `npm i", "run ", { type: "code", text: "npm i" }],
+    ["see [the docs](https://exa", "see ", { type: "link", href: undefined, children: ["the docs"] }],
+    ["see [the do", "see "],
+    [
+      "a set [0, 1) is open at its end, and that goes on for longer than the words of any link",
+      "a set [0, 1) is open at its end, and that goes on for longer than the words of any link",
+    ],
+    ["costs $5", "costs $5"],
+    ["so \\(x^", "so "],
+    ["said$CITE_1", "said"],
+    ["a\n| b | c |\n|--", "a"],
+    ["a\n- ", "a"],
+  ])("%s", (text, ...content) => expect(read(text, true)).toEqual([paragraph(...content, typingMark)]));
+
+  test("code waits for its second line, which tells whether it is a block", () => {
+    expect(read("```js\nlet b", true)).toEqual([paragraph(typingMark)]);
+    expect(read("```js\nlet b\nb", true)).toEqual([{ type: "code", text: "let b\nb", language: "js" }]);
+  });
+
+  test("a definition reaches back to the text before it, and a note that never comes was none", () => {
+    const reader = new ReplyReader(false);
+    expect(reader.read("a [b]\n\nc[^1]\n\n", true)[0]).toEqual(paragraph("a [b]"));
+    const text = "a [b]\n\nc[^1]\n\n[b]: https://b.org\n";
+    expect(reader.read(text, true)[0]).toEqual(paragraph("a ", link("https://b.org", "b")));
+    expect(reader.read(text, false)[1]).toEqual(paragraph("c[^1]"));
+  });
+
+  test("another text in its place is read anew", () => {
+    const reader = new ReplyReader(false);
+    reader.read("one\n\ntwo\n\nthree", true);
+    expect(reader.read("four\n\nfive\n\nsix", true)).toEqual(read("four\n\nfive\n\nsix", true));
+  });
+
+  test("what is finished stays the same object, so that it isn't drawn again", () => {
+    const reader = new ReplyReader(false);
+    const before = reader.read("one\n\n- two\n- three", true);
+    const after = reader.read("one\n\n- two\n- three and four", true);
+    expect(after[0]).toBe(before[0]);
+    const firstItem = ([, list]: readonly Block[]) => list?.type === "list" && list.items[0]?.blocks[0];
+    expect(firstItem(after)).toHaveProperty("content", (firstItem(before) as { content: unknown }).content);
+  });
+});
+
+test("thousands of marks that never close don't hold the page up", () => {
+  const marks = [">", "- ", "[", "[a](", "*a ", "a* ", "`a``b", "\\(", "$$a ", "<Ref>", "~a~~b~~~", "&a", "http://a("];
+  for (const mark of marks) {
+    const began = performance.now();
+    read(mark.repeat(20_000));
+    expect(performance.now() - began, mark).toBeLessThan(2000);
+  }
+});
