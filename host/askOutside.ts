@@ -4,7 +4,7 @@ import { Agent as TlsAgent } from "node:https";
 import { isIP, type LookupFunction } from "node:net";
 import ipaddr from "ipaddr.js";
 import { ask, NoAnswerInTime } from "./ask";
-import { serviceTarget } from "./serviceTarget";
+import { type ServiceTarget, serviceTarget } from "./serviceTarget";
 import type { Settings } from "./settings";
 
 export class ForbiddenAddress extends Error {}
@@ -34,6 +34,14 @@ const silenceTime = 120_000;
 const agent = new Agent({ lookup: lookUpPublic });
 const tlsAgent = new TlsAgent({ lookup: lookUpPublic });
 
+/** The service, when an address means it. Those below the app's own origin mean the service behind it. */
+export function serviceBehind({ appOrigin, services }: Settings, url: URL): Omit<ServiceTarget, "role"> | undefined {
+  const path = url.pathname + url.search;
+  if (url.origin === appOrigin) return serviceTarget(services, path);
+  const to = Object.values(services).find(({ origin }) => origin === url.origin);
+  return to && { to, path };
+}
+
 interface OutsideOptions extends RequestOptions {
   /** The longest that the whole exchange may take, in ms. */
   readonly wholeTime: number;
@@ -41,16 +49,10 @@ interface OutsideOptions extends RequestOptions {
 
 /**
  * Opens a request to an address that the app was given. It may lead to the public internet and to the service itself,
- * to no other private address. Addresses below the app's own origin mean the service behind it.
+ * to no other private address.
  */
 export function askOutside(settings: Settings, url: URL, { wholeTime, ...options }: OutsideOptions): ClientRequest {
-  const path = url.pathname + url.search;
-  const service =
-    url.origin === settings.appOrigin
-      ? serviceTarget(settings.services, path)
-      : Object.values(settings.services)
-          .filter((to) => to.origin === url.origin)
-          .map((to) => ({ to, path }))[0];
+  const service = serviceBehind(settings, url);
   const name = url.hostname.replace(/^\[|\]$/g, "");
   const allowed = /^https?:$/.test(url.protocol) && (isIP(name) === 0 || isPublicAddress(name));
   if (!service && !allowed) throw new ForbiddenAddress();

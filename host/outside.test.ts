@@ -40,7 +40,7 @@ test("media come from the service and public hosts, never from the network behin
   expect(await fetched(`${service.url}/a.png`)).toBe("picture");
   expect(await fetched(`${host.url}/api/a.png`)).toBe("picture");
   expect(await fetched(`${service.url}/loop`)).toBe(502);
-  expect(await fetched(`${service.url}/a.png`, { cookie: "" })).toBe(401);
+  expect(await fetched("https://example.com/a.png", { cookie: "" })).toBe(401);
   for (const url of [
     `${service.url}/away`,
     secret.url,
@@ -71,19 +71,20 @@ test("media keep their range and end at the limit, and none is a page", async ()
   await expect((await fetched("/endless")).arrayBuffer()).rejects.toThrow();
 });
 
-test("an upload reaches its signed address without a session", async () => {
+test("an upload reaches its signed address: the service's own also for somebody who can't sign in", async () => {
   const service = await listen(async (request, response) => {
     const { method, headers } = request;
     const body = Buffer.concat(await request.toArray()).toString();
     response.end(JSON.stringify([method, request.url, headers.cookie, headers["content-type"], body]));
   });
   const host = await startTestHost(service.url, { UPLOAD_LIMIT_MB: "1" });
-  const upload = (body: string | Buffer) =>
-    host.fetch(`/upload?url=${encodeURIComponent(`${host.url}/api/uploads/7?sig=a%2Fb`)}`, {
+  const upload = (body: string | Buffer, address = `${host.url}/api/uploads/7?sig=a%2Fb`) =>
+    host.fetch(`/upload?url=${encodeURIComponent(address)}`, {
       method: "PUT",
       body: new Uint8Array(Buffer.from(body)),
       headers: { "content-type": "audio/m4a" },
     });
   expect(await (await upload("sound")).json()).toEqual(["PUT", "/api/uploads/7?sig=a%2Fb", null, "audio/m4a", "sound"]);
+  expect((await upload("sound", "https://storage.example.com/7?sig=a")).status).toBe(401);
   expect((await upload(Buffer.alloc(1.5 * 2 ** 20))).status).toBe(413);
 });

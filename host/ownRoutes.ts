@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
+import { serviceBehind } from "./askOutside";
 import { forwardToService } from "./forwardToService";
 import { isOwnRequest } from "./isOwnRequest";
 import type { PageSites } from "./pages/PageSites";
@@ -51,20 +52,19 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, sites:
       forwardToService(request.raw, reply.raw, target, sessionCookies, settings.debugBuild);
     }
 
-    streams.get("/media", (request, reply) => {
-      if (hasSession(request.headers.cookie)) withAddress(request, reply, sendMedia);
-      else reply.code(401).send();
-    });
-    // The service signed the address before, also for somebody who can't sign in and sends the log.
-    streams.put("/upload", (request, reply) => withAddress(request, reply, sendUpload));
-    function withAddress(request: FastifyRequest, reply: FastifyReply, send: typeof sendUpload): void {
+    // Other servers are asked for the signed-in app only. Who can't sign in can still hand the log to the service.
+    streams.get("/media", (request, reply) => sendOutside(request, reply, sendMedia));
+    streams.put("/upload", (request, reply) => sendOutside(request, reply, sendUpload));
+    function sendOutside(request: FastifyRequest, reply: FastifyReply, send: typeof sendUpload): void {
       const url = addressIn((request.query as { url?: unknown }).url);
       if (!url) {
         reply.code(400).send();
-        return;
+      } else if (!hasSession(request.headers.cookie) && !serviceBehind(settings, url)) {
+        reply.code(401).send();
+      } else {
+        reply.hijack();
+        send(request.raw, reply.raw, settings, url);
       }
-      reply.hijack();
-      send(request.raw, reply.raw, settings, url);
     }
   });
 }

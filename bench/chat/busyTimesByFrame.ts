@@ -4,7 +4,8 @@ interface TraceEvent {
   readonly pid: number;
   /** In µs. */
   readonly ts: number;
-  readonly dur: number;
+  /** The processor's time for it, in µs. Neither other programs nor waiting count. */
+  readonly tdur: number;
 }
 
 /** How long the page's main thread worked for each frame, in ms, from a trace of the browser's timeline. */
@@ -16,6 +17,6 @@ export function busyTimesByFrame(trace: Buffer): number[] {
   });
   return frames.slice(1).map((frame, index) => {
     const belongs = tasks.filter(({ ts }) => ts > frames[index]!.ts && ts <= frame.ts);
-    return belongs.reduce((sum, { dur }) => sum + dur, 0) / 1000;
+    return belongs.reduce((sum, { tdur }) => sum + tdur, 0) / 1000;
   });
 }

@@ -13,6 +13,8 @@ const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile:
 const lengths = { long: 1000, short: 20 };
 const runs = 15;
 const replies = 10;
+/** The browser compiles what runs often, which takes some memory once and for all. */
+const warmUpReplies = 3;
 
 export async function measure(browser: Browser): Promise<Row[]> {
   const port = await freePort();
@@ -159,14 +161,18 @@ async function measureMemory(session: CDPSession, page: Page, service: RunningSe
     const { metrics } = await session.send("Performance.getMetrics");
     return metrics.find(({ name }) => name === "JSHeapUsedSize")!.value / 2 ** 20;
   };
+  const readReplies = async (count: number) => {
+    await openChat(page, "short");
+    for (let reply = 0; reply < count; reply++) {
+      nextLongReply(service, 1000);
+      await ask(page);
+      await page.getByRole("button", { name: "Stop" }).waitFor({ state: "detached" });
+    }
+    await closeChat(page);
+  };
+  await readReplies(warmUpReplies);
   const start = await usedMemory();
-  await openChat(page, "short");
-  for (let reply = 0; reply < replies; reply++) {
-    nextLongReply(service, 1000);
-    await ask(page);
-    await page.getByRole("button", { name: "Stop" }).waitFor({ state: "detached" });
-  }
-  await closeChat(page);
+  await readReplies(replies);
   return compared({
     name: "Memory once the chat is closed after ten such replies",
     value: await usedMemory(),

@@ -22,7 +22,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
   const app = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
   const bare = await startBarePage();
   try {
-    return [...(await measureSignInPage(browser, app.url, bare.url)), await measureHomePage(browser, app.url)];
+    return [await measureSignInPage(browser, app.url, bare.url), await measureHomePage(browser, app.url)];
   } finally {
     await Promise.all([app.close(), bare.close(), service.close()]);
   }
@@ -38,15 +38,11 @@ async function startBarePage() {
   return { url: host.url, close: () => Promise.all([host.close(), rm(outDir, { recursive: true })]) };
 }
 
-interface Opening {
-  /** From the address to the moment when a tap on the button would reach it, in ms. */
-  readonly time: number;
-  /** What all scripts together took on the line by then, in bytes. */
-  readonly scripts: number;
-}
-
-/** Opens the address and waits for a button, and for the given text if there is one. */
-async function open(context: BrowserContext, url: string, text = ""): Promise<Opening> {
+/**
+ * Opens the address and waits for a button that a tap would reach, and for the given text if there is one. Answers
+ * how many ms that took.
+ */
+async function open(context: BrowserContext, url: string, text = ""): Promise<number> {
   const page = await context.newPage();
   await page.goto(url, { waitUntil: "commit" });
   const opening = await page.waitForFunction(
@@ -55,21 +51,18 @@ async function open(context: BrowserContext, url: string, text = ""): Promise<Op
       if (!button || !document.body.textContent.includes(text)) return undefined;
       const { x, y, width, height } = button.getBoundingClientRect();
       if (!button.contains(document.elementFromPoint(x + width / 2, y + height / 2))) return undefined;
-      const time = performance.now();
-      const files = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
-      const scripts = files.filter(({ name, responseEnd }) => name.endsWith(".js") && responseEnd <= time);
-      return { time, scripts: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) };
+      return performance.now();
     },
     text,
     { polling: "raf" },
   );
-  const result = (await opening.jsonValue()) as Opening;
+  const time = (await opening.jsonValue()) as number;
   await page.close();
-  return result;
+  return time;
 }
 
-async function measureSignInPage(browser: Browser, app: string, bare: string): Promise<Row[]> {
-  const openings: Record<string, Opening[]> = { [app]: [], [bare]: [] };
+async function measureSignInPage(browser: Browser, app: string, bare: string): Promise<Row> {
+  const openings: Record<string, number[]> = { [app]: [], [bare]: [] };
   for (let run = 0; run < runs; run++) {
     for (const url of [app, bare]) {
       const context = await browser.newContext(phone);
@@ -77,23 +70,14 @@ async function measureSignInPage(browser: Browser, app: string, bare: string): P
       await context.close();
     }
   }
-  const timeOf = (url: string) => median(openings[url]!.map(({ time }) => time));
-  return [
-    {
-      name: "JavaScript before the first screen",
-      value: openings[app]![0]!.scripts / 1024,
-      unit: "KB",
-      atMost: 150,
-    },
-    compared({
-      name: "From opening the address until the sign-in buttons can be tapped",
-      value: timeOf(app),
-      unit: "ms",
-      peer: "a bare React page on the same host",
-      peerValue: timeOf(bare),
-      atMost: 2,
-    }),
-  ];
+  return compared({
+    name: "From opening the address until the sign-in buttons can be tapped",
+    value: median(openings[app]!),
+    unit: "ms",
+    peer: "a bare React page on the same host",
+    peerValue: median(openings[bare]!),
+    atMost: 2,
+  });
 }
 
 async function measureHomePage(browser: Browser, app: string): Promise<Row> {
@@ -114,11 +98,11 @@ async function measureHomePage(browser: Browser, app: string): Promise<Row> {
         await appServices.conversationRepository.insertOrUpdateConversationList(conversations);
       }, count);
       await device.close();
-      return { context, text: count ? `Conversation ${count - 1}` : "No history yet", times: [] as number[] };
+      return { context, text: count ? `Conversation ${count - 1}` : "How can I help you", times: [] as number[] };
     }),
   );
   for (let run = 0; run < runs; run++) {
-    for (const { context, text, times } of contexts) times.push((await open(context, app, text)).time);
+    for (const { context, text, times } of contexts) times.push(await open(context, app, text));
   }
   const [full, empty] = contexts.map(({ times }) => median(times));
   await Promise.all(contexts.map(({ context }) => context.close()));

@@ -22,14 +22,16 @@ test("with a client id the browser's Google client signs in, and the web page wh
   await page.frameLocator("iframe").getByRole("heading", { name: "Choose an account" }).waitFor();
   await page.getByRole("button", { name: "Back" }).tap();
 
-  await context.route(client, (route) =>
-    route.fulfill({
+  let asking: string | null = null;
+  await context.route(client, async (route) => {
+    asking = await route.request().headerValue("referer");
+    await route.fulfill({
       contentType: "text/javascript",
       body: `window.google = { accounts: { oauth2: { initTokenClient: ({ client_id, callback }) => ({
         requestAccessToken: () => callback({ access_token: client_id === "our-client" ? "token-tomas" : "" }),
       }) } } };`,
-    }),
-  );
+    });
+  });
   await context.route("https://www.googleapis.com/oauth2/v3/userinfo", (route) =>
     route.fulfill({ json: { sub: "local-tomas" }, headers: { "access-control-allow-origin": "*" } }),
   );
@@ -37,6 +39,7 @@ test("with a client id the browser's Google client signs in, and the web page wh
   await expect(page).toHaveURL(/\/home/);
   await page.getByRole("button", { name: "Profile" }).tap();
   await expect(page.getByText("tomas@example.com")).toBeVisible();
+  expect(asking, "Google hears which site asks").toBe(`${host.url}/`);
   await host.close();
   await service.close();
 });

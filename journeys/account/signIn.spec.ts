@@ -2,7 +2,7 @@ import type { Page } from "@playwright/test";
 import { expect, test } from "../fixtures";
 
 test.use({
-  allowedErrors: [/^Blocked autofocusing|status of 500/],
+  allowedErrors: [/^Blocked autofocusing|status of 50/],
   contextOptions: { reducedMotion: "reduce" }, // a click in a frame misses its button while the page slides in
 });
 test.beforeEach(({ running }) => running.service.control.reset());
@@ -14,6 +14,19 @@ async function enterEmail(page: Page, email: string): Promise<void> {
   const frame = page.frameLocator("iframe");
   await frame.getByLabel("E-mail address").fill(email);
   await frame.getByRole("button", { name: "Continue" }).click();
+}
+
+/** Has the service's page in the frame open a session for each address and hand it over to the app. */
+async function handOverSessions(page: Page, ...emails: string[]): Promise<void> {
+  const frame = page.frames().find((each) => each.parentFrame() === page.mainFrame())!;
+  await frame.evaluate(async (emails) => {
+    const { JSBridge } = window as unknown as { JSBridge: { call(name: string, data: object): void } };
+    const sessionIds = emails.map(async (email) => {
+      const reply = await fetch("/login", { method: "POST", body: new URLSearchParams({ email }) });
+      return (await reply.json()).data.session_id;
+    });
+    for (const sessionId of await Promise.all(sessionIds)) JSBridge.call("saveSessionId", { sessionId });
+  }, emails);
 }
 
 /** What this browser still has of a session. */
@@ -135,6 +148,16 @@ test("only the page in the frame hands over a session, not a frame within it", a
   expect(stranger).toEqual([]);
 });
 
+test("a web page that doesn't come says so, and comes when it is asked for again", async ({ page }) => {
+  const unreachable = { status: 502, headers: { "x-host-error": "unreachable" } };
+  await page.route("**/service/web/login?*", (route) => route.fulfill(unreachable), { times: 1 });
+  await page.goto("/");
+  await emailButton(page).tap();
+  await expect(page.getByText("Load failed")).toBeVisible();
+  await page.getByRole("button", { name: "Retry" }).tap();
+  await expect(page.frameLocator("iframe").getByLabel("E-mail address")).toBeVisible();
+});
+
 test("a sign-in that is asked for twice runs once", async ({ page, running }) => {
   await page.goto("/");
   await googleButton(page).dblclick();
@@ -143,16 +166,29 @@ test("a sign-in that is asked for twice runs once", async ({ page, running }) =>
 
   await emailButton(page).tap();
   await page.frameLocator("iframe").getByLabel("E-mail address").waitFor();
-  const frame = page.frames().find((each) => each.parentFrame() === page.mainFrame())!;
-  await frame.evaluate(async () => {
-    const { JSBridge } = window as unknown as { JSBridge: { call(name: string, data: object): void } };
-    const open = async () => {
-      const body = new URLSearchParams({ email: "ada@example.com" });
-      return (await (await fetch("/login", { method: "POST", body })).json()).data.session_id;
-    };
-    for (const sessionId of [await open(), await open()]) JSBridge.call("saveSessionId", { sessionId });
-  });
+  await handOverSessions(page, "ada@example.com", "ada@example.com");
   await expect(page).toHaveURL(/\/home/);
   await page.getByRole("button", { name: "Profile" }).waitFor();
   expect(running.service.control.requests.filter(({ path }) => path === "/user/me")).toHaveLength(1);
+});
+
+test("a page of the service gives the account another session, or changes to another account", async ({ page }) => {
+  await page.goto("/");
+  await emailButton(page).tap();
+  await enterEmail(page, "ada@example.com");
+  await expect(page).toHaveURL(/\/home/);
+
+  await page.goto("/webview?path=/terms");
+  const heading = page.frameLocator("iframe").getByRole("heading", { name: "Terms of Use" });
+  await heading.waitFor();
+  const sessionMark = () => page.evaluate(() => localStorage.getItem("session_id"));
+  const former = await sessionMark();
+  await handOverSessions(page, "ada@example.com");
+  await expect.poll(sessionMark).not.toBe(former);
+  await expect(heading).toBeVisible();
+
+  await handOverSessions(page, "rosa@example.com");
+  await expect(page).toHaveURL(/\/home/);
+  await page.getByRole("button", { name: "Profile" }).tap();
+  await expect(page.getByText("rosa@example.com")).toBeVisible();
 });

@@ -74,6 +74,27 @@ test("the list follows the answer when the user has chosen that", async ({ page,
   await expect(chat.button("Go to the newest message")).toBeHidden();
 });
 
+test("a shorter version of an answer comes to the same place", async ({ page, running }) => {
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  const answers = { First: long("Before"), Second: "A short answer." };
+  for (const [question, text] of Object.entries(answers)) {
+    running.service.control.answerNext({ text, pace: 500 });
+    await chat.send(question);
+    await chat.answered(question);
+  }
+  running.service.control.answerNext({ text: long("A longer answer"), pace: 500 });
+  await chat.button("Answer again").tap();
+  await expect(chat.messages.last()).toContainText("A longer answer");
+  await chat.button("Answer again").waitFor();
+
+  const place = await placeOf(page, "A longer answer");
+  await chat.button("Previous version").tap();
+  await expect(chat.messages.last()).toContainText("A short answer.");
+  expect(await placeOf(page, "A short answer")).toBe(place);
+});
+
 test("a conversation opens at its newest message, which stays above the keyboard", async ({ page, running }) => {
   const { control } = running.service;
   const chat = new Chat(page);

@@ -148,7 +148,7 @@ test("a picture is fetched once, and kept at the size at which it is shown", asy
   for (const _visit of ["first", "second"]) {
     await open(page, "Pictures");
     await expect.poll(() => picture.evaluate((img: HTMLImageElement) => img.naturalWidth)).toBe(96 * 2);
-    await expect.poll(() => page.evaluate(countKeptFiles)).toBe(2); // this one and the lighthouse
+    await expect.poll(() => page.evaluate(countKeptFiles)).toBe(3); // this one, the lighthouse and the star
   }
   expect(requests).toBe(1);
 });

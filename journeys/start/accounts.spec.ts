@@ -48,7 +48,7 @@ test("no account sees anything of another, and each finds its own again", async 
   await expect(later.getByText(secret).first()).toBeVisible();
   await signOut(later);
   await chooseAccount(later, "tomas@example.com");
-  await expect(later.getByText("No history yet.")).toBeVisible();
+  await expect(later.getByText("How can I help you today?")).toBeVisible();
   await later.getByRole("button", { name: "Profile" }).tap();
   await expect(later.getByText("tomas@example.com")).toBeVisible();
   expect(await later.content()).not.toMatch(/mira|heron/i);

@@ -1,4 +1,5 @@
 import { expect, test } from "../fixtures";
+import { chooseAccount } from "./chooseAccount";
 import { openDevice } from "./device/openDevice";
 import { signIn } from "./device/signIn";
 
@@ -21,6 +22,15 @@ test("what the device knows is there before the service answers anything", async
   await expect(page.getByText("Herons")).toBeVisible();
   await page.getByRole("button", { name: "Profile" }).tap();
   await expect(page.getByText("Mira Holt")).toBeVisible();
+});
+
+test("the home page opens while the database's engine is still on its way", async ({ page }) => {
+  await page.route("**/*.wasm", () => {});
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  await page.getByRole("button", { name: "Profile" }).waitFor();
+  await page.reload();
+  await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
 });
 
 test.describe("on a phone that speaks Arabic", () => {

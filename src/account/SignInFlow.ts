@@ -7,7 +7,7 @@ import { showToast } from "../ui/overlay/showToast";
 import { pages } from "../ui/pages/pages";
 import { chooseGoogleAccount } from "./chooseGoogleAccount";
 import { type GoogleAccount, GoogleSignInUnavailable } from "./GoogleAccount";
-import { keepSession } from "./hostSessions";
+import { keepSession, ownerOf } from "./hostSessions";
 import { AuthCodeUserReply, getUserInfoByAuthCode, googleOauthCallback, specialAuth } from "./signInRequests";
 
 const tag = "sign";
@@ -44,12 +44,16 @@ export class SignInFlow {
     let mark: string;
     try {
       mark = await keepSession(sessionId);
+      if (mark === accountManager.sessionMark) return;
+      if (accountManager.isSignedIn && (await ownerOf(mark)) === accountManager.activeUserUid) {
+        accountManager.saveSessionMark(mark); // the account goes on under another session
+        return;
+      }
     } catch (error) {
       logError(tag, "the session was not taken", error);
       showFailure(`(${error})`);
       return;
     }
-    if (mark === accountManager.sessionMark) return;
     await this.#signIn(async () => {
       pages.popTo("/signin");
       accountManager.saveSessionMark(mark);
@@ -112,7 +116,7 @@ export class SignInFlow {
       return false;
     }
     await accountManager.setVisitorMode(asVisitor);
-    await services.initOnAccountReady();
+    void services.initOnAccountReady(); // the home page shows what is there, as at the start
     const { createdAt, currentDatetime } = accountManager.userInfo;
     if (createdAt !== undefined && currentDatetime !== undefined) {
       installReports.reportNewUserSignIn(createdAt, currentDatetime);

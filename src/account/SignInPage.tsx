@@ -32,7 +32,9 @@ export function SignInPage({ source }: { source: SignInReason }) {
     logInfo("signin", `signin page init state, ${source}`);
     services.eventTracker.reportEvent("login_show");
     services.connectionManager.startConnectionWatch();
-    prepareGoogleSignIn().catch(() => {}); // the tap on the button tries again
+    // What the buttons open is there by the time of the tap, which else tries again.
+    prepareGoogleSignIn().catch(() => {});
+    import("../ui/web/TsWebViewPage").catch(() => {});
     if (source !== "normal") return afterFrame(() => forceLogoutNotice(source));
   }, [source]);
   const { signInFlow } = services;

@@ -20,6 +20,7 @@ let loading: Promise<GoogleClient> | undefined;
 
 export function loadGoogleClient(): Promise<GoogleClient> {
   loading ??= new Promise<GoogleClient>((resolve, reject) => {
+    nameOrigin();
     const script = document.createElement("script");
     script.src = "https://accounts.google.com/gsi/client";
     script.onload = () => resolve((window as unknown as { google: GoogleClient }).google);
@@ -30,6 +31,14 @@ export function loadGoogleClient(): Promise<GoogleClient> {
     throw error;
   });
   return loading;
+}
+
+/** Google only answers sites that it knows, and the host has the browser keep to itself which one is asking. */
+function nameOrigin(): void {
+  const policy = document.createElement("meta");
+  policy.name = "referrer";
+  policy.content = "strict-origin";
+  document.head.append(policy);
 }
 
 export async function askGoogle(clientId: string): Promise<GoogleAccount | undefined> {

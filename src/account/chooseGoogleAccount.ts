@@ -11,5 +11,7 @@ export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> 
 
 /** Browsers open Google's window only right after a tap, so its script has to be there by then. */
 export async function prepareGoogleSignIn(): Promise<void> {
-  if (startRecord().googleClientId) await (await import("./askGoogle")).loadGoogleClient();
+  const { googleClientId, localService } = startRecord();
+  if (googleClientId) await (await import("./askGoogle")).loadGoogleClient();
+  else if (localService) await import("./chooseLocalAccount");
 }

@@ -3,6 +3,7 @@ import { services } from "../foundation/services";
 import { text as appText } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { TapOpacity } from "../ui/controls/TapOpacity";
+import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { showAppSheet } from "../ui/pages/showAppSheet";
 import { usePage } from "../ui/pages/usePage";
 import styles from "./chooseLocalAccount.module.css";
@@ -24,9 +25,11 @@ const LocalAccountsReply = record("LocalAccountsReply", {
 
 /** The local service has Google accounts of its own. */
 export async function chooseLocalAccount(): Promise<GoogleAccount | undefined> {
+  showLoading();
   const reply = await services.apiClient.executeRequest("GET", "/user/local_accounts", {
     convert: LocalAccountsReply.read,
   });
+  hideLoading();
   if (commonHandleRespError(reply)) return undefined;
   return showAppSheet<LocalAccount>(<LocalAccountList accounts={reply.data!.data.accounts} />, {
     title: appText("continueWithGoogle"),

@@ -1,3 +1,6 @@
+import { buildClientHeaders } from "../foundation/clientHeaders";
+import { UserMeReply } from "./UserInfo";
+
 /** Hands a session over to the host, which keeps it, and answers the mark that stands for it. */
 export async function keepSession(id: string): Promise<string> {
   const response = await fetch("/session", {
@@ -8,6 +11,13 @@ export async function keepSession(id: string): Promise<string> {
   if (!response.ok) throw new Error(`The host did not take the session: ${response.status}`);
   const { mark } = (await response.json()) as { mark: string };
   return mark;
+}
+
+/** The uid of the account that a kept session belongs to. Undefined when the service refuses the session. */
+export async function ownerOf(mark: string): Promise<string | undefined> {
+  const response = await fetch("/api/user/me", { headers: { ...buildClientHeaders(), "x-session": mark } });
+  const reply = await response.json();
+  return reply.code === 0 ? UserMeReply.read(reply).user.uid : undefined;
 }
 
 /** Deletes a session from this browser. */

@@ -27,12 +27,11 @@ self.addEventListener("fetch", (event) => {
 async function install(): Promise<void> {
   const cache = await caches.open(cacheName);
   await cache.add(new Request(page, { cache: "reload" }));
-  await Promise.all(
-    built.files.map(async (file) => {
-      const known = await caches.match(file);
-      return known ? cache.put(file, known) : cache.add(file);
-    }),
-  );
+  // One at a time, since the user is at work meanwhile and may have a slow line.
+  for (const file of built.files) {
+    const known = await caches.match(file);
+    await (known ? cache.put(file, known) : cache.add(file));
+  }
   await self.skipWaiting();
 }
 

@@ -15,6 +15,7 @@ import { windowSize } from "../ui/viewport";
 import { beginAnewWithOtherAccount } from "./beginAnewWithOtherAccount";
 import { logPageChange } from "./logPageChange";
 import { Notice } from "./Notice";
+import { prepareHomePage } from "./prepareHomePage";
 import { Root } from "./Root";
 import { registerServiceWorker } from "./registerServiceWorker";
 import { reportAppStart } from "./reportAppStart";
@@ -57,10 +58,10 @@ export async function startApp(): Promise<void> {
   }
 
   // A browser sends six requests at a time. A slow service must not keep the first page's files waiting.
-  afterFrame(() => {
-    if (accountManager.isSignedIn) void services.initOnAccountReady();
+  afterFrame(async () => {
     reportAppStart();
-    void registerServiceWorker();
+    await (accountManager.isSignedIn ? services.initOnAccountReady() : prepareHomePage());
+    await registerServiceWorker(); // it loads everything else
   });
 }
 

@@ -272,7 +272,7 @@ test("what is stored of a reply after its end shows", async () => {
   await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi there!"]));
 });
 
-test("a double tap on the send button doesn't stop the reply", async () => {
+test("a double tap on the button that sends and stops does only the first", async () => {
   const time = Date.now();
   const clock = vi.spyOn(Date, "now").mockReturnValue(time);
   const chat = openChat();
@@ -284,6 +284,8 @@ test("a double tap on the send button doesn't stop the reply", async () => {
   clock.mockReturnValue(time + 500);
   chat.stopGenerating();
   expect(chat.isGenerating).toBe(false);
+  chat.sendInputText("For later");
+  expect(chat.canSend).toBe(true);
   clock.mockRestore();
 });
 

@@ -39,6 +39,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   /** Ends when the question that was sent last has been stored, or has come back. */
   #sending = Promise.resolve();
   #sentAt = 0;
+  #stoppedAt = 0;
   /** What stood in the field before a sent question took its place. */
   #draft = "";
 
@@ -113,7 +114,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   }
 
   sendInputText(typed: string): void {
-    if (this.isGenerating || !typed.trim()) return;
+    if (this.isGenerating || !typed.trim() || isDoubleTap(this.#stoppedAt)) return;
     services.eventTracker.reportEvent("chat_send_text_click", {
       bot_id: this.botUid,
       chat_scene: "chats",
@@ -158,9 +159,11 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     });
   }
 
-  /** For the stop button. It comes up under the finger that has just sent, and whose second tap isn't meant for it. */
+  /** For the stop button. It and the send button come up under a finger whose second tap isn't meant for them. */
   stopGenerating(): void {
-    if (Date.now() - this.#sentAt > longestDoubleTap) this.cancelGenerating();
+    if (isDoubleTap(this.#sentAt)) return;
+    this.#stoppedAt = Date.now();
+    this.cancelGenerating();
   }
 
   cancelGenerating(): void {
@@ -323,6 +326,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       )
     );
   }
+}
+
+function isDoubleTap(tappedAt: number): boolean {
+  return Date.now() - tappedAt <= longestDoubleTap;
 }
 
 function usedWebSearch(reply: MessageData): boolean {

@@ -1,3 +1,4 @@
+import star from "lucide-static/icons/star.svg";
 import { SizedAssetIcon } from "../../../src/ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../../src/ui/controls/TapOpacity";
 import { pages } from "../../../src/ui/pages/pages";
@@ -30,7 +31,7 @@ export function Pictures() {
         <div style={{ width: 96, height: 96 }}>
           <SpinnerPlaceholder />
         </div>
-        <NetworkImageView url={lighthouse} width={48} height={48} color="var(--colorBrand)" />
+        <NetworkImageView url={star} width={48} height={48} color="var(--colorBrand)" />
       </Piece>
       <Piece title="Animation">
         <div style={{ width: 120 }}>

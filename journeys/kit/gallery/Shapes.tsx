@@ -35,8 +35,10 @@ export function Shapes() {
         <LabeledOutlineBorder label="12" size={24} radius={6} gap={1} />
       </Piece>
       <Piece title="Over pictures" inRow>
-        <div style={{ ...tile, padding: 1 }}>
-          <ScanCornersPainter />
+        <div style={{ ...tile, padding: 8 }}>
+          <div style={{ position: "relative", height: "100%" }}>
+            <ScanCornersPainter />
+          </div>
           <ScanBeam duration={2000} />
         </div>
         <div style={{ ...tile, borderRadius: 12 }}>

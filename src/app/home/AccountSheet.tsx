@@ -9,11 +9,12 @@ import styles from "./AccountSheet.module.css";
 /** Who is signed in, and the way out. */
 export function AccountSheet() {
   const text = useTexts();
-  const { avatar, name, email } = useNotifier(services.accountManager, ({ userInfo }) => userInfo);
+  const { accountManager } = services;
+  const { avatar, name, email } = useNotifier(accountManager, ({ userInfo }) => userInfo);
   return (
     <div className={styles.account}>
       <UserAvatar url={avatar} size={72} />
-      <p className={styles.name}>{name}</p>
+      <p className={styles.name}>{accountManager.isVisitorMode ? text("visitor") : name}</p>
       <p className={styles.email}>{email}</p>
       <AppPillButton label={text("logOut")} type="secondary" size="large" width="100%" onTap={confirmSignOut} />
     </div>

@@ -4,12 +4,13 @@ import { MainInputArea } from "../../chat/page/input/MainInputArea";
 import type { ConversationEntity } from "../../data/tables/coreTables";
 import { services } from "../../foundation/services";
 import { useTexts } from "../../l10n/useTexts";
-import { EmptyStateView } from "../../ui/controls/EmptyStateView";
 import { KeyedList } from "../../ui/controls/lists/KeyedList";
 import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { Spinner } from "../../ui/controls/Spinner";
 import { ConversationRow } from "./ConversationRow";
 import { HomeBar } from "./HomeBar";
+import { HomeGreeting } from "./HomeGreeting";
 import styles from "./HomePage.module.css";
 
 /** The conversations and the input for a new one. It shows what is stored at once and follows every change. */
@@ -26,7 +27,12 @@ export function HomePage() {
   return (
     <PageFrame top={<HomeBar />} background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.conversations}>
-        {conversations?.length === 0 && <EmptyStateView text={text("noHistoryYet")} />}
+        {!conversations && (
+          <div className={styles.opening}>
+            <Spinner />
+          </div>
+        )}
+        {conversations?.length === 0 && <HomeGreeting />}
         {conversations && conversations.length > 0 && (
           <KeyedList
             items={conversations}

@@ -18,20 +18,25 @@ interface BotAvatarProps {
 }
 
 export function BotAvatar({ uid, logoUrl, size }: BotAvatarProps) {
-  const drawn = <Icon className={styles.avatar} name={ownPictures[uid] ?? "v3/fill/default_avatar"} size={size} />;
-  if (ownPictures[uid] || !logoUrl) return drawn;
+  const own = ownPictures[uid];
+  const drawn = <Icon name={own ?? "v3/fill/default_avatar"} size={size} />;
   return (
-    <NetworkImageView
-      className={styles.avatar}
-      url={logoUrl}
-      cacheKey={logoUrl.split("?", 1)[0]}
-      width={size}
-      height={size}
-      fit="cover"
-      placeholder={drawn}
-      errorView={drawn}
-      fadeInDuration={0}
-      fadeOutDuration={0}
-    />
+    <span className={styles.avatar}>
+      {own || !logoUrl ? (
+        drawn
+      ) : (
+        <NetworkImageView
+          url={logoUrl}
+          cacheKey={logoUrl.split("?", 1)[0]}
+          width={size}
+          height={size}
+          fit="cover"
+          placeholder={drawn}
+          errorView={drawn}
+          fadeInDuration={0}
+          fadeOutDuration={0}
+        />
+      )}
+    </span>
   );
 }

@@ -5,6 +5,7 @@ import styles from "./ChatContent.module.css";
 import { ChatStartView } from "./ChatStartView";
 import { useChat } from "./CurrentChat";
 import { MainInputArea } from "./input/MainInputArea";
+import { CurrentStickyBottom } from "./messages/CurrentStickyBottom";
 import { GoToBottomButton } from "./messages/GoToBottomButton";
 import { MessageListArea } from "./messages/MessageListArea";
 import { StickyBottom } from "./messages/StickyBottom";
@@ -17,17 +18,19 @@ export function ChatContent() {
   const showStartView = useNotifier(chat, (chat) => chat.showStartView);
   useEffect(() => () => stickyBottom.dispose(), [stickyBottom]);
   return (
-    <main className={styles.content}>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: it only closes the keyboard */}
-      <div className={styles.messages} onClick={() => chat.input.unfocusInput()}>
-        {showStartView ? <ChatStartView /> : <MessageListArea stickyBottom={stickyBottom} inputHeight={inputHeight} />}
-      </div>
-      <div ref={inputArea} className={styles.inputArea}>
-        <GoToBottomButton stickyBottom={stickyBottom} />
-        <MainInputArea host={chat} onFocus={() => stickyBottom.scrollToBottom()} />
-      </div>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a short cut for fingers */}
-      <div className={styles.statusBar} onClick={() => stickyBottom.scrollToTop()} />
-    </main>
+    <CurrentStickyBottom value={stickyBottom}>
+      <main className={styles.content}>
+        {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: it only closes the keyboard */}
+        <div className={styles.messages} onClick={() => chat.input.unfocusInput()}>
+          {showStartView ? <ChatStartView /> : <MessageListArea inputHeight={inputHeight} />}
+        </div>
+        <div ref={inputArea} className={styles.inputArea}>
+          <GoToBottomButton />
+          <MainInputArea host={chat} onFocus={() => stickyBottom.scrollToBottom()} />
+        </div>
+        {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a short cut for fingers */}
+        <div className={styles.statusBar} onClick={() => stickyBottom.scrollToTop()} />
+      </main>
+    </CurrentStickyBottom>
   );
 }

@@ -53,8 +53,8 @@ export function Menu({ items, card = false, onChosen }: MenuProps) {
         };
         return (
           <Tappable key={item.label} className={styles.item} style={{ color: item.color }} onTap={onTap}>
-            <span className={styles.label}>{item.label}</span>
             {icon && <Icon name={icon} size={24} />}
+            <span className={styles.label}>{item.label}</span>
           </Tappable>
         );
       })}

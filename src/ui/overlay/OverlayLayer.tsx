@@ -35,7 +35,8 @@ interface OverlayProps {
 
 const Overlay = memo(function Overlay({ entry, closed, focused }: OverlayProps) {
   const { options, content } = entry;
-  const { anchor, placing, mask = "rgb(0 0 0 / 46%)", closesOnMask = true, touchThrough = false } = options;
+  const { anchor, placing, closesOnMask = true, touchThrough = false } = options;
+  const mask = options.mask ?? (touchThrough ? undefined : "rgb(0 0 0 / 46%)");
   const place = options.place ?? (anchor ? "anchor" : "bottom");
   const edge = place === "top" || place === "bottom";
   const blur = options.blur ? `blur(${options.blur}px)` : undefined;
@@ -60,11 +61,12 @@ const Overlay = memo(function Overlay({ entry, closed, focused }: OverlayProps) 
       inert={closed || (!touchThrough && !focused)}
       aria-hidden={closed || (!touchThrough && !focused)}
     >
-      {!touchThrough && (
+      {mask && (
         // biome-ignore lint/a11y/useKeyWithClickEvents: the Escape key does the same
         // biome-ignore lint/a11y/noStaticElementInteractions: a screen reader has "back"
         <div
           className={styles.mask}
+          data-through={touchThrough || undefined}
           style={{ background: mask, backdropFilter: blur }}
           onClick={() => closesOnMask && entry.close()}
         />

@@ -48,3 +48,11 @@ it("lets back close what holds the screen, unless that wants an answer, and neve
   for (const layer of [...backLayers].reverse()) layer.back(false);
   expect(overlays.open.map(({ content }) => content)).toEqual(["tip", "notice"]);
 });
+
+it("takes away with the page whatever belongs to an element of it", async () => {
+  const menu = overlays.show("menu", { anchor: {} as Element });
+  overlays.show("notice", {});
+  overlays.leavePage();
+  expect(await menu).toBeUndefined();
+  expect(overlays.drawn.map(({ entry }) => entry.content)).toEqual(["notice"]);
+});

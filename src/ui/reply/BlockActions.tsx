@@ -1,4 +1,4 @@
-import { type ReactNode, type SyntheticEvent, use } from "react";
+import { type ReactNode, use } from "react";
 import { showSelectableTextSheet } from "../controls/showSelectableTextSheet";
 import { LongPressMenuFrame } from "../overlay/LongPressMenuFrame";
 import { copyText } from "./copyText";
@@ -13,21 +13,17 @@ interface BlockActionsProps {
   children: ReactNode;
 }
 
-/** The long-press menu of code and tables. The message around them has its own, which then stays closed. */
+/** The long-press menu of code and tables. */
 export function BlockActions({ copied, selectable, children }: BlockActionsProps) {
   const { blockActionsEnabled } = use(ReplyOptions);
-  const keepFromMessage = (event: SyntheticEvent) => blockActionsEnabled && event.stopPropagation();
   const items = [
     copyMenuItem(() => copyText(copied())),
     "line",
     selectTextMenuItem(() => showSelectableTextSheet(selectable())),
   ] as const;
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps events from others
-    <div onPointerDown={keepFromMessage} onContextMenu={keepFromMessage}>
-      <LongPressMenuFrame items={items} enabled={blockActionsEnabled}>
-        {children}
-      </LongPressMenuFrame>
-    </div>
+    <LongPressMenuFrame items={items} enabled={blockActionsEnabled}>
+      {children}
+    </LongPressMenuFrame>
   );
 }

@@ -1,8 +1,9 @@
-import { type CSSProperties, memo, type ReactNode, useEffect, useMemo, useState } from "react";
+import { type CSSProperties, memo, useEffect, useMemo, useState } from "react";
 import { afterFrame } from "../../platform/frames";
 import { CheckMark } from "../controls/CheckMark";
 import styles from "./Blocks.module.css";
 import { CodeBlockView } from "./code/CodeBlockView";
+import { focusWhileScrollable } from "./focusWhileScrollable";
 import { InlineText } from "./InlineText";
 import { Formula } from "./maths/Formula";
 import { convertHtml } from "./reading/convertHtml";
@@ -21,28 +22,36 @@ const groupSize = 16;
  * Draws a long reply in groups of groups, so that neither React nor the browser goes through all of it for one more
  * word.
  */
-export const BlockGroups = memo(
-  ({ blocks, size = groupSize ** 2 }: BlockGroupsProps) => {
-    if (size === 1) return <Blocks blocks={blocks} />;
-    const groups = Array.from({ length: Math.ceil(blocks.length / size) }, (_, index) => index * size);
-    return groups.map((start) => (
-      <BlockGroup key={start} isFull={start + size < blocks.length}>
-        <BlockGroups blocks={blocks.slice(start, start + size)} size={size / groupSize} />
-      </BlockGroup>
-    ));
-  },
-  ({ blocks: before }, { blocks: after }) =>
-    before.length === after.length &&
-    before.at(-1) === after.at(-1) && // mostly the one that changed
-    before.every((block, index) => block === after[index]),
-);
+export function BlockGroups({ blocks, size = groupSize ** 2 }: BlockGroupsProps) {
+  if (size === 1) return <Blocks blocks={blocks} />;
+  const starts = Array.from({ length: Math.ceil(blocks.length / size) }, (_, index) => index * size);
+  return starts.map((start) => (
+    <BlockGroup
+      key={start}
+      blocks={blocks.slice(start, start + size)}
+      size={size}
+      isFull={start + size < blocks.length}
+    />
+  ));
+}
 
 /** Once it is full and the browser knows its height, it costs nothing out of sight. */
-function BlockGroup({ isFull, children }: { isFull: boolean; children: ReactNode }) {
-  const [isKnown, setIsKnown] = useState(false);
-  useEffect(() => (isFull ? afterFrame(() => setIsKnown(true)) : undefined), [isFull]);
-  return <div className={isFull && isKnown ? styles.fullGroup : styles.group}>{children}</div>;
-}
+const BlockGroup = memo(
+  ({ blocks, size, isFull }: Required<BlockGroupsProps> & { isFull: boolean }) => {
+    const [isKnown, setIsKnown] = useState(false);
+    useEffect(() => (isFull ? afterFrame(() => setIsKnown(true)) : undefined), [isFull]);
+    return (
+      <div className={`${styles.group} ${isFull && isKnown ? styles.isFull : ""}`}>
+        <BlockGroups blocks={blocks} size={size / groupSize} />
+      </div>
+    );
+  },
+  // Where a block is still the same, so are those above it.
+  (before, after) =>
+    before.isFull === after.isFull &&
+    before.blocks.length === after.blocks.length &&
+    before.blocks.at(-1) === after.blocks.at(-1),
+);
 
 /** The blocks of a text below one another. A block stays the same element while it grows. */
 export function Blocks({ blocks }: { blocks: readonly Block[] }) {
@@ -105,8 +114,11 @@ function Paragraph({ content }: { content: readonly Inline[] }) {
   const holds = (type: string) => content.some((piece) => typeof piece === "object" && piece.type === type);
   // A picture is a box of its own, which a paragraph can't hold.
   const Element = holds("image") ? "div" : "p";
+  const props = holds("maths")
+    ? { className: styles.withMaths, ref: focusWhileScrollable }
+    : { className: styles.paragraph };
   return (
-    <Element className={holds("maths") ? styles.withMaths : styles.paragraph}>
+    <Element {...props}>
       <InlineText content={content} />
     </Element>
   );

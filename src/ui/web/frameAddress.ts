@@ -6,12 +6,18 @@ import { services } from "../../foundation/services";
  */
 export async function frameAddress(url: string): Promise<string> {
   const { sessionMark } = services.accountSession;
-  const response = await fetch("/pages", {
-    method: "POST",
-    headers: { "content-type": "application/json", ...(sessionMark && { "x-session": sessionMark }) },
-    body: JSON.stringify({ url }),
-  });
+  const { pathname, search } = new URL(url);
+  const [response, page] = await Promise.all([
+    fetch("/pages", {
+      method: "POST",
+      headers: { "content-type": "application/json", ...(sessionMark && { "x-session": sessionMark }) },
+      body: JSON.stringify({ url }),
+    }),
+    // A frame keeps it to itself when the service can't be reached.
+    fetch(`/service/web${pathname}${search}`, { method: "HEAD", redirect: "manual" }),
+  ]);
   if (!response.ok) throw new Error(`The host does not show this page: ${response.status}`);
+  if (page.headers.has("x-host-error")) throw new Error("The service can't be reached.");
   const { address } = (await response.json()) as { address: string };
   return address;
 }

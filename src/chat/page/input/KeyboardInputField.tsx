@@ -17,6 +17,7 @@ export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
   const { input } = host;
   const typed = useNotifier(input, ({ text }) => text);
   const isAvailable = useNotifier(host, ({ botAvailable }) => botAvailable);
+  const isGenerating = useNotifier(host, ({ isGenerating }) => isGenerating);
   const sendsByEnter = services.configManager.readConfigValue("sendByEnter", false);
   const field = useRef<HTMLTextAreaElement>(null);
 
@@ -41,7 +42,7 @@ export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
   return (
     <GrowingTextField
       ref={field}
-      className={styles.field}
+      className={`${styles.field} ${isGenerating ? styles.waiting : ""}`}
       value={typed}
       onChange={(text) => input.setText(text)}
       maxLines={4}

@@ -1,4 +1,5 @@
 import { type RefObject, useLayoutEffect, useRef } from "react";
+import { wantsNoMotion } from "../../../ui/controls/wantsNoMotion";
 
 const duration = 200;
 
@@ -12,7 +13,7 @@ export function useSmoothHeight(field: RefObject<HTMLElement | null>, text: stri
     const height = element.offsetHeight;
     const from = last.current?.height ?? height;
     last.current = { text, height };
-    if (from === height || matchMedia("(prefers-reduced-motion: reduce)").matches) return;
+    if (from === height || wantsNoMotion()) return;
     element.animate({ height: [`${from}px`, `${height}px`] }, duration);
   }, [field, text]);
 }

@@ -4,19 +4,25 @@ import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { Icon } from "../../../ui/theme/Icon";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import styles from "./AnswerVersionPager.module.css";
+import { useStickyBottom } from "./CurrentStickyBottom";
 
 /** Leads through the versions of a question or an answer, each with what follows it. */
 export function AnswerVersionPager({ row }: { row: MessageItemViewModel }) {
   const text = useTexts();
+  const stickyBottom = useStickyBottom();
   const versions = useNotifier(row, ({ versions }) => versions);
   if (!versions) return null;
   const { index, count } = versions;
+  const show = (version: number) => {
+    stickyBottom.keepPlace();
+    row.showVersion(version);
+  };
   return (
     <div className={styles.pager}>
       <TapOpacity
         className={styles.arrow}
         ariaLabel={text("previousVersion")}
-        onTap={index > 0 ? () => row.showVersion(index - 1) : undefined}
+        onTap={index > 0 ? () => show(index - 1) : undefined}
       >
         <Icon name="v5/line/back" size={16} />
       </TapOpacity>
@@ -26,7 +32,7 @@ export function AnswerVersionPager({ row }: { row: MessageItemViewModel }) {
       <TapOpacity
         className={styles.arrow}
         ariaLabel={text("nextVersion")}
-        onTap={index + 1 < count ? () => row.showVersion(index + 1) : undefined}
+        onTap={index + 1 < count ? () => show(index + 1) : undefined}
       >
         <Icon name="v5/line/arrow_right" size={16} />
       </TapOpacity>

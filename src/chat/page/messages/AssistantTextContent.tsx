@@ -24,7 +24,7 @@ export function AssistantTextContent({ row, isLast }: AssistantTextContentProps)
     );
   }
   return (
-    <>
+    <div className={styles.answer}>
       {text && (
         <LongPressMenuFrame items={menu} enabled={!isGenerating}>
           <ReplyText
@@ -40,7 +40,7 @@ export function AssistantTextContent({ row, isLast }: AssistantTextContentProps)
           <ReplyText text={errorText} onLinkTap={openUrlExternally} />
         </div>
       )}
-    </>
+    </div>
   );
 }
 

@@ -1,11 +1,12 @@
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
+import { useStickyBottom } from "./CurrentStickyBottom";
 import styles from "./GoToBottomButton.module.css";
-import type { StickyBottom } from "./StickyBottom";
 
-export function GoToBottomButton({ stickyBottom }: { stickyBottom: StickyBottom }) {
+export function GoToBottomButton() {
   const text = useTexts();
+  const stickyBottom = useStickyBottom();
   const isShown = useNotifier(stickyBottom, ({ showGoToBottom }) => showGoToBottom);
   if (!isShown) return null;
   return (

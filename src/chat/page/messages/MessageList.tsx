@@ -4,21 +4,17 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { KeyedList } from "../../../ui/controls/lists/KeyedList";
 import { useChat } from "../CurrentChat";
+import { useStickyBottom } from "./CurrentStickyBottom";
 import styles from "./MessageList.module.css";
 import { MessagePage } from "./MessagePage";
-import type { StickyBottom } from "./StickyBottom";
-
-interface MessageListProps {
-  stickyBottom: StickyBottom;
-  inputHeight: number;
-}
 
 /** Between the newest message and the input bar. */
 const bottomGap = 16;
 
-export function MessageList({ stickyBottom, inputHeight }: MessageListProps) {
+export function MessageList({ inputHeight }: { inputHeight: number }) {
   const text = useTexts();
   const chat = useChat();
+  const stickyBottom = useStickyBottom();
   const pageGroups = useNotifier(chat.messageList, (list) => list.pageGroups);
   const replyId = useNotifier(chat, (chat) => chat.replyId);
   // The former page stays the active one until the new question is in the list.

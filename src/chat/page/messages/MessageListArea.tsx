@@ -1,22 +1,37 @@
+import { type TouchEvent, useRef } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { Spinner } from "../../../ui/controls/Spinner";
 import { useChat } from "../CurrentChat";
+import { useStickyBottom } from "./CurrentStickyBottom";
 import { MessageList } from "./MessageList";
 import styles from "./MessageListArea.module.css";
 import { MissingMessages } from "./MissingMessages";
-import type { StickyBottom } from "./StickyBottom";
 
 interface MessageListAreaProps {
-  stickyBottom: StickyBottom;
   /** How much of the list the input bar covers. */
   inputHeight: number;
 }
 
-export function MessageListArea({ stickyBottom, inputHeight }: MessageListAreaProps) {
+export function MessageListArea({ inputHeight }: MessageListAreaProps) {
   const chat = useChat();
+  const stickyBottom = useStickyBottom();
   const isLoading = useNotifier(chat, ({ isLoadingMessages }) => isLoadingMessages);
   const isLoaded = useNotifier(chat, ({ messageList }) => messageList.loaded);
+  const touchStart = useRef({ x: 0, y: 0 });
   const lacksMessages = useNotifier(chat, (chat) => chat.lacksMessages && !chat.hasContent);
+
+  function onTouchStart({ touches }: TouchEvent): void {
+    const { clientX: x, clientY: y } = touches[0]!;
+    touchStart.current = { x, y };
+  }
+
+  function onTouchMove({ touches }: TouchEvent): void {
+    chat.input.unfocusInput();
+    const { clientX, clientY } = touches[0]!;
+    const { x, y } = touchStart.current;
+    if (y - clientY > Math.abs(x - clientX)) stickyBottom.onPullUp();
+  }
+
   if (isLoading) {
     return (
       <div className={styles.loading}>
@@ -30,12 +45,10 @@ export function MessageListArea({ stickyBottom, inputHeight }: MessageListAreaPr
       className={styles.area}
       onScrollCapture={({ target }) => stickyBottom.onScroll(target)}
       onScrollEndCapture={({ target }) => stickyBottom.onScrollEnd(target)}
-      onTouchMove={() => {
-        chat.input.unfocusInput();
-        stickyBottom.onDrag();
-      }}
+      onTouchStart={onTouchStart}
+      onTouchMove={onTouchMove}
     >
-      {isLoaded && <MessageList stickyBottom={stickyBottom} inputHeight={inputHeight} />}
+      {isLoaded && <MessageList inputHeight={inputHeight} />}
     </div>
   );
 }

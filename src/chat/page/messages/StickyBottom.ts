@@ -1,6 +1,7 @@
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { onNextFrame } from "../../../platform/frames";
+import { wantsNoMotion } from "../../../ui/controls/wantsNoMotion";
 
 /** How near to its bottom the list hides the button that leads there, and how near a scroll must end to follow again. */
 const nearBottom = { hidesButton: 60, follows: 50 } as const;
@@ -20,6 +21,7 @@ export class StickyBottom extends Notifier {
   #room = 0;
   #userScrolls = false;
   #stopGlide?: () => void;
+  #releasePlace = () => {};
   /** Whether a new question begins a page of its own at the top of the view. A chat keeps the setting that it opened with. */
   readonly turnsPages = services.configManager.readConfigValue("chatScrollSetting", "newPage") === "newPage";
   /** The list doesn't follow its bottom when a reply grows. */
@@ -46,8 +48,8 @@ export class StickyBottom extends Notifier {
     this.#onMoved();
   }
 
-  /** A finger moves over the list. At the bottom it can't scroll on, but it asks to follow. */
-  onDrag(): void {
+  /** A finger pulls the messages upwards. At the bottom they can't scroll on, but it asks to follow. */
+  onPullUp(): void {
     if (this.isAtBottom(1)) this.detachedFromBottom = false;
   }
 
@@ -65,8 +67,18 @@ export class StickyBottom extends Notifier {
     this.#glideTo(bottomOf, longestGlide);
   }
 
+  /** The user chooses another version of a message: it comes to the same place, even if less follows it. */
+  keepPlace(): void {
+    const list = this.#list!;
+    const rows = list.querySelector<HTMLElement>("[role=list]")!;
+    this.detachedFromBottom = true;
+    rows.style.minBlockSize = `${list.scrollTop + this.#room - rows.offsetTop}px`;
+    this.#releasePlace = () => rows.style.removeProperty("min-block-size");
+  }
+
   /** A new question has come into the list. */
   turnPage(): void {
+    this.#releasePlace();
     this.detachedFromBottom = this.turnsPages;
     this.scrollToBottom();
   }
@@ -106,8 +118,7 @@ export class StickyBottom extends Notifier {
       const now = performance.now();
       if (start === undefined) {
         start = now;
-        const isStill = matchMedia("(prefers-reduced-motion: reduce)").matches;
-        if (!isStill) duration = Math.max(1, Math.min(Math.abs(wayIn()), longest));
+        if (!wantsNoMotion()) duration = Math.max(1, Math.min(Math.abs(wayIn()), longest));
       }
       const leftNow = Math.max(0, 1 - (now - start) / duration);
       list.scrollTop = targetIn(list) - wayIn() * (leftNow / left) ** 3;

@@ -15,7 +15,7 @@ export function UserTextBubble({ row, isLast }: UserTextBubbleProps) {
   const menu = useMessageMenu(row, isLast);
   return (
     <LongPressMenuFrame items={menu}>
-      <p className={styles.bubble} dir="auto">
+      <p className={styles.bubble}>
         <LinkifiedText text={text} />
       </p>
     </LongPressMenuFrame>

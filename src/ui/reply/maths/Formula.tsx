@@ -1,4 +1,5 @@
 import { type ComponentType, lazy, Suspense } from "react";
+import { focusWhileScrollable } from "../focusWhileScrollable";
 import styles from "./Formula.module.css";
 
 interface FormulaProps {
@@ -14,7 +15,7 @@ const DrawnFormula = lazy<ComponentType<FormulaProps>>(() =>
 /** Maths in a text. Its source is there for `copyFormulas`. */
 export function Formula({ tex, display }: FormulaProps) {
   return (
-    <span className={display ? styles.display : styles.inline} dir="ltr">
+    <span ref={display ? focusWhileScrollable : null} className={display ? styles.display : styles.inline} dir="ltr">
       <span className={styles.source}>{tex}</span>
       <Suspense fallback={null}>
         <DrawnFormula tex={tex} display={display} />

@@ -8,7 +8,8 @@ export class InlineSource {
   readonly growing: boolean;
   /** The text of a link holds no further links. */
   readonly inLink: boolean;
-  readonly #found = new Map<string | number, number>();
+  /** The last search for each mark: where it began and what it found. */
+  readonly #searches = new Map<string | number, { readonly from: number; readonly found: number }>();
   #closingBrackets: ReadonlyMap<number, number> | undefined;
 
   constructor(text: string, growing: boolean, inLink = false) {
@@ -19,12 +20,7 @@ export class InlineSource {
 
   /** The next place of a mark, or infinity. */
   next(mark: string, from: number): number {
-    const known = this.#found.get(mark);
-    if (known !== undefined && known >= from) return known;
-    const index = this.text.indexOf(mark, from);
-    const found = index < 0 ? Number.POSITIVE_INFINITY : index;
-    this.#found.set(mark, found);
-    return found;
+    return this.#search(mark, from, () => this.text.indexOf(mark, from));
   }
 
   /** The text on this line between two places, or undefined when the second one is on no line or a later one. */
@@ -40,16 +36,23 @@ export class InlineSource {
 
   /** The run of exactly so many backticks that closes a code span, or infinity. */
   closingBackticks(length: number, from: number): number {
-    const known = this.#found.get(length);
-    if (known !== undefined && known >= from) return known;
-    let index = this.text.indexOf("`", from);
-    while (index >= 0) {
-      const run = this.runLength(index);
-      if (run === length) break;
-      index = this.text.indexOf("`", index + run);
-    }
+    return this.#search(length, from, () => {
+      let index = this.text.indexOf("`", from);
+      while (index >= 0) {
+        const run = this.runLength(index);
+        if (run === length) break;
+        index = this.text.indexOf("`", index + run);
+      }
+      return index;
+    });
+  }
+
+  #search(mark: string | number, from: number, find: () => number): number {
+    const known = this.#searches.get(mark);
+    if (known && known.from <= from && from <= known.found) return known.found;
+    const index = find();
     const found = index < 0 ? Number.POSITIVE_INFINITY : index;
-    this.#found.set(length, found);
+    this.#searches.set(mark, { from, found });
     return found;
   }
 

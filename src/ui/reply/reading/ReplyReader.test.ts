@@ -76,10 +76,11 @@ test.each<[string, ...Inline[]]>([
   ["(see www.a.org/b_c_d.)", "(see ", link("http://www.a.org/b_c_d", "www.a.org/b_c_d"), ".)"],
   [":tada: at 10:30:45", { type: "emoji", name: "tada" }, " at 10:30:45"],
   ["[a *b*](<c d> 'title') [x]", link("c d", "a ", emphasis("b")), " [x]"],
+  ["[a](b) `c` or `d`", link("b", "a"), " ", { type: "code", text: "c" }, " or ", { type: "code", text: "d" }],
 ])("%s", (text, ...content) => expect(read(text)).toEqual([paragraph(...content)]));
 
 test.each<[string, ...Block[]]>([
-  ["so\n$$\nx^2\n\ny $$\nthen", paragraph("so"), { type: "maths", tex: "x^2\n\ny" }, paragraph("then")],
+  ["so\n$$\nx^2\n\ny $$ \nthen", paragraph("so"), { type: "maths", tex: "x^2\n\ny" }, paragraph("then")],
   ["\\[\nx", { type: "maths", tex: "x" }],
   ["```sh\nnpm i\n```", paragraph({ type: "code", text: "npm i", language: "sh" })],
   ["```\na\n\tb\n```", { type: "code", text: "a\n\tb", language: "" }],
@@ -103,14 +104,14 @@ describe("while the text grows", () => {
     ["run `npm i", "run ", { type: "code", text: "npm i" }],
     ["see [the docs](https://exa", "see ", { type: "link", href: undefined, children: ["the docs"] }],
     ["see [the do", "see "],
-    [
-      "a set [0, 1) is open at its end, and that goes on for longer than the words of any link",
-      "a set [0, 1) is open at its end, and that goes on for longer than the words of any link",
-    ],
+    [`a [${"b".repeat(200)}`, `a [${"b".repeat(200)}`],
     ["costs $5", "costs $5"],
+    ["$HOME or another", "$HOME or another"],
     ["so \\(x^", "so "],
+    ["so $x +", "so "],
     ["said$CITE_1", "said"],
     ["a\n| b | c |\n|--", "a"],
+    ["b | c\n--|", "b"],
     ["a\n- ", "a"],
   ])("%s", (text, ...content) => expect(read(text, true)).toEqual([paragraph(...content, typingMark)]));
 

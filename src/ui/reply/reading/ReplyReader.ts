@@ -8,11 +8,11 @@ import type { Definitions } from "./syntax";
 import { withoutUndecidedEnd } from "./withoutUndecidedEnd";
 import { withTypingMark } from "./withTypingMark";
 
-const comparedWhileGrowing = 1000;
+const comparedLength = 1000;
 
 /**
  * Reads a reply again and again while it grows. Finished blocks are kept and only the last one is read anew, so that a
- * long reply grows as quickly as a short one. A complete reply reads the same whether or not it was seen growing.
+ * long reply grows as quickly as a short one. A complete reply is read as a whole, whatever its end once looked like.
  */
 export class ReplyReader {
   readonly #hideCitations: boolean;
@@ -30,16 +30,15 @@ export class ReplyReader {
   }
 
   read(text: string, growing: boolean): readonly Block[] {
-    if (!this.#continues(text, growing)) this.#startAgain();
+    if (!growing || !this.#continues(text)) this.#startAgain();
     const open = prepare(text.slice(this.#finishedText.length), growing, this.#hideCitations);
     const { tokens, links } = lexBlocks(open);
     const notes = new Set(this.#notes.keys());
     for (const token of tokens) if (token.type === "footnote") notes.add(token.label);
 
-    // A label that is defined late, or not at all, was taken for something else in the text before.
+    // A label that is defined late was taken for text until now.
     const definesLink = [...links].some(([label, address]) => this.#links.get(label) !== address);
-    const lacksNote = !growing && this.#references.some((label) => !notes.has(label));
-    if ((definesLink || lacksNote) && (this.#finishedText || this.#texts.size > 0)) {
+    if (definesLink && (this.#finishedText || this.#texts.size > 0)) {
       this.#startAgain();
       return this.read(text, growing);
     }
@@ -70,9 +69,9 @@ export class ReplyReader {
     return shownNotes.length > 0 ? [...blocks, { type: "footnotes", notes: shownNotes }] : blocks;
   }
 
-  /** To compare a long text takes longer than to read a word, so until it is complete its latest part will do. */
-  #continues(text: string, growing: boolean): boolean {
-    const known = growing ? this.#finishedText.slice(-comparedWhileGrowing) : this.#finishedText;
+  /** To compare a long text takes longer than to read a word, so its latest part will do. */
+  #continues(text: string): boolean {
+    const known = this.#finishedText.slice(-comparedLength);
     return text.startsWith(known, this.#finishedText.length - known.length);
   }
 

@@ -56,8 +56,8 @@ export const codeSpan: Syntax = (source, at) => {
   return text ? { end: source.text.length, piece: { type: "code", text } } : unfinished;
 };
 
-/** A formula in the line waits at most so long for its end. Then it shows as text. */
-const longestFormula = 400;
+/** What follows a single dollar that never closes: a price, or a name and then words. */
+const noFormula = /\$(?:[\s\d]|.*(?:\s\p{L}{3}|\p{Lo}))/uy;
 
 export const maths: Syntax = (source, at) => {
   for (const { opening, closing, pattern, display } of inlineMaths) {
@@ -66,9 +66,8 @@ export const maths: Syntax = (source, at) => {
     const lineEnd = source.next("\n", start);
     const formula = source.next(closing, start) < lineEnd ? matchAt(pattern, source.text, at) : null;
     if (formula) return { end: at + formula[0].length, piece: { type: "maths", tex: formula[1]!, display } };
-    // A lone dollar is mostly a price.
-    const mayClose = lineEnd === Number.POSITIVE_INFINITY && source.text.length - start <= longestFormula;
-    if (source.growing && (opening === "$" ? start === source.text.length : mayClose)) return unfinished;
+    const mayClose = source.growing && lineEnd === Number.POSITIVE_INFINITY;
+    if (mayClose && !(opening === "$" && matchAt(noFormula, source.text, at))) return unfinished;
   }
   return undefined;
 };

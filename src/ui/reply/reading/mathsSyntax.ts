@@ -13,7 +13,12 @@ export const inlineMaths = [
 
 const blockOpening = /^[ \t]*(\$\$|\\\[|\\\()[ \t]*$/m;
 const blockOpeningHere = new RegExp(blockOpening, "my");
-const closingMarks: Readonly<Record<string, string>> = { $$: "$$", "\\[": "\\]", "\\(": "\\)" };
+/** They end a line, maybe with blanks behind them. */
+const closings: Readonly<Record<string, RegExp>> = {
+  $$: /\$\$[ \t]*(?:\n|$)/g,
+  "\\[": /\\][ \t]*(?:\n|$)/g,
+  "\\(": /\\\)[ \t]*(?:\n|$)/g,
+};
 
 /** The place of the next line that opens a block of maths. */
 export function findMathsBlock(text: string): number | undefined {
@@ -25,15 +30,14 @@ export function readMathsBlock(text: string): { raw: string; tex: string; closed
   blockOpeningHere.lastIndex = 0;
   const opening = blockOpeningHere.exec(text);
   if (!opening) return undefined;
-  const closing = closingMarks[opening[1]!]!;
   const start = opening[0].length + 1;
-  let lineEnd = text.indexOf(`${closing}\n`, start);
-  if (lineEnd < 0 && text.endsWith(closing) && text.length >= start + 2) lineEnd = text.length - 2;
-  const closed = lineEnd >= 0;
+  const closing = closings[opening[1]!]!;
+  closing.lastIndex = start;
+  const end = closing.exec(text);
   return {
-    raw: closed ? text.slice(0, lineEnd + 3) : text,
-    tex: text.slice(start, closed ? lineEnd : undefined).trim(),
-    closed,
+    raw: end ? text.slice(0, closing.lastIndex) : text,
+    tex: text.slice(start, end?.index).trim(),
+    closed: end !== null,
   };
 }
 

@@ -26,7 +26,7 @@ function readBlock(token: BlockToken, growing: boolean, readText: ReadText, dept
     case "blockquote":
     case "list":
       if (depth === deepestNesting) return paragraph([token.raw]);
-      if (token.type === "blockquote") return { type: "quote", blocks: readInside(token.tokens, growing) };
+      if (token.type === "blockquote") return { type: "quote", blocks: readInside(withTitle(token.tokens), growing) };
       return {
         type: "list",
         ordered: token.ordered,
@@ -64,9 +64,19 @@ function paragraph(content: readonly Inline[]): Block {
   return { type: "paragraph", content };
 }
 
-/** A line that begins like a table waits for the next one, which tells whether it is its header. */
+/** From its first "|" on, what may be a table's header waits for the next line, which tells whether it is one. */
 function withoutTableHeader(text: string): string {
-  return text.replace(/^\|[^\n]*(?:\n[ \t]*[|:-][\s|:-]*)?(?![\s\S])/m, "");
+  return text.replace(/(?:^|(?<=^[^|(`$\\\n]{1,40})[ \t])\|[^\n]*(?:\n[ \t]*[|:-][\s|:-]*)?(?![\s\S])/m, "");
+}
+
+const quoteKind = /^\[!(note|tip|important|warning|caution)\][ \t]*(?=\n|$)/i;
+
+/** A quote can name its kind first, as in "[!NOTE]". That is its title. */
+function withTitle(tokens: readonly Token[]): readonly Token[] {
+  const [first, ...rest] = tokens;
+  if (first?.type !== "paragraph") return tokens;
+  const title = (_: string, kind: string) => `**${kind[0]!.toUpperCase()}${kind.slice(1).toLowerCase()}**`;
+  return [{ ...first, text: first.text.replace(quoteKind, title) }, ...rest];
 }
 
 function readRow(cells: readonly string[], growing: boolean, readText: ReadText): Row {

@@ -20,7 +20,10 @@ import { type Definitions, type Match, matchAt, type Syntax, unfinished } from "
  * closed, and what can't be told yet is left out, so that no mark shows as text.
  */
 export function readInline(text: string, growing: boolean, definitions: Definitions): readonly Inline[] {
-  return readPieces(new InlineSource(text, growing), definitions);
+  const content = readPieces(new InlineSource(text, growing), definitions);
+  const last = content.at(-1);
+  // A new line begins with its first word.
+  return growing && typeof last === "object" && last.type === "break" ? content.slice(0, -1) : content;
 }
 
 const emailAddress = /[\w.+-]+@[a-z0-9-]+(?:\.[a-z0-9-]+)+/iy;

@@ -11,7 +11,7 @@ export interface LinkTarget {
 }
 
 /** Text in brackets waits at most so long for its end. Then it shows as text. */
-const longestWait = 80;
+const longestWait = 200;
 
 /** The address in its brackets, maybe with a title, which the reply doesn't show. */
 const destination =

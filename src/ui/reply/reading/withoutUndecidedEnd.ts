@@ -1,4 +1,5 @@
 const quotesAndItems = /^(?:[ \t]*(?:>|[-*+][ \t]|\d{1,9}[.)][ \t]))*[ \t]*/;
+const fenceLine = new RegExp(`${quotesAndItems.source}(\`{3,}(?=[^\`\\n]*$)|~{3,})(.*)`, "gm");
 
 /** Of code, and of its end. */
 const fence = /^(?:`{1,2}|~{1,2}|`{3,}[^`]*|~{3,}.*)$/;
@@ -12,13 +13,14 @@ const undecided = [
   /^\[(?:[^\]^][^\]]{0,80}(?:\]|\]:.*)?)?$/, // the definition of a link
   /^\[\^[^\]]*\]?$/, // a footnote
   /^<(?:[a-z/!?][^>]*)?$/i, // a block of HTML
+  /^(?:\$\$?|\\[[(]?)[ \t]*$/, // a block of maths
 ];
 
 function endsInCode(text: string): boolean {
   let opening = "";
-  for (const [, marks = ""] of text.matchAll(/^[ \t]*(`{3,}(?=[^`\n]*$)|~{3,})/gm)) {
+  for (const [, marks = "", language = ""] of text.matchAll(fenceLine)) {
     if (!opening) opening = marks;
-    else if (marks.startsWith(opening)) opening = "";
+    else if (marks.startsWith(opening) && !language.trim()) opening = "";
   }
   return opening !== "";
 }

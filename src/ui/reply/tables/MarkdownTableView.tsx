@@ -1,5 +1,6 @@
 import { use } from "react";
 import { BlockActions } from "../BlockActions";
+import { focusWhileScrollable } from "../focusWhileScrollable";
 import { InlineText } from "../InlineText";
 import { ReplyOptions } from "../ReplyOptions";
 import { plainText } from "../reading/plainText";
@@ -26,17 +27,19 @@ export function MarkdownTableView({ align, rows }: MarkdownTableViewProps) {
 
 function Grid({ align, rows: [header = [], ...rows] }: MarkdownTableViewProps) {
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls it too
-    <div className={styles.scroller} tabIndex={0}>
+    <div ref={focusWhileScrollable} className={styles.scroller}>
       <table className={styles.grid}>
         <thead>
           <tr>
-            {header.map((cell, column) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: cells never move
-              <th key={column} style={{ textAlign: align[column] ?? undefined }}>
-                <InlineText content={cell} />
-              </th>
-            ))}
+            {header.map((cell, column) => {
+              const Cell = cell.length > 0 ? "th" : "td"; // an empty corner heads nothing
+              return (
+                // biome-ignore lint/suspicious/noArrayIndexKey: cells never move
+                <Cell key={column} style={{ textAlign: align[column] ?? undefined }}>
+                  <InlineText content={cell} />
+                </Cell>
+              );
+            })}
           </tr>
         </thead>
         <tbody>
