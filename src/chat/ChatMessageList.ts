@@ -3,6 +3,7 @@ import type { MessageEntity } from "../data/tables/coreTables";
 import { MessageType } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
+import { afterFrame } from "../platform/frames";
 import { MessageItemViewModel } from "./MessageItemViewModel";
 import { branchTo, linkMessages, type MessageNode, rootId } from "./messageTree";
 import { parentItemIdOf } from "./newChatItem";
@@ -51,14 +52,18 @@ export class ChatMessageList extends Notifier {
   }
 
   /** Follows the device's messages from now on. Resolves once they are there. */
-  load(): Promise<void> {
+  async load(): Promise<void> {
     const { chatItemStore } = services;
     this.#stopWatching();
-    // The end of a long conversation shows before the rest has been read.
-    void chatItemStore.getNewestMessages(this.#conversationId, newestCount).then((entities) => {
-      if (!this.loaded && !this.disposed) this.#showEntities(entities);
-    });
-    return new Promise((resolve) => {
+    if (!this.loaded) {
+      const newest = await chatItemStore.getNewestMessages(this.#conversationId, newestCount);
+      if (this.disposed) return;
+      this.#showEntities(newest);
+      // The end of a long conversation is seen before the rest is read.
+      if (newest.length === newestCount) await new Promise<void>((resolve) => afterFrame(resolve));
+      if (this.disposed) return;
+    }
+    await new Promise<void>((resolve) => {
       this.#stopWatching = chatItemStore.loadMessagesForConversation(this.#conversationId, (entities) => {
         this.#showEntities(entities);
         resolve();
