@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import type { ApiResult } from "../foundation/ApiResult";
 import { memoryStorage } from "../foundation/fakeServices";
-import { KeyValueStore } from "../foundation/KeyValueStore";
+import type { ApiResult } from "../foundation/requests/ApiResult";
+import { KeyValueStore } from "../foundation/storage/KeyValueStore";
 import "../foundation/register";
 import { registerService, services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";

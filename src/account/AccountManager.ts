@@ -1,7 +1,7 @@
-import { applyUserToErrorReports } from "../foundation/errorReports";
-import { logError, logInfo, logWarning } from "../foundation/logger";
+import { logError, logInfo, logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import type { AccountSession } from "../foundation/neighbours";
+import { applyUserToErrorReports } from "../foundation/reports/errorReports";
 import { services } from "../foundation/services";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";

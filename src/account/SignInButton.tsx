@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { uploadLog } from "../foundation/uploadLog";
+import { uploadLog } from "../foundation/log/uploadLog";
 import { showToast } from "../ui/overlay/showToast";
 import { Tappable } from "../ui/touch/Tappable";
 import { useLongPress } from "../ui/touch/useLongPress";

@@ -1,4 +1,4 @@
-import { logError, logWarning } from "../foundation/logger";
+import { logError, logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { networkErrorText } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";

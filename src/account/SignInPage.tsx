@@ -1,5 +1,5 @@
 import { useEffect } from "react";
-import { logInfo } from "../foundation/logger";
+import { logInfo } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { TaggedText } from "../l10n/TaggedText";
 import { text as appText, type PlainMessageKey } from "../l10n/texts";

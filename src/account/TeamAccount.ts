@@ -1,4 +1,4 @@
-import { logError } from "../foundation/logger";
+import { logError } from "../foundation/log/logger";
 import { list, record } from "../foundation/record";
 import { services } from "../foundation/services";
 import { ValueStream } from "../platform/ValueStream";

@@ -1,6 +1,6 @@
-import { parseTimeMs, timeMsToIso } from "../foundation/dates";
 import { UserMeCoRegisterSource, UserPlatformEnum } from "../foundation/enumerations";
 import { type Codec, flag, integer, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
+import { parseTimeMs, timeMsToIso } from "../foundation/values/dates";
 
 /** 0 for a text that is no date, since the rest of the record still counts. */
 const time: Codec<number> = { read: (json) => parseTimeMs(text.read(json)), write: timeMsToIso };

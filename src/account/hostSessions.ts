@@ -1,4 +1,4 @@
-import { buildClientHeaders } from "../foundation/clientHeaders";
+import { buildClientHeaders } from "../foundation/requests/clientHeaders";
 import { UserMeReply } from "./UserInfo";
 
 /** Hands a session over to the host, which keeps it, and answers the mark that stands for it. */

@@ -1,4 +1,4 @@
-import { clientLocale } from "../foundation/clientLocale";
+import { clientLocale } from "../foundation/device/clientLocale";
 import { services } from "../foundation/services";
 
 /** Tells the service the user's language and the distance to UTC in whole hours. */

@@ -1,7 +1,7 @@
-import type { ApiResult } from "../foundation/ApiResult";
-import { DeviceInfo, getDeviceInfo } from "../foundation/DeviceInfo";
-import { logError } from "../foundation/logger";
+import { DeviceInfo, getDeviceInfo } from "../foundation/device/DeviceInfo";
+import { logError } from "../foundation/log/logger";
 import { flag, integer, optional, type RecordOf, record, text } from "../foundation/record";
+import type { ApiResult } from "../foundation/requests/ApiResult";
 import { services } from "../foundation/services";
 import type { GoogleAccount } from "./GoogleAccount";
 

@@ -1,5 +1,5 @@
-import { getDeviceInfo } from "../foundation/DeviceInfo";
-import { logError, logInfo } from "../foundation/logger";
+import { getDeviceInfo } from "../foundation/device/DeviceInfo";
+import { logError, logInfo } from "../foundation/log/logger";
 import { registerService, services } from "../foundation/services";
 
 declare module "../foundation/services" {

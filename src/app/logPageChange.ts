@@ -1,4 +1,4 @@
-import { logInfo } from "../foundation/logger";
+import { logInfo } from "../foundation/log/logger";
 import type { PageChange } from "../ui/pages/PageStack";
 import type { StackEntry } from "../ui/pages/StackEntry";
 import { slide } from "../ui/pages/transitions";

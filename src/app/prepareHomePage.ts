@@ -1,4 +1,4 @@
-import { logWarning } from "../foundation/logger";
+import { logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 
 /** Loads the page's code and the database's engine while the user still signs in. */

@@ -1,4 +1,4 @@
-import { logWarning } from "../foundation/logger";
+import { logWarning } from "../foundation/log/logger";
 
 /** Only the built app has a service worker: while somebody works on the sources, nothing may come from a cache. */
 export async function registerServiceWorker(): Promise<void> {

@@ -1,12 +1,12 @@
 import { createRoot } from "react-dom/client";
 import "../ui/theme/base.css";
 import "./registerServices";
-import { systemLocale } from "../foundation/clientLocale";
-import { initErrorReporting } from "../foundation/errorReports";
-import { updateIpLocation } from "../foundation/ipLocation";
-import { logError, logInfo, logWarning } from "../foundation/logger";
+import { systemLocale } from "../foundation/device/clientLocale";
+import { updateIpLocation } from "../foundation/device/ipLocation";
+import { logError, logInfo, logWarning } from "../foundation/log/logger";
+import { setupLogger } from "../foundation/log/setupLogger";
+import { initErrorReporting } from "../foundation/reports/errorReports";
 import { services } from "../foundation/services";
-import { setupLogger } from "../foundation/setupLogger";
 import { loadTexts, text } from "../l10n/texts";
 import { afterFrame } from "../platform/frames";
 import { pages } from "../ui/pages/pages";

@@ -7,11 +7,11 @@ import type {} from "../data/register";
 import type { StorageManager } from "../data/StorageManager";
 import { ChatItemStore } from "../data/stores/ChatItemStore";
 import { ConversationRepository } from "../data/stores/ConversationRepository";
-import { ApiClient } from "../foundation/ApiClient";
-import { ConfigManager } from "../foundation/ConfigManager";
 import { registerFakeServices } from "../foundation/fakeServices";
-import { StreamingApiClient } from "../foundation/StreamingApiClient";
+import { ApiClient } from "../foundation/requests/ApiClient";
+import { StreamingApiClient } from "../foundation/requests/StreamingApiClient";
 import { registerService, services } from "../foundation/services";
+import { ConfigManager } from "../foundation/storage/ConfigManager";
 import { ChatViewModel } from "./ChatViewModel";
 
 vi.mock("../foundation/startRecord", () => ({

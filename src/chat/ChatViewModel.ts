@@ -4,7 +4,7 @@ import type { MessageData } from "../data/records/MessageContent";
 import { agentStatusList } from "../data/records/messageParts";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { AgentStatusType, MessageType } from "../foundation/enumerations";
-import { logInfo, logWarning } from "../foundation/logger";
+import { logInfo, logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { networkErrorText, text } from "../l10n/texts";

@@ -1,7 +1,7 @@
 import type { MessageData } from "../data/records/MessageContent";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { MessageSender } from "../foundation/enumerations";
-import { logInfo } from "../foundation/logger";
+import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { ChatMessageList } from "./ChatMessageList";

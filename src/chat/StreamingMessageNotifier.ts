@@ -1,9 +1,9 @@
 import type { TextMessageData } from "../data/records/MessageContent";
 import type { MessageError } from "../data/records/MessageError";
 import { textMessageDataInit } from "../data/records/messageDataInit";
-import { ApiCodeException } from "../foundation/ApiClient";
-import { logError, logWarning } from "../foundation/logger";
-import type { ChatStream } from "../foundation/StreamingApiClient";
+import { logError, logWarning } from "../foundation/log/logger";
+import { ApiCodeException } from "../foundation/requests/ApiClient";
+import type { ChatStream } from "../foundation/requests/StreamingApiClient";
 import { onNextFrame } from "../platform/frames";
 import { lifeCycle } from "../platform/lifeCycle";
 import type { ChatStreamItem } from "./ChatStreamItem";

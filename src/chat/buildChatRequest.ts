@@ -3,7 +3,7 @@ import type { BotToolData } from "../data/records/botParts";
 import type { MessageData, TextMessageData } from "../data/records/MessageContent";
 import { textMessageDataInit } from "../data/records/messageDataInit";
 import type { ConversationEntity } from "../data/tables/coreTables";
-import { clientLocale } from "../foundation/clientLocale";
+import { clientLocale } from "../foundation/device/clientLocale";
 import { ChatItemCmdItemType, MessageSender, MessageType } from "../foundation/enumerations";
 import { services } from "../foundation/services";
 import { buildChatToolData } from "./buildChatToolData";

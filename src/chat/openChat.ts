@@ -1,5 +1,5 @@
 import type { ConversationEntity } from "../data/tables/coreTables";
-import { logInfo } from "../foundation/logger";
+import { logInfo } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";
 import { personaUid } from "./builtInPersonaBot";

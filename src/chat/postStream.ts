@@ -1,4 +1,4 @@
-import type { ChatStream } from "../foundation/StreamingApiClient";
+import type { ChatStream } from "../foundation/requests/StreamingApiClient";
 import { services } from "../foundation/services";
 import { ChatStreamItem } from "./ChatStreamItem";
 

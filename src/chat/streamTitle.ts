@@ -1,4 +1,4 @@
-import { clientLocale } from "../foundation/clientLocale";
+import { clientLocale } from "../foundation/device/clientLocale";
 import { services } from "../foundation/services";
 import { newId } from "./newId";
 import { postStream } from "./postStream";

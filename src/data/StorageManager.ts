@@ -1,4 +1,4 @@
-import { logInfo, logWarning } from "../foundation/logger";
+import { logInfo, logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { Database } from "./Database";
 import type { DatabaseAccess } from "./DatabaseAccess";

@@ -1,9 +1,9 @@
 import { ValueStream } from "../platform/ValueStream";
-import { KeyValueStore } from "./KeyValueStore";
+import { TimeZoneManager } from "./device/TimeZoneManager";
 import type { AccountSession } from "./neighbours";
 import type {} from "./register"; // the type check of the tests learns here what the registry holds
 import { registerService } from "./services";
-import { TimeZoneManager } from "./TimeZoneManager";
+import { KeyValueStore } from "./storage/KeyValueStore";
 
 /** For tests: what the browser's storage does, in memory. */
 export function memoryStorage(): Storage {

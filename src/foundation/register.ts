@@ -1,14 +1,14 @@
-import { ApiClient } from "./ApiClient";
-import { ConfigManager } from "./ConfigManager";
-import { ConnectionManager } from "./ConnectionManager";
-import { EventTracker } from "./EventTracker";
-import { FileCache } from "./FileCache";
-import { InstallReports } from "./InstallReports";
-import { KeyValueStore } from "./KeyValueStore";
-import { PermissionHelper } from "./PermissionHelper";
-import { StreamingApiClient } from "./StreamingApiClient";
+import { ConnectionManager } from "./device/ConnectionManager";
+import { PermissionHelper } from "./device/PermissionHelper";
+import { TimeZoneManager } from "./device/TimeZoneManager";
+import { EventTracker } from "./reports/EventTracker";
+import { InstallReports } from "./reports/InstallReports";
+import { ApiClient } from "./requests/ApiClient";
+import { StreamingApiClient } from "./requests/StreamingApiClient";
 import { registerService, services } from "./services";
-import { TimeZoneManager } from "./TimeZoneManager";
+import { ConfigManager } from "./storage/ConfigManager";
+import { FileCache } from "./storage/FileCache";
+import { KeyValueStore } from "./storage/KeyValueStore";
 
 declare module "./services" {
   interface Services {

@@ -1,5 +1,5 @@
 import { deepEquals } from "../foundation/deepEquals";
-import { logError, logInfo } from "../foundation/logger";
+import { logError, logInfo } from "../foundation/log/logger";
 import type { WindowSizeClass } from "./viewport";
 
 const tag = "WindowOrientationManager";

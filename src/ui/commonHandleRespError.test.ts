@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import type { ApiResult } from "../foundation/ApiResult";
+import type { ApiResult } from "../foundation/requests/ApiResult";
 import { registerService } from "../foundation/services";
 import { commonHandleRespError } from "./commonHandleRespError";
 

@@ -1,5 +1,5 @@
-import type { ApiResult } from "../foundation/ApiResult";
-import { logWarning } from "../foundation/logger";
+import { logWarning } from "../foundation/log/logger";
+import type { ApiResult } from "../foundation/requests/ApiResult";
 import { services } from "../foundation/services";
 import { networkErrorText, requestFailedText } from "../l10n/texts";
 

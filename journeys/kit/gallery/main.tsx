@@ -1,11 +1,11 @@
 import { createRoot } from "react-dom/client";
 import "../../../src/ui/theme/base.css";
 import "../../../src/ui/viewport";
-import { ConfigManager } from "../../../src/foundation/ConfigManager";
-import { FileCache } from "../../../src/foundation/FileCache";
-import { KeyValueStore } from "../../../src/foundation/KeyValueStore";
 import type { AccountSession } from "../../../src/foundation/neighbours";
 import { registerService } from "../../../src/foundation/services";
+import { ConfigManager } from "../../../src/foundation/storage/ConfigManager";
+import { FileCache } from "../../../src/foundation/storage/FileCache";
+import { KeyValueStore } from "../../../src/foundation/storage/KeyValueStore";
 import { ValueStream } from "../../../src/platform/ValueStream";
 import { OverlayLayer } from "../../../src/ui/overlay/OverlayLayer";
 import { toaster } from "../../../src/ui/overlay/showToast";

@@ -1,5 +1,5 @@
 import "../../../src/app/registerServices";
-import { addLogListener, LogLevel } from "../../../src/foundation/logger";
+import { addLogListener, LogLevel } from "../../../src/foundation/log/logger";
 import { services } from "../../../src/foundation/services";
 
 declare global {

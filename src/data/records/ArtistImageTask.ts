@@ -1,5 +1,5 @@
-import { parseTimeMs, timeMsToIso } from "../../foundation/dates";
 import { anyJson, type Codec, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { parseTimeMs, timeMsToIso } from "../../foundation/values/dates";
 
 /** The picture bot's times read as 0 when they are none. */
 const looseTime: Codec<number> = { read: (json) => parseTimeMs(text.read(json)), write: timeMsToIso };

@@ -6,16 +6,22 @@ const marks: readonly (readonly [RegExp, string])[] = [
   [/\$(?:CITE|PAGE)_\{?\d+[}$]?/g, ""], // the service's markers for sources
   [/^\s*(?:```|~~~).*$/gm, ""],
   [/^[\s|:-]*-[\s|:-]*$/gm, ""], // between a table's head and its rows, or between two paragraphs
-  [/^\s*\||\|\s*$/gm, ""],
   [/^[\s>]*(?:#{1,6}|[-*+]|>)\s+/gm, ""],
   [/!?\[([^\]]*)\]\([^)]*\)/g, "$1"],
+  [/\$\$?(?=\S)([^$\n]+?)(?<=\S)\$\$?(?!\d)/g, "$1"], // a formula, not two prices
   [/(?<![\w*])(\*{1,3}|__|~~|`)(?=\S)(.+?)(?<=\S)\1(?!\w)/g, "$2"],
-  [/\s+/g, " "],
 ];
+
+/** A table's row as a sentence would put it. */
+function listCells(row: string): string {
+  const cells = row.split("|").map((cell) => cell.trim());
+  return cells.filter(Boolean).join(", ");
+}
 
 /** The beginning of a message in plain words, for the lists of conversations. */
 export function digestOf(message: string): string {
   const beginning = message.slice(0, longestDigest * 3);
   const words = marks.reduce((text, [mark, kept]) => text.replace(mark, kept), beginning);
-  return words.trim().slice(0, longestDigest);
+  const lines = words.replace(/^\s*\|.*$/gm, listCells);
+  return lines.replace(/\s+/g, " ").trim().slice(0, longestDigest);
 }

@@ -1,5 +1,5 @@
-import type { ApiResult } from "../../foundation/ApiResult";
 import { flag, integer, keyed, list, optional, type RecordOf, record } from "../../foundation/record";
+import type { ApiResult } from "../../foundation/requests/ApiResult";
 import { services } from "../../foundation/services";
 import { ArtistImageTask } from "../records/ArtistImageTask";
 

@@ -1,5 +1,5 @@
-import type { ApiResult } from "../../foundation/ApiResult";
 import { integer, list, optional, type RecordOf, record } from "../../foundation/record";
+import type { ApiResult } from "../../foundation/requests/ApiResult";
 import { services } from "../../foundation/services";
 import { ChatItem } from "../records/ChatItem";
 import { ConversationDetail } from "../records/ConversationListItem";

@@ -1,5 +1,5 @@
-import type { ApiResult } from "../../foundation/ApiResult";
 import { anyJson, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import type { ApiResult } from "../../foundation/requests/ApiResult";
 import { services } from "../../foundation/services";
 import { ConversationListItem } from "../records/ConversationListItem";
 

@@ -1,6 +1,6 @@
 import type { Kysely } from "kysely";
 import { deepEquals } from "../../foundation/deepEquals";
-import { logInfo } from "../../foundation/logger";
+import { logInfo } from "../../foundation/log/logger";
 import type { MessageData } from "../records/MessageContent";
 import { quietly } from "../SqliteDriver";
 import type { StorageManager } from "../StorageManager";

@@ -1,5 +1,5 @@
 import type { Expression, ExpressionBuilder, Kysely, SelectQueryBuilder, SqlBool } from "kysely";
-import { logInfo } from "../../foundation/logger";
+import { logInfo } from "../../foundation/log/logger";
 import type { ConversationListItem } from "../records/ConversationListItem";
 import type { StorageManager } from "../StorageManager";
 import {

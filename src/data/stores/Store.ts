@@ -1,4 +1,4 @@
-import { logError, type logInfo } from "../../foundation/logger";
+import { logError, type logInfo } from "../../foundation/log/logger";
 import type { Database, WatchedQuery } from "../Database";
 import type { StorageManager } from "../StorageManager";
 import type { CoreTables } from "../tables/coreTables";

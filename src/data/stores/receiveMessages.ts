@@ -1,5 +1,5 @@
 import { ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
-import { logError } from "../../foundation/logger";
+import { logError } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import type { ArtistImageTask } from "../records/ArtistImageTask";
 import type { ChatItem } from "../records/ChatItem";

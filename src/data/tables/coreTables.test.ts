@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test } from "vitest";
-import { addLogListener } from "../../foundation/logger";
+import { addLogListener } from "../../foundation/log/logger";
 import { textMessageDataInit } from "../records/messageDataInit";
 import { fileAttachmentEntities } from "./appTables";
 import {

@@ -5,7 +5,7 @@ import {
   MessageStatus,
   MessageType,
 } from "../../foundation/enumerations";
-import { logError, logWarning } from "../../foundation/logger";
+import { logError, logWarning } from "../../foundation/log/logger";
 import { closedEnum, integer, list, optional, text } from "../../foundation/record";
 import { text as localized } from "../../l10n/texts";
 import { ChatBot } from "../records/ChatBot";

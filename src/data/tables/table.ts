@@ -1,5 +1,5 @@
 import type { ColumnType } from "kysely";
-import { logError } from "../../foundation/logger";
+import { logError } from "../../foundation/log/logger";
 import type { Codec, FieldsOf } from "../../foundation/record";
 import type { SqlValue } from "../worker/StatementValues";
 import type { RecoveringCodec } from "./columns";

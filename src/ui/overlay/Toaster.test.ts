@@ -1,5 +1,5 @@
 import { expect, it, vi } from "vitest";
-import { addLogListener } from "../../foundation/logger";
+import { addLogListener } from "../../foundation/log/logger";
 import { Toaster } from "./Toaster";
 
 it("shows toasts one after another, each for two seconds, with the icon of its type", () => {

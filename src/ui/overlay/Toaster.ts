@@ -1,4 +1,4 @@
-import { logInfo } from "../../foundation/logger";
+import { logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import type { ToastService, ToastType } from "../../foundation/neighbours";
 import type { IconName } from "../theme/icons";

@@ -1,4 +1,4 @@
-import { logWarning } from "../../foundation/logger";
+import { logWarning } from "../../foundation/log/logger";
 
 /** A page, a sheet or an overlay, as far as "back" has to do with it. */
 export interface BackLayer {

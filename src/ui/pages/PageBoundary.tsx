@@ -1,5 +1,5 @@
 import { Component, type ReactNode } from "react";
-import { logError } from "../../foundation/logger";
+import { logError } from "../../foundation/log/logger";
 import { text } from "../../l10n/texts";
 import { Tappable } from "../touch/Tappable";
 import styles from "./PageBoundary.module.css";

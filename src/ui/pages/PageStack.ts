@@ -1,5 +1,5 @@
 import { createElement, type ReactNode } from "react";
-import { logError } from "../../foundation/logger";
+import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { loadArea, services } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";

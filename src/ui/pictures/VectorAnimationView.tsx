@@ -1,6 +1,6 @@
 import type { AnimationItem } from "lottie-web";
 import { useEffect, useEffectEvent, useRef, useState } from "react";
-import { logWarning } from "../../foundation/logger";
+import { logWarning } from "../../foundation/log/logger";
 import { wantsNoMotion } from "../controls/wantsNoMotion";
 import styles from "./VectorAnimationView.module.css";
 

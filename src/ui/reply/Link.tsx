@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { outsideAddress } from "../../foundation/webAddresses";
+import { outsideAddress } from "../../foundation/requests/webAddresses";
 
 interface LinkProps {
   /** Undefined while it is being written. */

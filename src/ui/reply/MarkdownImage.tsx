@@ -1,6 +1,6 @@
 import type { CSSProperties, MouseEvent } from "react";
-import { logInfo } from "../../foundation/logger";
-import { webAddress } from "../../foundation/webAddresses";
+import { logInfo } from "../../foundation/log/logger";
+import { webAddress } from "../../foundation/requests/webAddresses";
 import { useTexts } from "../../l10n/useTexts";
 import { ImagePlaceholder } from "../pictures/ImagePlaceholder";
 import { NetworkImageView } from "../pictures/NetworkImageView";

@@ -1,4 +1,4 @@
-import { logError, logInfo } from "../../foundation/logger";
+import { logError, logInfo } from "../../foundation/log/logger";
 import { anyJson, keyed, mapOf, record, text, withDefault } from "../../foundation/record";
 import { services } from "../../foundation/services";
 

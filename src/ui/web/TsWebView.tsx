@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { logError } from "../../foundation/logger";
+import { logError } from "../../foundation/log/logger";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../controls/AppPillButton";
 import { Spinner } from "../controls/Spinner";

@@ -1,5 +1,5 @@
 import { useEffect, useState } from "react";
-import { openUrlExternally } from "../../foundation/webAddresses";
+import { openUrlExternally } from "../../foundation/requests/webAddresses";
 import { PageFrame } from "../controls/page/PageFrame";
 import { TopBar } from "../controls/page/TopBar";
 import { usePage } from "../pages/usePage";

@@ -1,5 +1,5 @@
-import { clientLocale } from "../../foundation/clientLocale";
-import { webBaseUrl } from "../../foundation/hosts";
+import { clientLocale } from "../../foundation/device/clientLocale";
+import { webBaseUrl } from "../../foundation/requests/hosts";
 
 export interface WebPageArgs {
   readonly title?: string;

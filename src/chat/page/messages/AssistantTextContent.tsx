@@ -1,5 +1,5 @@
+import { openUrlExternally } from "../../../foundation/requests/webAddresses";
 import { useNotifier } from "../../../foundation/useNotifier";
-import { openUrlExternally } from "../../../foundation/webAddresses";
 import { LoadingDots } from "../../../ui/controls/LoadingDots";
 import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
 import { ReplyText } from "../../../ui/reply/ReplyText";

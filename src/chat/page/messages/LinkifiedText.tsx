@@ -1,5 +1,5 @@
 import type { MouseEvent } from "react";
-import { openUrlExternally } from "../../../foundation/webAddresses";
+import { openUrlExternally } from "../../../foundation/requests/webAddresses";
 
 /** The marks behind an address belong to the sentence. */
 const address = /((?:https?:\/\/|www\.)[^\s<>"]*[^\s<>".,:;!?'()[\]{}])/i;

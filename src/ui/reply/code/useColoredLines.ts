@@ -1,5 +1,5 @@
 import { startTransition, useEffect, useRef, useState } from "react";
-import { logWarning } from "../../../foundation/logger";
+import { logWarning } from "../../../foundation/log/logger";
 import { connectWorker } from "../../../platform/workerRequests";
 import type { ColoredLine } from "./coloredLines";
 

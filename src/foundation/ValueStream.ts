@@ -1,1 +1,0 @@
-export { ValueStream } from "../platform/ValueStream";

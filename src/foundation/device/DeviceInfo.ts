@@ -1,0 +1,32 @@
+import { readDevice } from "../../platform/device";
+import { logDebug } from "../log/logger";
+import { optional, type RecordOf, record, text } from "../record";
+import { services } from "../services";
+
+/** How the app describes the device to the service. */
+export const DeviceInfo = record("DeviceInfo", {
+  deviceName: text,
+  deviceIdentifier: optional(text),
+  browserName: text,
+  osName: text,
+  osVersion: text,
+  clientType: text,
+  productName: text,
+});
+export type DeviceInfo = RecordOf<typeof DeviceInfo>;
+
+export async function getDeviceInfo(): Promise<DeviceInfo> {
+  const { name, osVersion } = await readDevice();
+  const info: DeviceInfo = {
+    deviceName: name,
+    deviceIdentifier: services.keyValueStore.localDeviceId,
+    // The service knows this app as its phone client.
+    browserName: "other",
+    osName: "android",
+    osVersion,
+    clientType: "android",
+    productName: "tessor-app",
+  };
+  logDebug("DeviceInfoManager", JSON.stringify(DeviceInfo.write(info)));
+  return info;
+}

@@ -1,0 +1,21 @@
+import { expect, test, vi } from "vitest";
+import { registerFakeServices } from "../fakeServices";
+import { services } from "../services";
+import { clientLocale } from "./clientLocale";
+
+test.each([
+  ["de-AT", "de"],
+  ["es-419", "es_419"],
+  ["zh", "en"],
+  ["zh-Hant-TW", "zh_TW"],
+  ["yue-MO", "zh_HK"],
+  ["in-ID", "id"],
+  ["sw", "en"],
+])("a browser in %s asks the service for %s, also later", async (language, expected) => {
+  registerFakeServices();
+  await services.keyValueStore.removeKey("locale", false);
+  vi.stubGlobal("navigator", { language });
+  expect(clientLocale()).toBe(expected);
+  vi.stubGlobal("navigator", { language: "fr" });
+  expect(clientLocale()).toBe(expected);
+});

@@ -1,0 +1,54 @@
+import { logInfo } from "../log/logger";
+import { services } from "../services";
+
+/** The languages that the service speaks, each by its own name. */
+export const clientLocales = {
+  en: "English",
+  zh_CN: "简体中文",
+  zh_HK: "繁體中文（香港）",
+  zh_TW: "繁體中文（臺灣）",
+  ja: "日本語",
+  ko: "한국어",
+  cs: "Čeština",
+  de: "Deutsch",
+  es: "Español",
+  es_419: "Español (Latinoamérica)",
+  fr: "Français",
+  id: "Bahasa Indonesia",
+  it: "Italiano",
+  nl: "Nederlands",
+  pl: "Polski",
+  pt_PT: "Português",
+  pt_BR: "Português (Brasil)",
+  ru: "Русский",
+  tr: "Türkçe",
+  uk: "Українська",
+  vi: "Tiếng Việt",
+  ar: "العربية",
+  fa: "فارسی",
+  th: "ไทย",
+  hi: "हिन्दी",
+} as const;
+
+/** The language that every request names. The first request settles it; the settings page changes it. */
+export function clientLocale(): string {
+  const stored = services.keyValueStore.readString("locale", false);
+  if (stored !== undefined) return stored;
+  const locale = supportedLocaleOrEnglish(systemLocale());
+  void services.keyValueStore.writeString("locale", locale, false);
+  return locale;
+}
+
+/** The language that was chosen in the app, else the browser's. */
+export function systemLocale(): Intl.Locale {
+  const stored = services.keyValueStore.readString("locale", false);
+  if (stored !== undefined) return new Intl.Locale(stored.replace("_", "-"));
+  const { baseName, language, region } = new Intl.Locale(navigator.language);
+  logInfo("setting", `get locale: ${baseName} ${region} ${language}`);
+  // Cantonese and Macao have no texts of their own.
+  return new Intl.Locale(language === "yue" ? "zh" : language, { region: region === "MO" ? "HK" : region });
+}
+
+export function supportedLocaleOrEnglish({ language, region }: Intl.Locale): string {
+  return [`${language}_${region}`, language].find((code) => code in clientLocales) ?? "en";
+}

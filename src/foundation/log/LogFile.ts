@@ -1,0 +1,30 @@
+import { files } from "../../platform/files";
+
+export const logFilePath = "tessor.log";
+const longestLogFile = 5 * 1024 * 1024;
+
+let waiting = "";
+let writing: Promise<void> | undefined;
+
+/** Never fails. Resolves when everything that was handed over is in the file. */
+export function appendToLogFile(text: string): Promise<void> {
+  waiting += text;
+  writing ??= writeWaiting().finally(() => {
+    writing = undefined;
+  });
+  return writing;
+}
+
+async function writeWaiting(): Promise<void> {
+  while (waiting) {
+    const text = waiting;
+    waiting = "";
+    try {
+      // An installed app runs for weeks, so a start is too rare an occasion to look after the length.
+      if ((await files.size(logFilePath)) > longestLogFile) await files.remove(logFilePath);
+      await files.append(logFilePath, text);
+    } catch (error) {
+      console.error(error);
+    }
+  }
+}

@@ -1,0 +1,130 @@
+import { lifeCycle } from "../../platform/lifeCycle";
+import { logError, logInfo, logWarning } from "../log/logger";
+import { describeFields, maskSecrets } from "../log/maskSecrets";
+import { integer, isObject, text as plainText } from "../record";
+import type { ApiResult } from "./ApiResult";
+import { buildClientHeaders } from "./clientHeaders";
+import { apiBaseUrl } from "./hosts";
+import { isMultiplexed } from "./isMultiplexed";
+import { RequestError } from "./RequestError";
+import { ServiceRequest } from "./ServiceRequest";
+import { TurnQueue } from "./TurnQueue";
+
+export type BriskClientMethodType = "GET" | "POST" | "PUT" | "DELETE" | "PATCH";
+
+/** The service answered with a code other than 0. */
+export class ApiCodeException extends Error {
+  override readonly name = "ApiCodeException";
+  readonly code: number;
+  readonly msg: string;
+
+  constructor(code: number, msg: string) {
+    super(`code: ${code}, msg: ${msg}`);
+    this.code = code;
+    this.msg = msg;
+  }
+}
+
+interface RequestOptions<T> {
+  /** Makes the call's own record from the whole reply: `code`, `msg`, `data` and what else stands beside them. */
+  convert(reply: Record<string, unknown>): T;
+  /** The query of a GET, the JSON body of every other method. */
+  parameters?: object;
+  /** How long the service may stay silent, in ms. */
+  timeout?: number;
+}
+
+/** Calls the service's JSON API. Every failure comes back as a value; nothing is tried again. */
+export class ApiClient {
+  readonly #baseUrl: string;
+  #requestCount = 0;
+
+  constructor(baseUrl = "/api") {
+    this.#baseUrl = baseUrl;
+  }
+
+  async executeRequest<T>(
+    method: BriskClientMethodType,
+    path: string,
+    { convert, parameters, timeout = 20_000 }: RequestOptions<T>,
+  ): Promise<ApiResult<T>> {
+    const id = ++this.#requestCount;
+    const request = new ServiceRequest(timeout);
+    let code = -1;
+    let msg = "None";
+    try {
+      const fields = parameters ?? {};
+      const query = method === "GET" ? queryOf(fields) : "";
+      const body = method === "GET" ? undefined : JSON.stringify(parameters ?? null);
+      const address = `${apiBaseUrl()}${path}`;
+      const queryText = describeFields(method === "GET" ? fields : {});
+      logLine(`REQ[${id}| ${method}] => ${address}${queryText}${body === undefined ? "" : ` DATA: ${body}`}`);
+
+      const { status, text } = await exchange(request, `${this.#baseUrl}${path}${query}`, {
+        method,
+        headers: { ...buildClientHeaders(), "content-type": "application/json" },
+        body,
+      });
+      const reply = parseJson(text);
+      const valid = isObject(reply);
+      logLine(`RESP[${id}| ${status}] <= ${address}${valid ? " DATA: " : "Not Valid DATA: "}${text}`);
+      if (!valid) throw new Error("Response is not a JSON");
+
+      code = integer.read(reply.code);
+      msg = plainText.read(reply.msg);
+      if (code === 0) return { data: convert(reply), code, msg };
+      await request.checkSession(code);
+      throw new ApiCodeException(code, msg);
+    } catch (error) {
+      const log = error instanceof ApiCodeException ? logWarning : logError;
+      log("network", `network request exception: REQ[${path}, ${id}]`, error);
+      if (error instanceof RequestError) return { error, code: error.status ?? -1, msg: error.message };
+      return { error, code, msg };
+    }
+  }
+}
+
+/** While the service is slow, the app's own files still need a connection. */
+const turns = new TurnQueue(4);
+
+interface ApiRequestInit {
+  readonly method: string;
+  readonly headers: Record<string, string>;
+  readonly body: string | undefined;
+}
+
+/** Sends the request when it is its turn, and reads the whole reply. */
+async function exchange(
+  request: ServiceRequest,
+  url: string,
+  init: ApiRequestInit,
+): Promise<{ status: number; text: string }> {
+  const pageIsHidden = lifeCycle.state.value !== "resumed";
+  // What a hidden page still sends must outlive it. Browsers allow that for small bodies only.
+  const keepalive = pageIsHidden && (init.body?.length ?? 0) < 10_000;
+  try {
+    if (!pageIsHidden && !isMultiplexed()) await turns.enter(request.ended);
+    const response = await request.send(url, { ...init, keepalive });
+    return { status: response.status, text: await request.readAll(response) };
+  } finally {
+    request.end();
+  }
+}
+
+function queryOf(fields: object): string {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(fields)) if (value !== undefined) query.append(name, String(value));
+  return query.size > 0 ? `?${query}` : "";
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+function logLine(line: string): void {
+  logInfo("network", maskSecrets(line).slice(0, 2000));
+}

@@ -1,0 +1,89 @@
+import { logInfo } from "../log/logger";
+import { services } from "../services";
+import { RequestError } from "./RequestError";
+
+/**
+ * One request to the service, by way of the app's host. It speaks for the session that was current when it was made:
+ * its reply neither replaces nor ends another one. Everything that goes wrong is a `RequestError`.
+ */
+export class ServiceRequest {
+  readonly #controller = new AbortController();
+  readonly #longestSilence: number;
+  #sessionMark = services.accountSession.sessionMark;
+
+  /** The silence, in ms, bounds the wait for the reply's headers and for each piece of its body. */
+  constructor(longestSilence: number) {
+    this.#longestSilence = longestSilence;
+  }
+
+  /** Fires when the request was cancelled, timed out or is done with. */
+  get ended(): AbortSignal {
+    return this.#controller.signal;
+  }
+
+  /** Cancels what still runs. The service sees the connection close. */
+  end(): void {
+    this.#controller.abort(new RequestError("cancelled", "The request was cancelled."));
+  }
+
+  async send(url: string, init: RequestInit & { headers: Record<string, string> }): Promise<Response> {
+    const headers = this.#sessionMark ? { ...init.headers, "x-session": this.#sessionMark } : init.headers;
+    const response = await this.#withoutLongSilence(fetch(url, { ...init, headers, signal: this.ended }));
+    if (!response.ok) {
+      void response.body?.cancel(); // frees the connection
+      const hostError = response.headers.get("x-host-error");
+      if (hostError) throw new RequestError("connection", `The service can't be reached: ${hostError}`);
+      throw new RequestError("badResponse", `unexpected status ${response.status}`, { status: response.status });
+    }
+    this.#takeSession(response.headers.get("x-session"));
+    return response;
+  }
+
+  /** The body's text in pieces, as they arrive. */
+  async *read(response: Response): AsyncGenerator<string> {
+    const reader = response.body?.getReader();
+    if (!reader) return;
+    const decoder = new TextDecoder();
+    for (;;) {
+      const { done, value } = await this.#withoutLongSilence(reader.read());
+      if (done) return;
+      yield decoder.decode(value, { stream: true });
+    }
+  }
+
+  async readAll(response: Response): Promise<string> {
+    let text = "";
+    for await (const piece of this.read(response)) text += piece;
+    return text;
+  }
+
+  /** Takes the code that the service answered. 403 and 30025 refuse the session and sign the account out. */
+  async checkSession(code: number): Promise<void> {
+    const { accountSession } = services;
+    if (code !== 403 && code !== 30025) return;
+    if (accountSession.sessionMark === this.#sessionMark) await accountSession.forceLogout(code);
+  }
+
+  #takeSession(newMark: string | null): void {
+    const { accountSession } = services;
+    if (!newMark || accountSession.sessionMark !== this.#sessionMark) return;
+    logInfo("network", "save cookie: session_id");
+    this.#sessionMark = newMark;
+    accountSession.saveSessionMark(newMark);
+    accountSession.sessionMarks.set(newMark);
+  }
+
+  async #withoutLongSilence<T>(step: Promise<T>): Promise<T> {
+    const timer = setTimeout(() => {
+      this.#controller.abort(new RequestError("timeout", `no answer within ${this.#longestSilence / 1000} s`));
+    }, this.#longestSilence);
+    try {
+      return await step;
+    } catch (error) {
+      if (this.ended.aborted) throw this.ended.reason;
+      throw new RequestError("connection", error instanceof Error ? error.message : String(error), { cause: error });
+    } finally {
+      clearTimeout(timer);
+    }
+  }
+}

@@ -1,0 +1,118 @@
+import { logError, logInfo, logTrace, logWarning } from "../log/logger";
+import { describeFields } from "../log/maskSecrets";
+import { integer, isObject } from "../record";
+import { ApiCodeException } from "./ApiClient";
+import { buildClientHeaders } from "./clientHeaders";
+import { apiBaseUrl } from "./hosts";
+import { isMultiplexed } from "./isMultiplexed";
+import { RequestError } from "./RequestError";
+import { ServiceRequest } from "./ServiceRequest";
+import { TurnQueue } from "./TurnQueue";
+
+export type StreamEvent<T> =
+  { readonly item: T; readonly error?: undefined } | { readonly item?: undefined; readonly error: unknown };
+
+/**
+ * A reply that arrives line by line, for one reader. A line that can't be read is an error event and the stream goes
+ * on. It always ends: after the last line, after the error of a failed request, and silently when it is cancelled.
+ */
+export interface ChatStream<T> extends AsyncIterable<StreamEvent<T>> {
+  cancel(): void;
+}
+
+/** Browsers open six connections to a host over HTTP/1.1. Two stay free, so that ordinary calls get through. */
+const turns = new TurnQueue(4);
+
+export class StreamingApiClient {
+  readonly #baseUrl: string;
+  readonly #longestSilence: number;
+  #requestCount = 0;
+
+  constructor(baseUrl = "/api", longestSilence = 600_000) {
+    this.#baseUrl = baseUrl;
+    this.#longestSilence = longestSilence;
+  }
+
+  /** Sends the request at once. `convert` makes an item from the JSON of one line. */
+  streamRequest<T>(path: string, body: object, convert: (json: unknown) => T): ChatStream<T> {
+    const id = ++this.#requestCount;
+    const request = new ServiceRequest(this.#longestSilence);
+    const response = this.#open(id, request, path, body);
+    response.catch(() => request.end()); // the reader hears of the failure
+    const events = readEvents(request, response, convert);
+    return {
+      [Symbol.asyncIterator]: () => events,
+      cancel() {
+        if (request.ended.aborted) return;
+        logWarning("network", `network request-${id} canceled`);
+        request.end();
+      },
+    };
+  }
+
+  async #open(id: number, request: ServiceRequest, path: string, body: object): Promise<Response> {
+    const address = `${apiBaseUrl()}${path}`;
+    logInfo("network", `REQ[${id}| POST] => ${address}, DATA: ${describeFields(body)}`);
+    if (!isMultiplexed()) await turns.enter(request.ended);
+    const response = await request.send(`${this.#baseUrl}${path}`, {
+      method: "POST",
+      headers: { ...buildClientHeaders(), "content-type": "application/json" },
+      body: JSON.stringify(body),
+    });
+    logInfo("network", `RESP[${id}| ${response.status}] <= ${address}`);
+    if (response.status !== 200) throw new Error(`request error: ${response.status}`);
+    if (response.headers.get("content-type")?.includes("application/json")) {
+      const text = await request.readAll(response);
+      const reply: unknown = JSON.parse(text);
+      let refusal: ApiCodeException | undefined;
+      if (isObject(reply)) {
+        refusal = new ApiCodeException(integer.read(reply.code), String(reply.msg));
+        await request.checkSession(refusal.code);
+      }
+      throw new Error(`response content-type is application/json, ${text}`, { cause: refusal });
+    }
+    return response;
+  }
+}
+
+async function* readEvents<T>(
+  request: ServiceRequest,
+  response: Promise<Response>,
+  convert: (json: unknown) => T,
+): AsyncGenerator<StreamEvent<T>> {
+  let failure: unknown;
+  try {
+    for await (const line of splitLines(request.read(await response))) {
+      if (request.ended.aborted) return;
+      yield readLine(line, convert);
+    }
+    return;
+  } catch (error) {
+    failure = error;
+  } finally {
+    request.end();
+  }
+  if (failure instanceof RequestError && failure.kind === "cancelled") return;
+  logError("network", `network error ${failure}`, failure);
+  yield { error: failure };
+}
+
+/** Without line ends and without empty lines. */
+async function* splitLines(pieces: AsyncIterable<string>): AsyncGenerator<string> {
+  let rest = "";
+  for await (const piece of pieces) {
+    const lines = (rest + piece).split(/[\r\n]/);
+    rest = lines.pop() ?? "";
+    for (const line of lines) if (line) yield line;
+  }
+  if (rest) yield rest;
+}
+
+function readLine<T>(line: string, convert: (json: unknown) => T): StreamEvent<T> {
+  logTrace("network", line);
+  try {
+    return { item: convert(JSON.parse(line.startsWith("data:") ? line.slice("data:".length) : line)) };
+  } catch (error) {
+    return { error };
+  }
+}

@@ -1,0 +1,25 @@
+import { clientLocale } from "../device/clientLocale";
+import { isDebugBuild } from "../packageInfo";
+import { services } from "../services";
+import { startRecord } from "../startRecord";
+
+/** The headers that the service expects with every request. The host adds the browser's name and the session. */
+export function buildClientHeaders(): Record<string, string> {
+  return {
+    "x-client-type": "android",
+    "x-client-version": startRecord().version,
+    "x-client-locale": clientLocale(),
+    "X-Time-Zone": services.timeZoneManager.text,
+    "X-Product-Name": "tessor-app",
+    "x-client-id": services.keyValueStore.localDeviceId,
+    ...developerProxy(),
+  };
+}
+
+/** In debug builds the host can lead the app's calls through a proxy that shows them. */
+function developerProxy(): Record<string, string> {
+  const { keyValueStore } = services;
+  if (!isDebugBuild() || !keyValueStore.readBool("ProxyEnableKey", false)) return {};
+  const address = keyValueStore.readString("ProxyAddressKey", false);
+  return address ? { "x-developer-proxy": address } : {};
+}

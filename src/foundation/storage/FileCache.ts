@@ -1,0 +1,95 @@
+import { files } from "../../platform/files";
+import { logWarning } from "../log/logger";
+import { mediaAddress } from "../requests/webAddresses";
+
+const dayMs = 24 * 60 * 60 * 1000;
+
+/** The file system keeps no media types, so each file begins with its own, filled up with blanks. */
+const typeLength = 100;
+
+interface Limits {
+  /** Older files count as missing. */
+  readonly maxDays: number;
+  readonly maxFiles?: number;
+}
+
+/**
+ * A lasting store of files under keys, cleaned by age and number. What the file system knows of a file is all the
+ * bookkeeping there is, so that nothing can get out of step, neither by a crash nor by another tab.
+ */
+export class FileCache {
+  readonly #folder: string;
+  readonly #maxAge: number;
+  readonly #maxFiles: number;
+  readonly #downloads = new Map<string, Promise<Blob>>();
+  /** How many files may still come before the next cleaning. The first one in each run cleans. */
+  #room = 0;
+
+  constructor(name: string, { maxDays, maxFiles = Number.POSITIVE_INFINITY }: Limits) {
+    this.#folder = `caches/${name}`;
+    this.#maxAge = maxDays * dayMs;
+    this.#maxFiles = maxFiles;
+  }
+
+  async getFile(key: string): Promise<Blob | undefined> {
+    const file = await files.read(await this.#path(key));
+    if (!file || this.#isStale(file)) return undefined;
+    const type = await file.slice(0, typeLength).text();
+    return file.slice(typeLength, file.size, type.trimEnd());
+  }
+
+  async putFile(key: string, file: Blob): Promise<void> {
+    if (this.#room <= 0) await this.#clean();
+    this.#room--;
+    await files.write(await this.#path(key), new Blob([file.type.slice(0, typeLength).padEnd(typeLength), file]));
+  }
+
+  async removeFile(key: string): Promise<void> {
+    await files.remove(await this.#path(key));
+  }
+
+  /** The file at a web address, downloaded when the cache has none. Fails when it can't be had. */
+  async fetchFile(address: string, key = address): Promise<Blob> {
+    const cached = await this.getFile(key);
+    if (cached) return cached;
+    const running = this.#downloads.get(key);
+    if (running) return running;
+    const download = downloadFile(address);
+    this.#downloads.set(key, download);
+    download
+      .then((file) => this.putFile(key, file))
+      .catch((error) => logWarning("FileCache", `${this.#folder} keeps no copy of ${key}`, error))
+      .finally(() => this.#downloads.delete(key));
+    return download;
+  }
+
+  async #clean(): Promise<void> {
+    this.#room = Number.POSITIVE_INFINITY; // one cleaning at a time
+    const paths = (await files.list(this.#folder)).map((name) => `${this.#folder}/${name}`);
+    const found = await Promise.all(paths.map(async (path) => ({ path, file: await files.read(path) })));
+    const fresh = found
+      .filter(({ file }) => file && !this.#isStale(file))
+      .sort((left, right) => right.file!.lastModified - left.file!.lastModified);
+    // A full cache makes room for several files at once, since each cleaning looks at all of them.
+    const kept = fresh.slice(0, fresh.length < this.#maxFiles ? undefined : Math.floor(this.#maxFiles * 0.9));
+    this.#room = this.#maxFiles - kept.length;
+    const keptPaths = new Set(kept.map(({ path }) => path));
+    await Promise.all(paths.filter((path) => !keptPaths.has(path)).map((path) => files.remove(path)));
+  }
+
+  #isStale(file: File): boolean {
+    return Date.now() - file.lastModified > this.#maxAge;
+  }
+
+  async #path(key: string): Promise<string> {
+    const digest = await crypto.subtle.digest("SHA-256", new TextEncoder().encode(key));
+    const name = Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, "0")).join("");
+    return `${this.#folder}/${name}`;
+  }
+}
+
+async function downloadFile(address: string): Promise<Blob> {
+  const response = await fetch(mediaAddress(address));
+  if (!response.ok) throw new Error(`${address} answered ${response.status}`);
+  return response.blob();
+}
