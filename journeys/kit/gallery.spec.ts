@@ -123,6 +123,33 @@ test("a long list keeps in place what the user looks at", async ({ page }) => {
   await expect(page.getByText("Note 1000", { exact: true })).toBeInViewport();
 });
 
+test("a reader finds the same text at the top after turning the phone", async ({ page }) => {
+  const upright = page.viewportSize()!;
+  const lying = { width: upright.height, height: upright.width };
+  await page.setViewportSize(lying);
+  await open(page, "LongList");
+  await page.addStyleTag({ content: "[role=listitem] { font-size: 44px }" }); // rows higher than the view
+  const scroller = page.getByRole("list").locator("..");
+  /** The note at the top of the view, and how many hundredths of it are above. */
+  const place = () =>
+    scroller.evaluate((list) => {
+      const { left, top } = list.getBoundingClientRect();
+      const row = document.elementFromPoint(left + 50, top + 2)!.closest("[role=listitem]")!;
+      const { y, height } = row.getBoundingClientRect();
+      return [row.getAttribute("aria-posinset"), Math.round(((top - y) / height) * 100)];
+    });
+  await page.getByRole("button", { name: "End" }).tap();
+  for (const way of [200, 1500]) {
+    await scroller.evaluate((list, way) => list.scrollBy(0, -way), way);
+    const before = await place();
+    for (const size of [upright, lying]) {
+      await page.setViewportSize(size);
+      await expect.poll(() => scroller.evaluate((list) => list.clientWidth)).toBe(size.width);
+      await expect.poll(place).toEqual(before);
+    }
+  }
+});
+
 async function countKeptFiles(): Promise<number> {
   const caches = await (await navigator.storage.getDirectory()).getDirectoryHandle("caches");
   let count = 0;

@@ -2,6 +2,7 @@ import { logError, logInfo, logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import type { AccountSession } from "../foundation/neighbours";
 import { applyUserToErrorReports } from "../foundation/reports/errorReports";
+import { refusesSession } from "../foundation/requests/refusesSession";
 import { services } from "../foundation/services";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
@@ -115,7 +116,7 @@ export class AccountManager extends Notifier implements AccountSession {
         parameters: { fromSearch: false },
         convert: () => true,
       });
-      const endedBefore = reply.code === 403 || reply.code === 30025;
+      const endedBefore = refusesSession(reply.code);
       if (!endedBefore && commonHandleRespError(reply)) {
         void this.notifyAccountAwareListeners(false);
         return false;

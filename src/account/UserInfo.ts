@@ -1,9 +1,6 @@
+import { lenientIsoTime } from "../data/records/isoTime";
 import { UserMeCoRegisterSource, UserPlatformEnum } from "../foundation/enumerations";
-import { type Codec, flag, integer, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
-import { parseTimeMs, timeMsToIso } from "../foundation/values/dates";
-
-/** 0 for a text that is no date, since the rest of the record still counts. */
-const time: Codec<number> = { read: (json) => parseTimeMs(text.read(json)), write: timeMsToIso };
+import { flag, integer, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
 
 /** The signed-in user, as the service tells it and the device keeps it. */
 export const UserInfo = record("UserInfo", {
@@ -14,9 +11,9 @@ export const UserInfo = record("UserInfo", {
   name: optional(text),
   nameModified: optional(flag),
   email: optional(text),
-  createdAt: optional(time),
+  createdAt: optional(lenientIsoTime),
   /** The service's clock when it sent the record. */
-  currentDatetime: optional(time),
+  currentDatetime: optional(lenientIsoTime),
   languagePreferences: optional(list(text)),
   locale: optional(text),
   platform: optional(openEnum(UserPlatformEnum)),

@@ -5,8 +5,7 @@ import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { afterFrame } from "../platform/frames";
 import { MessageItemViewModel } from "./MessageItemViewModel";
-import { branchTo, linkMessages, type MessageNode, rootId } from "./messageTree";
-import { parentItemIdOf } from "./newChatItem";
+import { branchTo, linkMessages, type MessageNode, parentItemIdOf, rootId } from "./messageTree";
 
 /** More than a few views of messages. */
 const newestCount = 20;

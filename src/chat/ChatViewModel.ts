@@ -3,16 +3,14 @@ import { digestOf } from "../data/records/digestOf";
 import type { MessageData } from "../data/records/MessageContent";
 import { agentStatusList } from "../data/records/messageParts";
 import type { ConversationEntity } from "../data/tables/coreTables";
-import { AgentStatusType, MessageType } from "../foundation/enumerations";
+import { AgentStatusType, AppBotUid, MessageType } from "../foundation/enumerations";
 import { logInfo, logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { networkErrorText, text } from "../l10n/texts";
 import { buildChatRequest, type ChatTurn } from "./buildChatRequest";
-import { personaUid } from "./builtInPersonaBot";
 import type { ChatInputHost } from "./ChatInputHost";
 import type { ChatMessageList } from "./ChatMessageList";
-import type { ChatInput, ChatRouteArgs } from "./ChatRouteArgs";
 import type { ChatStreamItem } from "./ChatStreamItem";
 import { findChatBotByUid } from "./findChatBotByUid";
 import { isStop, messageErrorText } from "./messageErrors";
@@ -20,10 +18,12 @@ import { rootId } from "./messageTree";
 import { newOpeningMessage, newQuestion } from "./newMessages";
 import { OpenConversation } from "./OpenConversation";
 import { postStream } from "./postStream";
+import type { ChatInput, ChatRouteArgs } from "./routes";
 import { StreamingMessageNotifier } from "./StreamingMessageNotifier";
 import { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
 
-const geniusUid = "genius";
+/** The bots that search the web by themselves. */
+const webSearchers: readonly string[] = [AppBotUid.persona, AppBotUid.genius];
 /** In ms. */
 const longestDoubleTap = 400;
 
@@ -258,7 +258,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     if (!hasMessages) return networkErrorText();
     const { id } = open.record;
     const { shownItems } = open.messageList;
-    const opening = shownItems.length > 0 ? undefined : newOpeningMessage(this.bot?.welcomeMessage, id);
+    const opening = shownItems.length > 0 ? undefined : newOpeningMessage(id, this.bot?.welcomeMessage);
     const rowAbove = editedId ? open.messageList.rowAbove(editedId) : shownItems.at(-1);
     const above = opening ?? rowAbove?.data;
     const parentItemId = opening?.co?.itemId ?? rowAbove?.id ?? rootId;
@@ -313,14 +313,14 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   }
 
   get #currentChatModel(): string | undefined {
-    return this.botUid === geniusUid ? "gpt-4" : this.bot?.toolData?.useModel;
+    return this.botUid === AppBotUid.genius ? "gpt-4" : this.bot?.toolData?.useModel;
   }
 
-  /** These bots search the web by themselves, unless the chat is about one page or video. */
+  /** Not where the chat is about one page or video. */
   get #searchesTheWeb(): boolean {
     const [first, second] = this.messageList.shownItems;
     return (
-      [personaUid, geniusUid].includes(this.botUid) &&
+      webSearchers.includes(this.botUid) &&
       ![first?.data, second?.data].some(
         (data) => data && "isReadEnhance" in data && (data.isReadEnhance || data.isVideoSummary),
       )

@@ -1,11 +1,12 @@
 import type { ConversationListItem } from "../data/records/ConversationListItem";
 import { getConversationList } from "../data/requests/getConversationList";
+import { AppBotUid } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { RefreshController } from "../ui/controls/lists/RefreshController";
 import { pages } from "../ui/pages/pages";
-import { builtInPersonaBot, personaUid } from "./builtInPersonaBot";
+import { builtInPersonaBot } from "./builtInPersonaBot";
 import type { ChatInputHost } from "./ChatInputHost";
 import { openChat } from "./openChat";
 import { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
@@ -30,7 +31,7 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
   sendInputText(text: string): void {
     if (!text) return;
     const { usageModule } = builtInPersonaBot().botConfig.modelOptions;
-    const parameters = { model: usageModule, bot_id: personaUid, scene: "home" };
+    const parameters = { model: usageModule, bot_id: AppBotUid.persona, scene: "home" };
     services.eventTracker.reportEvent("chat_send_text_click", parameters);
     this.input.unfocusInput();
     // The text stays until the chat has it.

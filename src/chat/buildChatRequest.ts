@@ -8,8 +8,8 @@ import { ChatItemCmdItemType, MessageSender, MessageType } from "../foundation/e
 import { services } from "../foundation/services";
 import { buildChatToolData } from "./buildChatToolData";
 import { messageErrorText } from "./messageErrors";
-import { rootId } from "./messageTree";
-import { newChatItem, parentItemIdOf } from "./newChatItem";
+import { parentItemIdOf, rootId } from "./messageTree";
+import { newChatItem } from "./newChatItem";
 import { newId } from "./newId";
 
 /** One question and the place for its answer. */
@@ -57,7 +57,7 @@ export function buildChatRequest(turn: ChatTurn): { request: object; reply: Text
     locale: clientLocale(),
     task_type: "chat_with_custom_bot",
     task_uid: newId("task"),
-    tool_data: buildChatToolData(turn.tools, turn.webSearch),
+    tool_data: buildChatToolData(turn.webSearch, turn.tools),
   };
   const reply = textMessageDataInit({ sender: MessageSender.bot, message: "", atBotInfo, chatModel, co });
   return { request, reply: { ...reply, useModel } };

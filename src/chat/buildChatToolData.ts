@@ -2,7 +2,7 @@ import { BotToolData } from "../data/records/botParts";
 import { SysSkillUidEnum } from "../foundation/enumerations";
 
 /** The tools that one request may use: the bot's own, and the web search only if it is on. */
-export function buildChatToolData(tools: BotToolData = {}, webSearch: boolean): unknown {
+export function buildChatToolData(webSearch: boolean, tools: BotToolData = {}): unknown {
   const { knowledgeList, scheduleTaskList, usageModule, useModel, userSkillList } = tools;
   const uid = SysSkillUidEnum.webAccess;
   const sysSkillList = (tools.sysSkillList ?? []).filter((skill) => skill.uid !== uid);

@@ -1,11 +1,10 @@
 import type { ChatBot } from "../data/records/ChatBot";
-
-export const personaUid = "tessor";
+import { AppBotUid } from "../foundation/enumerations";
 
 /** The app's own bot, which exists without the service. */
 export function builtInPersonaBot(): ChatBot {
   return {
-    uid: personaUid,
+    uid: AppBotUid.persona,
     name: "Tessor",
     hasKnowledgeBase: false,
     botConfig: {

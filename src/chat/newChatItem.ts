@@ -6,9 +6,3 @@ type Given = Pick<ChatItem, "conversationId" | "itemId" | "itemType" | "parentIt
 export function newChatItem({ userId = 0, ...given }: Given): ChatItem {
   return { ...given, createdAt: Date.now(), id: -1, seq: -1, summary: "", userId };
 }
-
-/** The service writes the parent of some items into their data. */
-export function parentItemIdOf(item: ChatItem | undefined): string | undefined {
-  const { parent_item_id: parentItemId } = item?.data ?? {};
-  return typeof parentItemId === "string" ? parentItemId : item?.parentItemId;
-}

@@ -20,7 +20,7 @@ export function newQuestion({ message, conversationId, parentItemId, userId }: N
 }
 
 /** What the bot says before the first question, even if that is nothing: every conversation hangs under it. */
-export function newOpeningMessage(message = "", conversationId: string): TextMessageData {
+export function newOpeningMessage(conversationId: string, message = ""): TextMessageData {
   const data = { type: "text", content: message };
   const itemType = ChatItemCmdItemType.reply;
   const co = newChatItem({ conversationId, itemId: newId("item"), itemType, parentItemId: rootId, data });

@@ -1,9 +1,9 @@
 import type { ConversationEntity } from "../data/tables/coreTables";
+import { AppBotUid } from "../foundation/enumerations";
 import { logInfo } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";
-import { personaUid } from "./builtInPersonaBot";
-import type { ChatRouteArgs } from "./ChatRouteArgs";
+import type { ChatRouteArgs } from "./routes";
 
 interface ChatToOpen extends Partial<Omit<ChatRouteArgs, "conversation">> {
   /** Whom a new conversation is with. */
@@ -16,7 +16,7 @@ interface ChatToOpen extends Partial<Omit<ChatRouteArgs, "conversation">> {
 
 /** The one way into a chat, from every area. Resolves when the chat is closed or couldn't be opened. */
 export async function openChat(chat: ChatToOpen = {}): Promise<void> {
-  const { botUid = personaUid, conversation, replace, ...others } = chat;
+  const { botUid = AppBotUid.persona, conversation, replace, ...others } = chat;
   const args = {
     ...others,
     conversation: conversation ?? services.conversationRepository.createNewConversationEntity(botUid, false),

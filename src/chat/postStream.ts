@@ -1,3 +1,4 @@
+import { refusesSession } from "../foundation/requests/refusesSession";
 import type { ChatStream } from "../foundation/requests/StreamingApiClient";
 import { services } from "../foundation/services";
 import { ChatStreamItem } from "./ChatStreamItem";
@@ -12,8 +13,8 @@ export function postStream(path: string, request: object): ChatStream<ChatStream
     async *[Symbol.asyncIterator]() {
       for await (const event of stream) {
         const code = event.item?.error?.code;
-        const isRefused = code === 403 || code === 30025;
-        if (isRefused && accountSession.sessionMark === sessionMark) void accountSession.forceLogout(code);
+        const isCurrent = accountSession.sessionMark === sessionMark;
+        if (refusesSession(code) && isCurrent) void accountSession.forceLogout(code);
         yield event;
       }
     },

@@ -1,7 +1,7 @@
 import { ValueStream } from "../platform/ValueStream";
 import { DatabaseWorker } from "./DatabaseWorker";
 import type { Connection } from "./SqliteDriver";
-import type { DatabaseFile, Opening } from "./worker/messages";
+import type { DatabaseFile, Opening } from "./worker/DatabaseRequest";
 
 export type DatabaseState =
   /** Not known yet, for a few milliseconds. */

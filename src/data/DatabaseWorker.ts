@@ -1,4 +1,4 @@
-import type { DatabaseReply, DatabaseRequest } from "./worker/messages";
+import type { DatabaseReply, DatabaseRequest } from "./worker/DatabaseRequest";
 
 /** The page's side of the worker that runs SQLite. */
 export class DatabaseWorker {

@@ -6,7 +6,7 @@ import { refillConversations } from "./refillConversations";
 import type { Connection } from "./SqliteDriver";
 import type { AppTables } from "./tables/appTables";
 import type { CoreTables } from "./tables/coreTables";
-import type { Opening } from "./worker/messages";
+import type { Opening } from "./worker/DatabaseRequest";
 
 /** Gives out the two databases: the one of the signed-in account and the one that all accounts share. */
 export class StorageManager {

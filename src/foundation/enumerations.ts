@@ -95,6 +95,15 @@ export type ConversationReadingInfoDataType = Member<typeof ConversationReadingI
 
 // Bots
 
+/** The bots that the app itself knows, by their uids. */
+export const AppBotUid = {
+  /** The built-in persona, which exists without the service. */
+  persona: "tessor",
+  genius: "genius",
+  artist: "artist",
+  makeItMore: "make_it_more_bot",
+} as const;
+
 export const SysSkillUidEnum = {
   artifacts: "artifacts",
   bookCalendar: "book_calendar",

@@ -25,7 +25,14 @@ export class FakeAccountSession implements AccountSession {
   activeUserUid = "u1";
   readonly sessionMarks = new ValueStream<string | undefined>("mark1");
   readonly logouts: number[] = [];
-  sessionMark: string | undefined = "mark1";
+
+  get sessionMark(): string | undefined {
+    return this.sessionMarks.value;
+  }
+
+  set sessionMark(mark: string | undefined) {
+    this.sessionMarks.set(mark);
+  }
 
   saveSessionMark(mark: string): void {
     this.sessionMark = mark;

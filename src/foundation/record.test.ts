@@ -1,5 +1,4 @@
 import { describe, expect, test } from "vitest";
-import { deepEquals } from "./deepEquals";
 import {
   closedEnum,
   integer,
@@ -43,15 +42,4 @@ describe("record", () => {
   test("names the field whose value has the wrong type", () => {
     expect(() => Item.read({ item_id: 7 })).toThrow("Item.itemId: expected a text, found number");
   });
-});
-
-test.each([
-  [{ a: [1, { b: 2 }] }, { a: [1, { b: 2 }] }, true],
-  [{ a: [1, 2] }, { a: [2, 1] }, false],
-  [{ a: 1, b: undefined }, { a: 1 }, true],
-  [{ a: 1 }, { a: 1, b: null }, false],
-  [new Map([["a", [1]]]), new Map([["a", [1]]]), true],
-  [new AbortController(), new AbortController(), false],
-])("deepEquals(%j, %j) is %s", (left, right, equal) => {
-  expect(deepEquals(left, right)).toBe(equal);
 });

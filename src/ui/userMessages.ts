@@ -1,4 +1,4 @@
-import type { UserMessages } from "../foundation/userMessages";
+import type { UserMessages } from "../foundation/neighbours";
 import { listSeparatorText, networkErrorText, type PlainMessageKey, text } from "../l10n/texts";
 import type { PermissionKind } from "../platform/permissions";
 import { showMessageDialog } from "./overlay/showMessageDialog";

@@ -1,3 +1,4 @@
+import { AppBotUid } from "../../foundation/enumerations";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { Icon } from "../../ui/theme/Icon";
 import type { IconName } from "../../ui/theme/icons";
@@ -5,10 +6,10 @@ import styles from "./BotAvatar.module.css";
 
 /** The app's own bots and that of a workspace. */
 const ownPictures: Readonly<Record<string, IconName>> = {
-  tessor: "v3/logo/tessor_new",
+  [AppBotUid.persona]: "v3/logo/tessor_new",
   tessor_team: "v3/logo/tessor_new",
-  genius: "v3/fill/genius",
-  artist: "v3/fill/artist",
+  [AppBotUid.genius]: "v3/fill/genius",
+  [AppBotUid.artist]: "v3/fill/artist",
 };
 
 interface BotAvatarProps {

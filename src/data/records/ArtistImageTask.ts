@@ -1,14 +1,11 @@
-import { anyJson, type Codec, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
-import { parseTimeMs, timeMsToIso } from "../../foundation/values/dates";
-
-/** The picture bot's times read as 0 when they are none. */
-const looseTime: Codec<number> = { read: (json) => parseTimeMs(text.read(json)), write: timeMsToIso };
+import { anyJson, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { lenientIsoTime } from "./isoTime";
 
 /** A request to the picture bot with the pictures that it drew. */
 export const ArtistImageTask = record("ArtistImageTask", {
   id: integer,
   uid: text,
-  createdAt: looseTime,
+  createdAt: lenientIsoTime,
   seq: integer,
   data: record("ArtistImageTaskData", {
     originInput: text,

@@ -1,9 +1,14 @@
 import { integer, type RecordOf, record, text } from "../../foundation/record";
-import { text as localized } from "../../l10n/texts";
 
-/** Negative codes are the app's own. */
 export const MessageError = record("MessageError", { code: integer, msg: text });
 export type MessageError = RecordOf<typeof MessageError>;
 
-/** Ends a reply whose question could not get its attachment. */
-export const attachmentStepFailedError = (): MessageError => ({ code: -235, msg: localized("uploadFailed") });
+/** The codes that the app itself gives. They are negative, unlike the service's. */
+export const OwnErrorCode = {
+  /** The user stopped the reply, or left it. */
+  stopped: -200,
+  /** The service has an error in place of the conversation's last message. */
+  keptByService: -233,
+  streamFailed: -234,
+  attachmentFailed: -235,
+} as const;

@@ -1,4 +1,5 @@
 import type { Expression, ExpressionBuilder, Kysely, SelectQueryBuilder, SqlBool } from "kysely";
+import { AppBotUid } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import type { ConversationListItem } from "../records/ConversationListItem";
 import type { StorageManager } from "../StorageManager";
@@ -14,8 +15,8 @@ import { conversationRowFromListItem } from "./conversationRowFromListItem";
 import { Store } from "./Store";
 
 const tag = "ConversationRepository";
-/** Its conversations belong to a page of their own. */
-const makeItMoreBotUid = "make_it_more_bot";
+/** The bot whose conversations belong to a page of their own. */
+const { makeItMore } = AppBotUid;
 
 export interface ConversationWithBot {
   readonly conversation: ConversationEntity;
@@ -50,7 +51,7 @@ export class ConversationRepository extends Store {
           .selectFrom("conversation_entities")
           .selectAll()
           .where((row) => row.or([row("is_local", "is not", 1), row("digest", "is not", null)]))
-          .where("bot_uid", "is not", makeItMoreBotUid)
+          .where("bot_uid", "is not", makeItMore)
           .where("is_incognito", "is not", 1)
           .orderBy("updated_at_ms", "desc")
           .execute();
@@ -82,7 +83,7 @@ export class ConversationRepository extends Store {
           .leftJoin("chat_bot_entities", "chat_bot_entities.bot_uid", "conversation_entities.bot_uid")
           .selectAll("conversation_entities")
           .select(["chat_bot_entities.json", "chat_bot_entities.visit_at"])
-          .where("conversation_entities.bot_uid", "is not", makeItMoreBotUid)
+          .where("conversation_entities.bot_uid", "is not", makeItMore)
           .where("title", "<>", "")
           .where("digest", "<>", "")
           .where("is_incognito", "is not", 1)
@@ -199,7 +200,7 @@ export class ConversationRepository extends Store {
   /** The first page of the whole history takes the place of what was stored when the service was asked for it. */
   refreshAllConversationList(items: readonly ConversationListItem[], askedAt = Date.now()): Promise<boolean> {
     return this.#importList("refreshAllConversationList error", items, undefined, (row) =>
-      row.and([row("bot_uid", "is not", makeItMoreBotUid), row("updated_at_ms", "<=", askedAt)]),
+      row.and([row("bot_uid", "is not", makeItMore), row("updated_at_ms", "<=", askedAt)]),
     );
   }
 

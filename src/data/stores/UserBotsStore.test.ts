@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { memoryStorageManager } from "../memoryConnection";
 import type { ChatBotEntity } from "../tables/coreTables";
-import { createUserBots, describeUserBots, UserBotsStore } from "./UserBotsStore";
+import { createUserBots, describeUserBots } from "./UserBots";
+import { UserBotsStore } from "./UserBotsStore";
 
 function bot(botUid: string, pinnedAt?: number): ChatBotEntity {
   const action = { actionAdded: false, actionLike: false, actionPinned: true, actionUsed: false };

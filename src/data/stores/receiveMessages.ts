@@ -1,17 +1,14 @@
-import { ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
+import { AppBotUid, ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
 import { logError } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import type { ArtistImageTask } from "../records/ArtistImageTask";
 import type { ChatItem } from "../records/ChatItem";
-import { MessageError } from "../records/MessageError";
+import { MessageError, OwnErrorCode } from "../records/MessageError";
 import { messageDataInit, textMessageDataInit } from "../records/messageDataInit";
 import { getArtistItems } from "../requests/getArtistItems";
 import { getChatItemList } from "../requests/getChatItemList";
 import { artistConversationId, type ReceivedMessage } from "./mergeMessages";
 import { messageFromChatItem } from "./messageFromChatItem";
-
-/** The code of a message whose conversation ended with an error on the service. */
-const lastItemFailed = -233;
 
 /** A conversation's messages as the service has them, the oldest first. Undefined when they can't be had. */
 export async function receiveMessages(conversationId: string): Promise<ReceivedMessage[] | undefined> {
@@ -43,7 +40,7 @@ function receivedMessage(item: ChatItem, talker: string, timeStampMs: number, is
     type: content.type,
     content,
     extra: failed
-      ? JSON.stringify(MessageError.write({ code: lastItemFailed, msg: String(item.data?.content) }))
+      ? JSON.stringify(MessageError.write({ code: OwnErrorCode.keptByService, msg: String(item.data?.content) }))
       : undefined,
   };
 }
@@ -64,7 +61,7 @@ function artistMessages(task: ArtistImageTask): ReceivedMessage[] {
       ...shared,
       msgUid: `${task.uid}-prompt`,
       sender: activeUserUid,
-      receiver: "artist",
+      receiver: AppBotUid.artist,
       timeStampMs: task.createdAt,
       type: question.type,
       content: question,
@@ -72,7 +69,7 @@ function artistMessages(task: ArtistImageTask): ReceivedMessage[] {
     {
       ...shared,
       msgUid: task.uid,
-      sender: "artist",
+      sender: AppBotUid.artist,
       receiver: activeUserUid,
       timeStampMs: task.createdAt + 1,
       type: answer.type,

@@ -1,6 +1,6 @@
 import type { ColumnType } from "kysely";
 import { logError } from "../../foundation/log/logger";
-import type { Codec, FieldsOf } from "../../foundation/record";
+import { type Codec, type FieldsOf, snakeCase } from "../../foundation/record";
 import type { SqlValue } from "../worker/StatementValues";
 import type { RecoveringCodec } from "./columns";
 
@@ -48,7 +48,7 @@ export function table<
   type Row = FieldsOf<Fields>;
   const columns = Object.entries(fields).map(([field, codec]) => ({
     field,
-    column: field.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`),
+    column: snakeCase(field),
     codec: codec as Codec<unknown> | RecoveringCodec<unknown>,
   }));
 

@@ -1,7 +1,7 @@
 import { appSchema } from "./appSchema";
 import { coreSchema } from "./coreSchema";
+import type { DatabaseFile, DatabaseReply, DatabaseRequest, Opening } from "./DatabaseRequest";
 import { loadSqlite } from "./loadSqlite";
-import type { DatabaseFile, DatabaseReply, DatabaseRequest, Opening } from "./messages";
 import { NewerVersionError } from "./migrate";
 import { openFilePool } from "./openFilePool";
 import { SqliteFile } from "./SqliteFile";

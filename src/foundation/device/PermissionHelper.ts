@@ -5,8 +5,8 @@ import {
   requestPermissions,
 } from "../../platform/permissions";
 import { logInfo, logWarning } from "../log/logger";
+import type {} from "../neighbours"; // what it shows
 import { services } from "../services";
-import type {} from "../userMessages"; // what it shows
 
 interface Callbacks {
   /** Called right before the browser asks the user. */

@@ -1,6 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { files } from "../../platform/files";
-import { appendToLogFile, logFilePath } from "./LogFile";
+import { appendToLogFile, logFilePath } from "./appendToLogFile";
 import { logDebug, logInfo, logWarning } from "./logger";
 import { setupLogger } from "./setupLogger";
 

@@ -1,5 +1,5 @@
-import { isDebugBuild } from "../packageInfo";
-import { appendToLogFile } from "./LogFile";
+import { isDebugBuild } from "../isDebugBuild";
+import { appendToLogFile } from "./appendToLogFile";
 import { addLogListener, LogLevel, type LogRecord, logInfo } from "./logger";
 
 /** From now on the log goes to the log file and, in debug builds, to the console. Traces and debug lines don't. */
@@ -14,7 +14,7 @@ export function setupLogger(): void {
 }
 
 /** The error's lines, then the message's, each behind the time: "03/14 09:05:07:042 <network> …". */
-export function printedLines({ message, error, time }: LogRecord): string[] {
+function printedLines({ message, error, time }: LogRecord): string[] {
   const two = (part: number) => String(part).padStart(2, "0");
   const date = `${two(time.getMonth() + 1)}/${two(time.getDate())}`;
   const clock = [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(":");

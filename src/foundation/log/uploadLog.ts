@@ -2,7 +2,7 @@ import { files } from "../../platform/files";
 import { record, text } from "../record";
 import { ServiceRequest } from "../requests/ServiceRequest";
 import { services } from "../services";
-import { appendToLogFile, logFilePath } from "./LogFile";
+import { appendToLogFile, logFilePath } from "./appendToLogFile";
 import { logInfo, logWarning } from "./logger";
 
 export type UploadLogScene = "feedback" | "manual" | "signIn";

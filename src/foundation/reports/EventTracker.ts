@@ -1,9 +1,9 @@
 import { readDevice } from "../../platform/device";
 import { afterFrame } from "../../platform/frames";
 import { type LifeCycleState, lifeCycle } from "../../platform/lifeCycle";
+import { isDebugBuild } from "../isDebugBuild";
 import { logDebug, logInfo } from "../log/logger";
 import { describeFields } from "../log/maskSecrets";
-import { isDebugBuild } from "../packageInfo";
 import { usesProductionHosts } from "../requests/hosts";
 import { hasService, services } from "../services";
 import { timeMsToIso } from "../values/dates";

@@ -44,12 +44,6 @@ export function reportError(error: unknown, scene: string): void {
   withClient((client) => client.captureException(error, { tags: { scene } }));
 }
 
-/** Names the account in all further reports, as soon as a sign-in has told it. */
-export function setErrorReportUser(email: string, userId: string, username: string): void {
-  withClient((client) => client.setUser({ id: userId, username, email }));
-  logInfo("sentry", `User identity set: userId=${userId}`);
-}
-
 interface UserIdentity {
   readonly id: number;
   readonly uid: string;

@@ -94,7 +94,6 @@ test("a reply hands over a new session", async () => {
   answer = (_, response) => response.setHeader("x-session", "mark2").end(`{"code":0,"msg":""}`);
   await client.executeRequest("POST", "/sign_in", { convert });
   expect(account.sessionMark).toBe("mark2");
-  expect(account.sessionMarks.value).toBe("mark2");
 });
 
 test("a late reply of an earlier session neither signs out nor replaces the present one", async () => {

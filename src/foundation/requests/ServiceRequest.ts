@@ -1,6 +1,7 @@
 import { logInfo } from "../log/logger";
 import { services } from "../services";
 import { RequestError } from "./RequestError";
+import { refusesSession } from "./refusesSession";
 
 /**
  * One request to the service, by way of the app's host. It speaks for the session that was current when it was made:
@@ -57,11 +58,11 @@ export class ServiceRequest {
     return text;
   }
 
-  /** Takes the code that the service answered. 403 and 30025 refuse the session and sign the account out. */
+  /** Takes the code that the service answered. One that refuses the session signs the account out. */
   async checkSession(code: number): Promise<void> {
     const { accountSession } = services;
-    if (code !== 403 && code !== 30025) return;
-    if (accountSession.sessionMark === this.#sessionMark) await accountSession.forceLogout(code);
+    const isCurrent = accountSession.sessionMark === this.#sessionMark;
+    if (refusesSession(code) && isCurrent) await accountSession.forceLogout(code);
   }
 
   #takeSession(newMark: string | null): void {
@@ -70,7 +71,6 @@ export class ServiceRequest {
     logInfo("network", "save cookie: session_id");
     this.#sessionMark = newMark;
     accountSession.saveSessionMark(newMark);
-    accountSession.sessionMarks.set(newMark);
   }
 
   async #withoutLongSilence<T>(step: Promise<T>): Promise<T> {

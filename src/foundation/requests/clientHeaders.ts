@@ -1,5 +1,5 @@
 import { clientLocale } from "../device/clientLocale";
-import { isDebugBuild } from "../packageInfo";
+import { isDebugBuild } from "../isDebugBuild";
 import { services } from "../services";
 import { startRecord } from "../startRecord";
 

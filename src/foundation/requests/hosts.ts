@@ -1,4 +1,4 @@
-import { isDebugBuild } from "../packageInfo";
+import { isDebugBuild } from "../isDebugBuild";
 import { services } from "../services";
 import { type ServiceRole, startRecord } from "../startRecord";
 

@@ -59,11 +59,13 @@ test("downloads a file once for all who ask, through the app's host, and again a
     fetch.mockImplementation(async () => new Response("picture", { headers: { "content-type": "image/png" } }));
     expect(await (await ask()).text()).toBe("picture");
   });
+  const isKept = async () => expect(await cache.getFile("https://a.example/x.png")).toBeDefined();
+  await vi.waitFor(isKept);
   fetch.mockClear();
   await cache.removeFile("https://a.example/x.png");
   const answers = await Promise.all([ask(), ask()]);
   expect(await Promise.all(answers.map((file) => file.text()))).toEqual(["picture", "picture"]);
-  await vi.waitFor(async () => expect(await cache.getFile("https://a.example/x.png")).toBeDefined());
+  await vi.waitFor(isKept);
   await ask();
   expect(fetch.mock.calls).toEqual([["/media?url=https%3A%2F%2Fa.example%2Fx.png%3Fsize%3D2"]]);
 });

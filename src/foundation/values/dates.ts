@@ -9,7 +9,10 @@ export function timeMsToIso(timeMs: number | undefined): string | undefined {
 export function parseTimeMs(iso: string): number;
 export function parseTimeMs(iso: string | undefined): number | undefined;
 export function parseTimeMs(iso: string | undefined): number | undefined {
-  if (iso === undefined) return undefined;
+  return iso === undefined ? undefined : timeMsOrNaN(iso) || 0;
+}
+
+export function timeMsOrNaN(iso: string): number {
   // The browser would also find a date in "page 1".
-  return /^\d{4}-\d\d-\d\d/.test(iso) ? Date.parse(iso) || 0 : 0;
+  return /^\d{4}-\d\d-\d\d/.test(iso) ? Date.parse(iso) : Number.NaN;
 }

@@ -75,7 +75,7 @@ export function KeyedList<T>({
   /** Where the view shall be once all rows around that place are mounted. */
   const aim = useRef<{ index: number; align: "start" | "end" } | "end" | undefined>(startsAtEnd ? "end" : undefined);
   /** As of the last layout. To ask the browser for them at each step of a scroll would cost more than the rest. */
-  const sizes = useRef({ view: 0, top: 0, rows: 0 });
+  const sizes = useRef({ width: 0, view: 0, top: 0, rows: 0 });
   rowsInView.setItems(items, keyOf);
 
   function settle(): void {
@@ -83,15 +83,20 @@ export function KeyedList<T>({
     const box = rows.current!;
     if (view.clientHeight === 0) return; // the page is hidden
     const heights = Array.from(box.children, (row) => row.getBoundingClientRect().height);
-    const { clientHeight, scrollTop } = view;
+    const { clientWidth, clientHeight, scrollTop } = view;
     const top = box.offsetTop;
-    sizes.current = { view: clientHeight, top, rows: heights.reduce((sum, height) => sum + height, 0) };
-    const scrollBy = rowsInView.measure(heights, scrollTop - top);
+    // Where rows became shorter, the browser has already cut the position to what is left of the list.
+    const isAtEnd = scrollTop + clientHeight >= view.scrollHeight - 1;
+    const position = isAtEnd ? Math.max(scrollTop, top + rowsInView.viewTop) : scrollTop;
+    const isReflowed = clientWidth !== sizes.current.width;
+    const rowsHeight = heights.reduce((sum, height) => sum + height, 0);
+    sizes.current = { width: clientWidth, view: clientHeight, top, rows: rowsHeight };
+    const wanted = position + rowsInView.measure(heights, position - top, isReflowed);
     box.style.paddingBlock = `${rowsInView.roomAbove}px ${rowsInView.roomBelow}px`;
     if (aim.current) view.scrollTop = aimedPosition(view);
-    else if (scrollBy) view.scrollTop = scrollTop + scrollBy;
+    else if (wanted !== scrollTop) view.scrollTop = wanted;
     onResize?.(view);
-    const stays = !aim.current && !scrollBy && !onResize;
+    const stays = !aim.current && wanted === scrollTop && !onResize;
     if (rowsInView.cover((stays ? scrollTop : view.scrollTop) - top, clientHeight)) draw();
     else aim.current = undefined;
   }

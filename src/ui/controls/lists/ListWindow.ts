@@ -1,5 +1,7 @@
 const firstGuess = 80;
 const countedRows = 50;
+/** The browser rounds the position of the view, but not the heights of rows: so much of a row above may still be in it. */
+const rounding = 1;
 
 /**
  * Which rows of a long list are mounted, and the empty room above and below them. It works in the list's own
@@ -26,6 +28,11 @@ export class ListWindow<T> {
     return this.#end;
   }
 
+  /** Where the view began when it was last looked at. */
+  get viewTop(): number {
+    return this.#viewTop;
+  }
+
   get roomAbove(): number {
     return Math.max(0, this.#above);
   }
@@ -48,7 +55,7 @@ export class ListWindow<T> {
     const viewed = new Map<string, { index: number; top: number }>();
     for (let index = this.#start, top = this.#above; index < this.#end; index++) {
       const height = this.#heightAt(index);
-      if (top + height > this.#viewTop) viewed.set(this.#keyOf(this.#items[index]!), { index, top });
+      if (top + height > this.#viewTop + rounding) viewed.set(this.#keyOf(this.#items[index]!), { index, top });
       top += height;
     }
     // A row that comes behind the last one is there at once. A view at the end would slip back without it.
@@ -83,15 +90,16 @@ export class ListWindow<T> {
 
   /**
    * Takes the real heights of the mounted rows. Answers how far the view must scroll so that the row at its top
-   * stays in place.
+   * stays in place. In a row whose lines are broken anew it is the text at the top of the view that stays.
    */
-  measure(heights: readonly number[], viewTop: number): number {
+  measure(heights: readonly number[], viewTop: number, isReflowed: boolean): number {
     let top = this.#above;
     let grown = 0;
     for (const [offset, height] of heights.entries()) {
       const index = this.#start + offset;
       const assumed = this.#heightAt(index);
-      if (top + assumed <= viewTop) grown += height - assumed;
+      if (top + assumed <= viewTop + rounding) grown += height - assumed;
+      else if (isReflowed && top < viewTop) grown += (viewTop - top) * (height / assumed - 1);
       top += assumed;
     }
     for (const [offset, height] of heights.entries()) this.#remember(this.#start + offset, height);
