@@ -1,26 +1,12 @@
-import { mkdtemp, rm } from "node:fs/promises";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-import { fileURLToPath } from "node:url";
 import type { Browser } from "@playwright/test";
-import { build, type InlineConfig, preview } from "vite";
 import { compared, median, type Row } from "../Row";
+import { servePage } from "../servePage";
 
 const unit = "ms";
 
 /** Messages written and read through the app's store, against what a web developer would take in its place. */
 export async function measure(browser: Browser): Promise<Row[]> {
-  const outDir = await mkdtemp(join(tmpdir(), "database-"));
-  const config: InlineConfig = {
-    configFile: false,
-    logLevel: "error",
-    root: fileURLToPath(new URL("page", import.meta.url)),
-    worker: { format: "es" },
-    build: { outDir, emptyOutDir: true, target: "es2022", assetsInlineLimit: 0 },
-    preview: { port: 0 },
-  };
-  await build(config);
-  const server = await preview(config);
+  const served = await servePage("database");
   const page = await browser.newPage();
   // tsx names functions by this helper, also the one that the build copies into the page for `import()`.
   await page.addInitScript("globalThis.__name = (named) => named");
@@ -31,7 +17,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
   };
   const write = () => page.evaluate(() => window.measurements.write(1000));
   try {
-    await page.goto(server.resolvedUrls!.local[0]!);
+    await page.goto(served.url);
     await repeat(3, write); // warms up
     const written = await repeat(15, write);
     await repeat(17, () => page.evaluate(() => window.measurements.fill(5000)));
@@ -51,7 +37,6 @@ export async function measure(browser: Browser): Promise<Row[]> {
     ];
   } finally {
     await page.close();
-    await server.close();
-    await rm(outDir, { recursive: true });
+    await served.close();
   }
 }

@@ -1,14 +1,7 @@
-import { mkdtemp, rm } from "node:fs/promises";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-import { fileURLToPath } from "node:url";
 import type { Browser, BrowserContext, Page } from "@playwright/test";
-import react from "@vitejs/plugin-react";
-import { build, type InlineConfig, preview } from "vite";
 import { Fingers } from "../../journeys/kit/Fingers";
-import { iconSprite } from "../../scripts/iconSprite";
-import { cssTarget } from "../../vite.config";
 import { compared, median, type Row } from "../Row";
+import { servePage } from "../servePage";
 import type {} from "./page/main";
 
 const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, deviceScaleFactor: 2 };
@@ -17,23 +10,11 @@ const swipes = 5;
 
 /** How long the kit's sheets and lists keep the main thread busy, compared with the same in bare DOM. */
 export async function measure(browser: Browser): Promise<Row[]> {
-  const outDir = await mkdtemp(join(tmpdir(), "kit-"));
-  const config: InlineConfig = {
-    configFile: false,
-    logLevel: "error",
-    root: fileURLToPath(new URL("page", import.meta.url)),
-    plugins: [react(), iconSprite()],
-    resolve: { dedupe: ["react", "react-dom"] },
-    worker: { format: "es" },
-    build: { outDir, emptyOutDir: true, target: "es2022", cssTarget, assetsInlineLimit: 0 },
-    preview: { port: 0 },
-  };
-  await build(config);
-  const server = await preview(config);
+  const served = await servePage("kit");
   const context = await browser.newContext(phone);
   const open = async (hash: string) => {
     const page = await context.newPage();
-    await page.goto(server.resolvedUrls!.local[0]! + hash);
+    await page.goto(served.url + hash);
     await page.getByText("Note 1", { exact: true }).waitFor();
     return page;
   };
@@ -51,8 +32,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
     ];
   } finally {
     await context.close();
-    await server.close();
-    await rm(outDir, { recursive: true });
+    await served.close();
   }
 }
 

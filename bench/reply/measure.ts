@@ -1,13 +1,6 @@
-import { mkdtemp, rm } from "node:fs/promises";
-import { tmpdir } from "node:os";
-import { join } from "node:path";
-import { fileURLToPath } from "node:url";
 import type { Browser } from "@playwright/test";
-import react from "@vitejs/plugin-react";
-import { build, type InlineConfig, preview } from "vite";
-import { iconSprite } from "../../scripts/iconSprite";
-import { cssTarget } from "../../vite.config";
 import { compared, median, type Row } from "../Row";
+import { servePage } from "../servePage";
 import type { Renderer } from "./page/main";
 
 const unit = "ms";
@@ -16,19 +9,7 @@ const preciseClock = { "Cross-Origin-Opener-Policy": "same-origin", "Cross-Origi
 
 /** How long a growing reply takes for 40 more characters, with maths and highlighting on. */
 export async function measure(browser: Browser): Promise<Row[]> {
-  const outDir = await mkdtemp(join(tmpdir(), "reply-"));
-  const config: InlineConfig = {
-    configFile: false,
-    logLevel: "error",
-    root: fileURLToPath(new URL("page", import.meta.url)),
-    plugins: [react(), iconSprite()],
-    resolve: { dedupe: ["react", "react-dom"] },
-    worker: { format: "es" },
-    build: { outDir, emptyOutDir: true, target: "es2022", cssTarget, assetsInlineLimit: 0 },
-    preview: { port: 0, headers: preciseClock },
-  };
-  await build(config);
-  const server = await preview(config);
+  const served = await servePage("reply", preciseClock);
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
   const growOnce = (renderer: Renderer, kilobytes: number, steps: number) =>
     page.evaluate((growth) => window.measureGrowth(...growth), [renderer, kilobytes * 1000, steps] as const);
@@ -44,7 +25,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
     return runs.map((run) => median(run[0]!.map((_, step) => Math.min(...run.map((times) => times[step]!)))));
   };
   try {
-    await page.goto(server.resolvedUrls!.local[0]!);
+    await page.goto(served.url);
     await grow("reply", [2]); // warms up
     const [short, long, longest] = (await grow("reply", [2, 80, 400])) as [number, number, number];
     const [shortPeer, longPeer] = (await grow("streamdown", [2, 80])) as [number, number];
@@ -71,7 +52,6 @@ export async function measure(browser: Browser): Promise<Row[]> {
     ];
   } finally {
     await page.close();
-    await server.close();
-    await rm(outDir, { recursive: true });
+    await served.close();
   }
 }

@@ -1,33 +1,6 @@
-import { fileURLToPath } from "node:url";
-import { test as base, expect, type Page } from "@playwright/test";
-import { createServer } from "vite";
+import { expect, type Page } from "@playwright/test";
 import type { Services } from "../../src/foundation/services";
-
-/** An empty page beside the app's source files, so that a test can load the data layer alone. */
-const test = base.extend<object, { sourcesAddress: string }>({
-  sourcesAddress: [
-    // biome-ignore lint/correctness/noEmptyPattern: the form that the test runner asks for
-    async ({}, use, { parallelIndex }) => {
-      const server = await createServer({
-        configFile: false,
-        root: fileURLToPath(new URL("../..", import.meta.url)),
-        cacheDir: `node_modules/.vite/data${parallelIndex}`,
-        server: { port: 0, host: "localhost", hmr: false, watch: null },
-        optimizeDeps: { noDiscovery: true, include: ["kysely"] },
-        logLevel: "error",
-      });
-      await server.listen();
-      await use(server.resolvedUrls!.local[0]!);
-      await server.close();
-    },
-    { scope: "worker" },
-  ],
-  baseURL: ({ sourcesAddress }, use) => use(sourcesAddress),
-  context: async ({ context }, use) => {
-    await context.route("**/empty", (route) => route.fulfill({ contentType: "text/html", body: "<!doctype html>" }));
-    await use(context);
-  },
-});
+import { test } from "../sources";
 
 declare global {
   var services: Services;

@@ -1,31 +1,5 @@
-import { fileURLToPath } from "node:url";
-import { test as base, expect } from "@playwright/test";
-import { createServer } from "vite";
-
-/** An empty page beside the app's source files, so that a test can load a single one. */
-const test = base.extend<object, { sourcesAddress: string }>({
-  sourcesAddress: [
-    // biome-ignore lint/correctness/noEmptyPattern: the form that the test runner asks for
-    async ({}, use) => {
-      const server = await createServer({
-        configFile: false,
-        root: fileURLToPath(new URL("../..", import.meta.url)),
-        server: { port: 0, host: "localhost", hmr: false, watch: null },
-        optimizeDeps: { noDiscovery: true },
-        logLevel: "error",
-      });
-      await server.listen();
-      await use(server.resolvedUrls!.local[0]!);
-      await server.close();
-    },
-    { scope: "worker" },
-  ],
-  baseURL: ({ sourcesAddress }, use) => use(sourcesAddress),
-  context: async ({ context }, use) => {
-    await context.route("**/empty", (route) => route.fulfill({ contentType: "text/html", body: "<!doctype html>" }));
-    await use(context);
-  },
-});
+import { expect } from "@playwright/test";
+import { test } from "../sources";
 
 test("two tabs append to one file in turns and lose nothing", async ({ context }) => {
   const tabs = await Promise.all([context.newPage(), context.newPage()]);

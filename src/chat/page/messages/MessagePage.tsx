@@ -10,8 +10,7 @@ interface MessagePageProps {
 
 export const MessagePage = memo(function MessagePage({ ids, covered }: MessagePageProps) {
   return (
-    // One pixel more, or a fraction of the page before would stay in view and keep its place in it when it grows.
-    <div style={{ minBlockSize: covered === undefined ? undefined : `calc(100cqb - ${covered}px + 1px)` }}>
+    <div style={{ minBlockSize: covered === undefined ? undefined : `calc(100cqb - ${covered}px)` }}>
       {ids.map((id) => (
         <MessageRow key={id} id={id} />
       ))}
