@@ -57,7 +57,7 @@ export class ChatMessageList extends Notifier {
     if (!this.loaded) {
       const newest = await chatItemStore.getNewestMessages(this.#conversationId, newestCount);
       if (this.disposed) return;
-      this.#showEntities(newest);
+      this.#showEntities(newest, newest.length < newestCount);
       // The end of a long conversation is seen before the rest is read.
       if (newest.length === newestCount) await new Promise<void>((resolve) => afterFrame(resolve));
       if (this.disposed) return;
@@ -76,10 +76,13 @@ export class ChatMessageList extends Notifier {
     for (const row of this.#rows.values()) row.dispose();
   }
 
-  #showEntities(entities: readonly MessageEntity[]): void {
+  #showEntities(entities: readonly MessageEntity[], isWhole = true): void {
     this.loaded = true;
     const former = { newest: this.#nodes.at(-1)?.id, shown: this.#branch.at(-1)?.id };
-    this.#nodes = linkMessages(entities.map(({ msgUid, content }) => ({ id: msgUid, parentId: parentIdOf(content) })));
+    this.#nodes = linkMessages(
+      entities.map(({ msgUid, content }) => ({ id: msgUid, parentId: parentIdOf(content) })),
+      isWhole,
+    );
     entities.forEach((entity, index) => {
       this.#updateRow(entity, this.#nodes[index]!);
     });

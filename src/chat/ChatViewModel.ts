@@ -8,7 +8,7 @@ import { logInfo, logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { networkErrorText, text } from "../l10n/texts";
-import { buildChatRequest, type ChatTurn } from "./buildChatRequest";
+import { buildChatRequest, type ChatTurn, lacksAnswer } from "./buildChatRequest";
 import type { ChatInputHost } from "./ChatInputHost";
 import type { ChatMessageList } from "./ChatMessageList";
 import type { ChatStreamItem } from "./ChatStreamItem";
@@ -263,7 +263,14 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     const above = opening ?? rowAbove?.data;
     const parentItemId = opening?.co?.itemId ?? rowAbove?.id ?? rootId;
     const question = newQuestion({ message, conversationId: id, parentItemId, userId: above?.co?.userId });
-    const turn = { question, above, useModel: this.#currentChatModel, webSearch: false };
+    const unanswered: MessageData[] = [];
+    for (let row = rowAbove; row?.data && !row.isFromUser && lacksAnswer(row.data); ) {
+      const asked: typeof row | undefined = open.messageList.rowAbove(row.id);
+      if (!asked?.data?.co || !asked.isFromUser) break;
+      unanswered.unshift(asked.data, row.data);
+      row = open.messageList.rowAbove(asked.id);
+    }
+    const turn = { question, above, unanswered, useModel: this.#currentChatModel, webSearch: false };
     const isStored = await this.#startReply(open, turn, opening ? [opening, question] : [question]);
     if (!isStored) return text("unknownErrorTryAgain");
     open.save({ updatedAtMs: Date.now(), digest: digestOf(message) });

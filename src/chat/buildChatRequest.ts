@@ -18,6 +18,8 @@ export interface ChatTurn {
   readonly question: MessageData;
   /** The message that the question hangs under. Absent at the conversation's beginning. */
   readonly above?: MessageData;
+  /** The latest turns that ended before the service kept an answer, oldest first. */
+  readonly unanswered?: readonly MessageData[];
   /** The answer that another one is wanted for. */
   readonly replaced?: MessageData;
   readonly tools?: BotToolData;
@@ -64,7 +66,8 @@ export function buildChatRequest(turn: ChatTurn): { request: object; reply: Text
 }
 
 /** The newest message, behind the one before it if the service may not have that yet. */
-function requestItems({ above, question, replaced }: ChatTurn): object[] {
+function requestItems({ above, question, replaced, unanswered = [] }: ChatTurn): object[] {
+  if (unanswered.length > 0) return [...unanswered.map(requestItem), requestItem(question)];
   const before = replaced ? question : above;
   const latest = replaced ? replacedItem(replaced, question) : requestItem(question);
   // The opening message was made on the device, and a question without an answer may not have arrived.
@@ -73,7 +76,7 @@ function requestItems({ above, question, replaced }: ChatTurn): object[] {
 }
 
 /** The reply failed, or the app ended before its first word. */
-function lacksAnswer(reply: MessageData): boolean {
+export function lacksAnswer(reply: MessageData): boolean {
   return reply.error !== undefined || (reply.type === MessageType.qaText && reply.message === "");
 }
 

@@ -32,7 +32,7 @@ function canHangUnder(parent: MessageNode, node: MessageNode): boolean {
  * Hangs the messages, oldest first, under their parents. The nodes come in the same order. The service sets the
  * parents: where one is missing, or hangs under its own child, the message before takes its place.
  */
-export function linkMessages(messages: readonly LinkedMessage[]): MessageNode[] {
+export function linkMessages(messages: readonly LinkedMessage[], isWhole = true): MessageNode[] {
   const root: MessageNode = { id: rootId, children: [] };
   const nodes = messages.map(({ id }): MessageNode => ({ id, children: [] }));
   const byId = new Map([root, ...nodes].map((node) => [node.id, node]));
@@ -41,7 +41,7 @@ export function linkMessages(messages: readonly LinkedMessage[]): MessageNode[] 
     const parent =
       wanted && canHangUnder(wanted, node)
         ? wanted
-        : (nodes.slice(0, index).findLast((each) => canHangUnder(each, node)) ?? root);
+        : ((isWhole ? nodes.slice(0, index).findLast((each) => canHangUnder(each, node)) : undefined) ?? root);
     node.parent = parent;
     parent.children.push(node);
   });

@@ -22,6 +22,8 @@ export class StickyBottom extends Notifier {
   #userScrolls = false;
   #stopGlide?: () => void;
   #releasePlace = () => {};
+  /** What the reader sees at the top of the view, and where it stood. */
+  #read?: { readonly element: Element; readonly top: number } | undefined;
   /** Whether a new question begins a page of its own at the top of the view. A chat keeps the setting that it opened with. */
   readonly turnsPages = services.configManager.readConfigValue("chatScrollSetting", "newPage") === "newPage";
   /** The list doesn't follow its bottom when a reply grows. */
@@ -35,6 +37,10 @@ export class StickyBottom extends Notifier {
     // Neither the keyboard nor a longer text in the input bar covers what stands at the bottom.
     const follows = !this.detachedFromBottom || (this.#wasAtBottom && room !== this.#room);
     if (follows && !this.#userScrolls && !this.#stopGlide) list.scrollTop = list.scrollHeight;
+    else if (!this.#stopGlide && this.#read?.element.isConnected) {
+      const moved = this.#read.element.getBoundingClientRect().top - this.#read.top;
+      if (Math.abs(moved) > 1) list.scrollTop += moved;
+    }
     this.#room = room;
     this.#onMoved();
   };
@@ -136,6 +142,9 @@ export class StickyBottom extends Notifier {
   }
 
   #onMoved(): void {
+    const { left, top, width } = this.#list!.getBoundingClientRect();
+    const element = document.elementFromPoint(left + width / 2, top + 8)?.closest("p, li, pre, td, h1, h2, h3, h4");
+    this.#read = element ? { element, top: element.getBoundingClientRect().top } : undefined;
     this.#position = this.#list!.scrollTop;
     this.#wasAtBottom = this.isAtBottom(1);
     const showGoToBottom = !this.#stopGlide && !this.isAtBottom();

@@ -36,7 +36,7 @@ export const unknownTag: Syntax = ({ text, growing }, at) => {
 };
 
 export const emojiCode: Syntax = ({ text, growing }, at) => {
-  const code = matchAt(/:([+-]1|100|1234|\d*[a-z][a-z0-9_+-]*):/y, text, at);
+  const code = matchAt(/(?<!\w):([+-]1|100|1234|\d*[a-z][a-z0-9_+-]*):(?!\w)/y, text, at);
   if (code) return { end: at + code[0].length, piece: { type: "emoji", name: code[1]! } };
   return growing && matchAt(/:[a-z0-9_+-]*$/y, text, at) ? unfinished : undefined;
 };

@@ -20,9 +20,11 @@ const closings: Readonly<Record<string, RegExp>> = {
   "\\(": /\\\)[ \t]*(?:\n|$)/g,
 };
 
-/** The place of the next line that opens a block of maths. */
+const laterBlockOpening = new RegExp(`(?<=\\n)${blockOpening.source}`, "m");
+
+/** The place of a line behind the first that opens a block of maths. */
 export function findMathsBlock(text: string): number | undefined {
-  return blockOpening.exec(text)?.index;
+  return laterBlockOpening.exec(text)?.index;
 }
 
 /** A block of maths at the start of the text. Without a closing line it runs to the end. */

@@ -66,7 +66,7 @@ function paragraph(content: readonly Inline[]): Block {
 
 /** From its first "|" on, what may be a table's header waits for the next line, which tells whether it is one. */
 function withoutTableHeader(text: string): string {
-  return text.replace(/(?:^|(?<=^[^|(`$\\\n]{1,40})[ \t])\|[^\n]*(?:\n[ \t]*[|:-][\s|:-]*)?(?![\s\S])/m, "");
+  return text.replace(/(?:^|(?<=^[^|(`$\\\n]{1,40})[ \t])\|[^\n]*(?:\n[ \t]*[|:-][ \t|:-]*\n?)?(?![\s\S])/m, "");
 }
 
 const quoteKind = /^\[!(note|tip|important|warning|caution)\][ \t]*(?=\n|$)/i;

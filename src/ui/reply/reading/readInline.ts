@@ -26,8 +26,8 @@ export function readInline(text: string, growing: boolean, definitions: Definiti
   return growing && typeof last === "object" && last.type === "break" ? content.slice(0, -1) : content;
 }
 
-const emailAddress = /[\w.+-]+@[a-z0-9-]+(?:\.[a-z0-9-]+)+/iy;
-const webAddress = /(?:https?:\/\/|www\.)[^\s<\u3000-\u303F\uFF00-\uFFEF]+/iy;
+const emailAddress = /[\w.+-]+@(?:[a-z0-9-]+\.)+[a-z]{2,}/iy;
+const webAddress = /(?:https?:\/\/|www\.)[^\s<\u2018-\u201F\u2026\u3000-\u303F\uFF00-\uFFEF]+/iy;
 const beginnings = new RegExp(
   `(?<![\\w.+-])${emailAddress.source}|(?<![a-z0-9])${webAddress.source}|[<!:\`\\\\$[&\\n*_~]`,
   "gi",
@@ -106,7 +106,7 @@ const image: Syntax = (source, at, definitions) => {
 };
 
 const footnote: Syntax = ({ text, growing }, at, definitions) => {
-  const [whole, label] = matchAt(/\[\^([^\]\s]+)\]/y, text, at) ?? [];
+  const [whole, label] = matchAt(/\[\^([^\]\s]{1,99})\]/y, text, at) ?? [];
   if (whole && growing && at + whole.length === text.length) return unfinished;
   const number = label && definitions.footnoteNumber(label);
   return whole && number ? { end: at + whole.length, piece: { type: "footnote", number } } : undefined;

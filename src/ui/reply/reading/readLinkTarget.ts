@@ -39,9 +39,11 @@ export function readLinkTarget(
       const [whole, enclosed, plain = ""] = match;
       return { end: after + whole.length, text: label, href: unescapeText(enclosed ?? plain) };
     }
-    if (growing && matchAt(/\([^)\n]*$/y, text, after)) return { end: text.length, text: label, href: undefined };
+    if (growing && matchAt(/\([^()\n]*(?:\([^()\n]*\)[^()\n]*)*(?:\([^()\n]*)?$/y, text, after))
+      return { end: text.length, text: label, href: undefined };
   }
   const secondClosing = text[after] === "[" ? source.closingBracket(after) : undefined;
-  const href = definitions.linkAddress((secondClosing && text.slice(after + 1, secondClosing)) || label);
+  const name = (secondClosing && text.slice(after + 1, secondClosing)) || label;
+  const href = name.length < 1000 ? definitions.linkAddress(name) : undefined;
   return href === undefined ? undefined : { end: (secondClosing ?? closing) + 1, text: label, href };
 }
