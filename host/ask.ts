@@ -1,4 +1,10 @@
-import { Agent, type ClientRequest, type RequestOptions, request as requestHttp } from "node:http";
+import {
+  Agent,
+  type ClientRequest,
+  type IncomingMessage,
+  type RequestOptions,
+  request as requestHttp,
+} from "node:http";
 import { request as requestHttps, Agent as TlsAgent } from "node:https";
 import { urlToHttpOptions } from "node:url";
 
@@ -13,8 +19,13 @@ const tlsAgent = new TlsAgent({ keepAlive: true, timeout: idleTime });
 
 export class NoAnswerInTime extends Error {}
 
+interface AskOptions extends RequestOptions {
+  /** The longest that the whole exchange may take, in ms. */
+  readonly wholeTime?: number;
+}
+
 /** Opens a request to another server. Nothing is ever sent twice. */
-export function ask(to: URL, options: RequestOptions): ClientRequest {
+export function ask(to: URL, { wholeTime, ...options }: AskOptions): ClientRequest {
   const secure = to.protocol === "https:";
   const request = (secure ? requestHttps : requestHttp)({
     ...urlToHttpOptions(to),
@@ -22,12 +33,25 @@ export function ask(to: URL, options: RequestOptions): ClientRequest {
     timeout: silenceTime,
     ...options,
   });
-  request.on("timeout", () => request.destroy(new NoAnswerInTime()));
+  const giveUp = () => request.destroy(new NoAnswerInTime());
+  request.on("timeout", giveUp);
+  if (wholeTime) {
+    const timer = setTimeout(giveUp, wholeTime);
+    request.on("close", () => clearTimeout(timer));
+  }
   request.on("socket", (socket) => {
     if (!socket.connecting) return;
-    const timer = setTimeout(() => request.destroy(new NoAnswerInTime()), connectTime);
+    const timer = setTimeout(giveUp, connectTime);
     socket.once(secure ? "secureConnect" : "connect", () => clearTimeout(timer));
     socket.once("close", () => clearTimeout(timer));
   });
   return request;
+}
+
+/** Always comes to an end. A change of protocol that nobody asked for closes the request without any other word. */
+export function answerOf(request: ClientRequest): Promise<IncomingMessage> {
+  return new Promise((resolve, reject) => {
+    request.on("response", resolve).on("error", reject);
+    request.on("close", () => reject(new Error("The server gave no answer")));
+  });
 }

@@ -2,19 +2,26 @@ import { lookup } from "node:dns";
 import { Agent, type ClientRequest, type RequestOptions } from "node:http";
 import { Agent as TlsAgent } from "node:https";
 import { isIP, type LookupFunction } from "node:net";
+import { networkInterfaces } from "node:os";
 import ipaddr from "ipaddr.js";
-import { ask, NoAnswerInTime } from "./ask";
+import { ask } from "./ask";
 import { type ServiceTarget, serviceTarget } from "./serviceTarget";
 import type { Settings } from "./settings";
 
 export class ForbiddenAddress extends Error {}
 
 const globalV6 = ipaddr.IPv6.parseCIDR("2000::/3");
+/** Looks public, but here a cloud tells its machines what is meant for them alone. */
+const cloudInternal = "168.63.129.16";
+
+const plain = (address: string) => ipaddr.process(address).toNormalizedString();
 
 /** Neither this machine nor its network, also when the address hides an IPv4 one. */
 export function isPublicAddress(text: string): boolean {
   const address = ipaddr.process(text);
-  return address.range() === "unicast" && (address instanceof ipaddr.IPv4 || address.match(globalV6));
+  const isGlobal = address.range() === "unicast" && (address instanceof ipaddr.IPv4 || address.match(globalV6));
+  const own = Object.values(networkInterfaces()).flatMap((found) => found ?? []);
+  return isGlobal && ![cloudInternal, ...own.map((each) => each.address)].some((each) => plain(each) === plain(text));
 }
 
 /** The connection goes to exactly the addresses that were checked, whatever the name stands for a moment later. */
@@ -35,32 +42,28 @@ const agent = new Agent({ lookup: lookUpPublic });
 const tlsAgent = new TlsAgent({ lookup: lookUpPublic });
 
 /** The service, when an address means it. Those below the app's own origin mean the service behind it. */
-export function serviceBehind({ appOrigin, services }: Settings, url: URL): Omit<ServiceTarget, "role"> | undefined {
+export function serviceBehind(settings: Settings, url: URL): Omit<ServiceTarget, "role"> | undefined {
   const path = url.pathname + url.search;
-  if (url.origin === appOrigin) return serviceTarget(services, path);
-  const to = Object.values(services).find(({ origin }) => origin === url.origin);
+  if (url.origin === settings.appOrigin) return serviceTarget(settings, path);
+  const to = Object.values(settings.services).find(({ origin }) => origin === url.origin);
   return to && { to, path };
 }
 
 interface OutsideOptions extends RequestOptions {
-  /** The longest that the whole exchange may take, in ms. */
   readonly wholeTime: number;
 }
 
 /**
  * Opens a request to an address that the app was given. It may lead to the public internet and to the service itself,
- * to no other private address.
+ * to no other private address and to no other port of the app's own machine.
  */
-export function askOutside(settings: Settings, url: URL, { wholeTime, ...options }: OutsideOptions): ClientRequest {
+export function askOutside(settings: Settings, url: URL, options: OutsideOptions): ClientRequest {
   const service = serviceBehind(settings, url);
-  const name = url.hostname.replace(/^\[|\]$/g, "");
-  const allowed = /^https?:$/.test(url.protocol) && (isIP(name) === 0 || isPublicAddress(name));
-  if (!service && !allowed) throw new ForbiddenAddress();
+  if (service) return ask(service.to, { ...options, timeout: silenceTime, path: service.path });
 
-  const asked = service
-    ? ask(service.to, { ...options, timeout: silenceTime, path: service.path })
-    : ask(url, { ...options, timeout: silenceTime, agent: url.protocol === "https:" ? tlsAgent : agent });
-  const timer = setTimeout(() => asked.destroy(new NoAnswerInTime()), wholeTime);
-  asked.on("close", () => clearTimeout(timer));
-  return asked;
+  const name = url.hostname.replace(/^\[|\]$/g, "");
+  const isOwn = url.hostname === new URL(settings.appOrigin).hostname;
+  const allowed = /^https?:$/.test(url.protocol) && !isOwn && (isIP(name) === 0 || isPublicAddress(name));
+  if (!allowed) throw new ForbiddenAddress();
+  return ask(url, { ...options, timeout: silenceTime, agent: url.protocol === "https:" ? tlsAgent : agent });
 }

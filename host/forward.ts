@@ -1,32 +1,32 @@
 import type { ClientRequest, IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
 import { constants, type Http2ServerResponse } from "node:http2";
 import type { Readable } from "node:stream";
-import { NoAnswerInTime } from "./ask";
+import { answerOf, NoAnswerInTime } from "./ask";
 import { ForbiddenAddress } from "./askOutside";
 
 /**
  * Sends a request on and its answer back, both as they come: nothing is buffered, and a cut at one end cuts the other.
+ * An answer that can't be sent back counts as none.
  */
-export function forward(
+export async function forward(
   request: IncomingMessage,
   response: ServerResponse,
   open: () => ClientRequest,
   sendBack: (answer: IncomingMessage) => void,
-): void {
-  let asked: ClientRequest;
+  sendFailure: (response: ServerResponse, error: unknown) => void = sendHostError,
+): Promise<void> {
+  let asked: ClientRequest | undefined;
   try {
-    asked = open();
+    const opened = open();
+    asked = opened;
+    response.on("close", () => opened.destroy());
+    request.pipe(opened);
+    sendBack(await answerOf(opened));
   } catch (error) {
-    sendHostError(response, error);
-    return;
+    if (asked) request.unpipe(asked);
+    request.resume();
+    sendFailure(response, error);
   }
-  response.on("close", () => asked.destroy());
-  asked.on("response", sendBack);
-  asked.on("error", (error) => {
-    request.unpipe(asked).resume();
-    sendHostError(response, error);
-  });
-  request.pipe(asked);
 }
 
 export function sendAnswer(

@@ -2,6 +2,7 @@ import { type IncomingMessage, type OutgoingHttpHeaders, STATUS_CODES } from "no
 import { type Duplex, pipeline } from "node:stream";
 import { ask } from "./ask";
 import { requestHeaders } from "./headers";
+import type { Settings } from "./settings";
 
 interface SocketTarget {
   readonly to: URL;
@@ -9,21 +10,23 @@ interface SocketTarget {
   readonly cookie: string | undefined;
 }
 
+const handshakeTime = 30_000;
+
 /** Joins a browser's websocket with one of the service. Their bytes pass as they are, pings and close codes too. */
 export function forwardSocket(
   request: IncomingMessage,
   socket: Duplex,
   head: Buffer,
   { to, path, cookie }: SocketTarget,
+  settings: Settings,
 ): void {
   const headers: OutgoingHttpHeaders = {
-    ...requestHeaders(request.headers),
+    ...requestHeaders(request, settings),
     connection: "Upgrade",
     upgrade: "websocket",
   };
   if (cookie) headers.cookie = cookie;
-  const asked = ask(to, { path, headers, agent: false, timeout: 0 });
-  socket.on("error", () => asked.destroy());
+  const asked = ask(to, { path, headers, agent: false, timeout: handshakeTime });
   socket.on("close", () => asked.destroy());
   asked.on("error", () => refuseSocket(socket, 502));
   asked.on("response", (answer) => {
@@ -31,6 +34,7 @@ export function forwardSocket(
     refuseSocket(socket, answer.statusCode!);
   });
   asked.on("upgrade", (answer, other, otherHead) => {
+    other.setTimeout(0);
     const lines = Object.entries(answer.headers)
       .filter(([name]) => name.startsWith("sec-websocket-"))
       .map(([name, value]) => `${name}: ${value}\r\n`);
@@ -45,5 +49,7 @@ export function forwardSocket(
 }
 
 export function refuseSocket(socket: Duplex, status: number): void {
-  socket.end(`HTTP/1.1 ${status} ${STATUS_CODES[status]}\r\nConnection: close\r\nContent-Length: 0\r\n\r\n`);
+  socket.end(`HTTP/1.1 ${status} ${STATUS_CODES[status]}\r\nConnection: close\r\nContent-Length: 0\r\n\r\n`, () =>
+    socket.destroy(),
+  );
 }

@@ -4,6 +4,7 @@ import { forward, sendAnswer } from "./forward";
 import { harmless, headersWithout, originRules, requestHeaders } from "./headers";
 import type { ServiceTarget } from "./serviceTarget";
 import { markOf, newSessionIn, type SessionCookies, sessionOf } from "./sessions";
+import type { Settings } from "./settings";
 import { throughProxy } from "./throughProxy";
 
 /** A request of the app to the service, with the session that it names and no other. */
@@ -12,15 +13,15 @@ export function forwardToService(
   response: ServerResponse,
   { to, path }: ServiceTarget,
   sessionCookies: SessionCookies,
-  debugBuild: boolean,
+  settings: Settings,
 ): void {
   const { cookie: cookies, "x-session": mark, "x-developer-proxy": proxy } = request.headers;
   const session = sessionOf(cookies, mark);
-  const headers = requestHeaders(request.headers);
+  const headers = requestHeaders(request, settings);
   if (session) headers.cookie = `session_id=${session}`;
-  const open = () =>
-    ask(to, { method: request.method, path, headers, ...(debugBuild && proxy && throughProxy(String(proxy), to)) });
-  forward(request, response, open, (answer) => {
+  const through = () => (settings.debugBuild && proxy ? throughProxy(String(proxy), to) : {});
+  const open = () => ask(to, { method: request.method, path, headers, ...through() });
+  void forward(request, response, open, (answer) => {
     const headers: OutgoingHttpHeaders = {
       ...headersWithout(answer.headers, "set-cookie", "x-session", "x-host-error", ...originRules),
       ...harmless,

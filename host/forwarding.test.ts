@@ -1,10 +1,11 @@
 import { once } from "node:events";
 import type { ServerResponse } from "node:http";
-import { connect } from "node:net";
-import { expect, test } from "vitest";
+import { type AddressInfo, connect, createServer } from "node:net";
+import { setTimeout as wait } from "node:timers/promises";
+import { expect, onTestFinished, test } from "vitest";
 import { WebSocket, WebSocketServer } from "ws";
 import { markOf } from "./sessions";
-import { listen, startTestHost } from "./testHost";
+import { browse, listen, startTestHost } from "./testHost";
 
 const encode = (text: string) => new TextEncoder().encode(text);
 
@@ -50,6 +51,51 @@ test("a service that is down is a failed connection at once, and is asked again 
   expect(await (await host.fetch("/api/x")).text()).toBe("back");
 });
 
+test.each(["HTTP/1.1 000 none", "HTTP/1.1 101 Switching Protocols\r\nConnection: Upgrade\r\nUpgrade: x"])(
+  "%j is no answer, and the host lives on",
+  async (answer) => {
+    const service = createServer((socket) => socket.write(`${answer}\r\n\r\n`)).listen(0, "127.0.0.1");
+    onTestFinished(() => void service.close());
+    await once(service, "listening");
+    const url = `http://127.0.0.1:${(service.address() as AddressInfo).port}`;
+    const host = await startTestHost(url);
+    const answers = [
+      host.fetch("/api/x"),
+      host.fetch(`/media?url=${url}/a.png`),
+      host.fetch(`/upload?url=${url}/a.log`, { method: "PUT", body: "log" }),
+    ];
+    expect((await Promise.all(answers)).map(({ status }) => status)).toEqual([502, 502, 502]);
+  },
+);
+
+test("a refused websocket that breaks off doesn't end the host", async () => {
+  const host = await startTestHost("http://127.0.0.1:1");
+  const { host: name, port } = new URL(host.url);
+  for (const path of ["/api/x", "/elsewhere"]) {
+    const socket = connect(Number(port), "127.0.0.1");
+    const lines = [`GET ${path} HTTP/1.1`, `Host: ${name}`, "Origin: https://evil.example"];
+    socket.write(`${lines.join("\r\n")}\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n`);
+    await wait(20);
+    socket.resetAndDestroy();
+  }
+  expect((await host.fetch("/api/x")).status).toBe(502);
+});
+
+test("the service hears from the connection who asks, or from the proxy that the settings name", async () => {
+  const service = await listen(({ headers }, response) =>
+    response.end(JSON.stringify([headers["x-forwarded-for"], headers["x-real-ip"] ?? null])),
+  );
+  const headers = { "x-forwarded-for": "1.1.1.1, 2.2.2.2", "x-real-ip": "1.1.1.1" };
+  for (const [TRUSTED_PROXY, address] of [
+    ["", "127.0.0.1"],
+    ["10.0.0.1", "127.0.0.1"],
+    ["127.0.0.0/8", "2.2.2.2"],
+  ] as const) {
+    const host = await startTestHost(service.url, { TRUSTED_PROXY });
+    expect(await (await host.fetch("/api/x", { headers })).json()).toEqual([address, null]);
+  }
+});
+
 test("an answer can't act for the app's origin", async () => {
   const service = await listen((_, response) => {
     response
@@ -79,7 +125,18 @@ test("requests of other pages are refused", async () => {
     for (const [headers, status] of cases) {
       expect([headers, (await fetch(host.url + path, { headers })).status]).toEqual([headers, status]);
     }
+    // Another name for this machine has pages, too, and they ask for what is of their own origin.
+    const url = host.url.replace("localhost", "127.0.0.1");
+    expect((await fetch(url + path, { headers: { "sec-fetch-site": "same-origin" } })).status).toBe(403);
   }
+});
+
+test("a page opened under a loopback name goes to the app's address", async () => {
+  const host = await startTestHost("http://127.0.0.1:1");
+  const headers = { "sec-fetch-mode": "navigate" };
+  const opened = await browse(`${host.url.replace("localhost", "127.0.0.1")}/home?x=1`, headers);
+  expect(opened.headers.location).toBe(`${host.url}/home?x=1`);
+  expect((await browse(`${host.url}/home`, headers)).status).toBe(404);
 });
 
 test("a websocket passes both ways with its session, messages and close code", async () => {

@@ -1,4 +1,6 @@
-import type { IncomingHttpHeaders, OutgoingHttpHeaders } from "node:http";
+import type { IncomingHttpHeaders, IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import { isIPv6 } from "node:net";
+import type { Settings } from "./settings";
 
 /** They speak of one connection, not of the message. */
 const ofTheConnection = new Set([
@@ -21,12 +23,27 @@ export function headersWithout(headers: IncomingHttpHeaders, ...names: string[])
   return Object.fromEntries(Object.entries(headers).filter(passed));
 }
 
-/** What a request says to the service, without what only concerns the browser and the host. */
-export function requestHeaders(headers: IncomingHttpHeaders): OutgoingHttpHeaders {
-  const ofTheBrowser = Object.keys(headers).filter((name) => /^sec-(?!websocket)/.test(name));
-  const ofTheHost = ["cookie", "host", "origin", "priority", "referer", "upgrade-insecure-requests"];
-  const forTheHost = ["x-developer-proxy", "x-session"];
-  return headersWithout(headers, ...ofTheHost, ...forTheHost, ...ofTheBrowser);
+/** Only the browser and the host have a use for them, or only a proxy may say what they say: who asks, and how. */
+const notForTheService =
+  /^(cookie|host|origin|priority|referer|upgrade-insecure-requests|sec-(?!websocket).*|x-developer-proxy|x-session|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
+
+/** What a request says to the service, and from which address it came. */
+export function requestHeaders(request: IncomingMessage, settings: Settings): OutgoingHttpHeaders {
+  const hidden = Object.keys(request.headers).filter((name) => notForTheService.test(name));
+  return { ...headersWithout(request.headers, ...hidden), "x-forwarded-for": callerAddress(request, settings) };
+}
+
+/** The address behind the connection. A trusted proxy's last word in the header takes its place. */
+function callerAddress({ socket, headers }: IncomingMessage, { trustedProxy }: Settings): string {
+  const address = socket.remoteAddress ?? "";
+  const isProxy = address && trustedProxy?.check(address, isIPv6(address) ? "ipv6" : "ipv4");
+  const told = isProxy ? String(headers["x-forwarded-for"] ?? "").split(",") : [];
+  return told.at(-1)?.trim() || address;
+}
+
+/** The name under which the browser found the host. */
+export function hostOf({ headers }: Pick<IncomingMessage, "headers">): string {
+  return headers.host ?? String(headers[":authority"] ?? "");
 }
 
 /** For answers that came from outside: even when opened as a document they can't act for the app. */

@@ -1,11 +1,14 @@
-import type { IncomingHttpHeaders } from "node:http";
+import type { IncomingMessage } from "node:http";
+import { hostOf } from "./headers";
 
 /** What comes from outside is data, and never becomes a program of the app. */
 const programs = new Set(["audioworklet", "script", "serviceworker", "sharedworker", "worker"]);
 
 /** Whether a page of the app itself sent the request. Pages can set neither `origin` nor the `sec-` headers. */
-export function isOwnRequest(headers: IncomingHttpHeaders, appOrigin: string): boolean {
+export function isOwnRequest(request: Pick<IncomingMessage, "headers">, appOrigin: string): boolean {
+  const { headers } = request;
   if (programs.has(String(headers["sec-fetch-dest"]))) return false;
   if (headers.origin !== undefined) return headers.origin === appOrigin;
-  return headers["sec-fetch-site"] === "same-origin";
+  // Another name that leads to this machine has pages of the same origin, too: its own.
+  return headers["sec-fetch-site"] === "same-origin" && hostOf(request) === new URL(appOrigin).host;
 }

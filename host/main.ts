@@ -1,11 +1,13 @@
 import { startService } from "../service/startService";
+import { keptSecret } from "./keptSecret";
 import { onEnd } from "./onEnd";
 import { readSettings } from "./settings";
 import { startHost } from "./startHost";
 import { startProblem } from "./startProblem";
 
 async function main(): Promise<void> {
-  const settings = readSettings(process.env);
+  const given = readSettings(process.env);
+  const settings = { ...given, secret: given.secret ?? keptSecret(".local/secret") };
   const { appOrigin, localService, services } = settings;
   const service = localService
     ? await startService({ port: Number(services.api.port), stateFile: ".local/service.json", appOrigin })

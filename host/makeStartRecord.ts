@@ -16,6 +16,8 @@ export function makeStartRecord(settings: Settings): StartRecord {
     publicHosts: settings.publicHosts,
     trustedDomains: settings.trustedDomains,
     ...settings.outsideAddresses,
+    storeAddress: settings.storeAddress,
+    siteIconAddress: settings.siteIconAddress,
     googleClientId: settings.googleClientId,
     localService: settings.localService,
     pagesOrigin: settings.pagesOrigin,

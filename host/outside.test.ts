@@ -1,14 +1,32 @@
-import { expect, test } from "vitest";
+import type { RequestListener } from "node:http";
+import { expect, test, vi } from "vitest";
 import { isPublicAddress } from "./askOutside";
 import { markOf } from "./sessions";
 import { listen, startTestHost } from "./testHost";
 
-const signedIn = { cookie: `s_${markOf("a")}=a` };
+vi.mock("node:os", async (load) => ({
+  ...(await load<typeof import("node:os")>()),
+  networkInterfaces: () => ({ eth0: [{ address: "93.184.215.15" }] }),
+}));
+
+const cookieOf = (session: string) => ({ cookie: `s_${markOf(session)}=${session}` });
+const signedIn = cookieOf("a");
+
+/** A service that knows one session. */
+function listenAsService(answer: RequestListener) {
+  return listen((request, response) => {
+    if (request.url !== "/api/user/me") answer(request, response);
+    else if (request.headers.cookie === "session_id=a") response.end(`{"code":0,"user":{"uid":"u1"}}`);
+    else response.end(`{"code":403}`);
+  });
+}
 
 test.each([
   ["93.184.215.14", true],
   ["2606:2800:21f:cb07:6820:80da:af6b:8b2c", true],
   ["::ffff:93.184.215.14", true],
+  ["93.184.215.15", false],
+  ["168.63.129.16", false],
   ["127.0.0.1", false],
   ["10.1.2.3", false],
   ["169.254.169.254", false],
@@ -26,7 +44,7 @@ test.each([
 test("media come from the service and public hosts, never from the network behind the host", async () => {
   const secret = await listen((_, response) => response.end("secret"));
   const { port } = new URL(secret.url);
-  const service = await listen((request, response) => {
+  const service = await listenAsService((request, response) => {
     if (request.url === "/away") response.writeHead(302, { location: secret.url }).end();
     else if (request.url === "/loop") response.writeHead(302, { location: "/loop" }).end();
     else response.writeHead(200, { "content-type": "image/png" }).end(request.headers.cookie ?? "picture");
@@ -40,17 +58,32 @@ test("media come from the service and public hosts, never from the network behin
   expect(await fetched(`${service.url}/a.png`)).toBe("picture");
   expect(await fetched(`${host.url}/api/a.png`)).toBe("picture");
   expect(await fetched(`${service.url}/loop`)).toBe(502);
-  expect(await fetched("https://example.com/a.png", { cookie: "" })).toBe(401);
   for (const url of [
     `${service.url}/away`,
     secret.url,
-    `http://localhost:${port}`,
+    `http://localhost:${port}`, // the app's own name
     `http://[::ffff:127.0.0.1]:${port}`,
     `http://2130706433:${port}`,
     "file:///etc/passwd",
   ]) {
     expect([url, await fetched(url)]).toEqual([url, 403]);
   }
+});
+
+test("other servers are asked for users whom the service knows, and it is asked for each session once", async () => {
+  let asked = 0;
+  const service = await listenAsService((_, response) => response.end());
+  service.server.on("request", ({ url }) => {
+    if (url === "/api/user/me") asked += 1;
+  });
+  const host = await startTestHost(service.url);
+  const fetched = async (headers: Record<string, string>) =>
+    (await host.fetch("/media?url=http://10.0.0.1/a.png", { headers })).status;
+  const both = { cookie: `${cookieOf("a").cookie}; ${cookieOf("invented").cookie}` };
+  expect(await fetched({})).toBe(401);
+  expect(await fetched(cookieOf("invented"))).toBe(401);
+  expect([await fetched(both), await fetched(both), await fetched(signedIn)]).toEqual([403, 403, 403]);
+  expect(asked).toBe(2);
 });
 
 test("media keep their range and end at the limit, and none is a page", async () => {
@@ -71,20 +104,24 @@ test("media keep their range and end at the limit, and none is a page", async ()
   await expect((await fetched("/endless")).arrayBuffer()).rejects.toThrow();
 });
 
-test("an upload reaches its signed address: the service's own also for somebody who can't sign in", async () => {
-  const service = await listen(async (request, response) => {
+test("an upload reaches the service and the storage that the settings name, also before anybody signs in", async () => {
+  const answer: RequestListener = async (request, response) => {
     const { method, headers } = request;
     const body = Buffer.concat(await request.toArray()).toString();
     response.end(JSON.stringify([method, request.url, headers.cookie, headers["content-type"], body]));
-  });
-  const host = await startTestHost(service.url, { UPLOAD_LIMIT_MB: "1" });
-  const upload = (body: string | Buffer, address = `${host.url}/api/uploads/7?sig=a%2Fb`) =>
-    host.fetch(`/upload?url=${encodeURIComponent(address)}`, {
+  };
+  const [service, storage, stranger] = [await listen(answer), await listen(answer), await listen(answer)];
+  const host = await startTestHost(service.url, { UPLOAD_LIMIT_MB: "1", STORAGE_HOSTS: storage.url });
+  const upload = (origin: string, body: string | Buffer = "sound") =>
+    host.fetch(`/upload?url=${encodeURIComponent(`${origin}/api/uploads/7?sig=a%2Fb`)}`, {
       method: "PUT",
       body: new Uint8Array(Buffer.from(body)),
-      headers: { "content-type": "audio/m4a" },
+      headers: { ...signedIn, "content-type": "audio/m4a" },
     });
-  expect(await (await upload("sound")).json()).toEqual(["PUT", "/api/uploads/7?sig=a%2Fb", null, "audio/m4a", "sound"]);
-  expect((await upload("sound", "https://storage.example.com/7?sig=a")).status).toBe(401);
-  expect((await upload(Buffer.alloc(1.5 * 2 ** 20))).status).toBe(413);
+  for (const origin of [host.url, service.url, storage.url]) {
+    const arrived = await (await upload(origin)).json();
+    expect(arrived).toEqual(["PUT", "/api/uploads/7?sig=a%2Fb", null, "audio/m4a", "sound"]);
+  }
+  expect((await upload(stranger.url)).status).toBe(403);
+  expect((await upload(host.url, Buffer.alloc(1.5 * 2 ** 20))).status).toBe(413);
 });

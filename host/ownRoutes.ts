@@ -1,20 +1,23 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
 import { serviceBehind } from "./askOutside";
+import { sendHostError } from "./forward";
 import { forwardToService } from "./forwardToService";
 import { isOwnRequest } from "./isOwnRequest";
 import type { PageSites } from "./pages/PageSites";
 import { sendMedia } from "./sendMedia";
 import { sendUpload } from "./sendUpload";
-import { serviceTarget } from "./serviceTarget";
-import { hasSession, isSessionId, markOf, SessionCookies, sessionOf } from "./sessions";
+import { pictureFolders, serviceTarget } from "./serviceTarget";
+import { isSessionId, markOf, SessionCookies, sessionOf } from "./sessions";
 import type { Settings } from "./settings";
+import { Visitors } from "./Visitors";
 
 /** What the host does for the app's own pages, and for nobody else. */
 export async function ownRoutes(app: FastifyInstance, settings: Settings, sites: PageSites): Promise<void> {
   const sessionCookies = new SessionCookies(settings.appOrigin);
+  const visitors = new Visitors(settings);
 
   app.addHook("onRequest", async (request, reply) => {
-    if (!isOwnRequest(request.headers, settings.appOrigin)) return reply.code(403).send();
+    if (!isOwnRequest(request.raw, settings.appOrigin)) return reply.code(403).send();
   });
 
   app.post<{ Body: { id?: unknown } }>("/session", async ({ body, headers }, reply) => {
@@ -32,7 +35,7 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, sites:
     const site = url && sites.siteOf(url);
     if (!site) return reply.code(400).send();
     const session = sessionOf(headers.cookie, headers["x-session"]);
-    return { address: sites.addressOf(site, url.pathname + url.search + url.hash, session) };
+    return { address: sites.addressOf(site, url, session) };
   });
 
   // From here on bodies pass through the host unread.
@@ -42,30 +45,40 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, sites:
 
     streams.all("/api/*", passOn);
     streams.all("/service/*", passOn);
+    if (settings.localService) for (const folder of pictureFolders) streams.get(`${folder}*`, passOn);
     function passOn(request: FastifyRequest, reply: FastifyReply): void {
-      const target = serviceTarget(settings.services, request.raw.url!);
+      const target = serviceTarget(settings, request.raw.url!);
       if (!target) {
         reply.code(404).send();
         return;
       }
       reply.hijack();
-      forwardToService(request.raw, reply.raw, target, sessionCookies, settings.debugBuild);
+      forwardToService(request.raw, reply.raw, target, sessionCookies, settings);
     }
 
-    // Other servers are asked for the signed-in app only. Who can't sign in can still hand the log to the service.
-    streams.get("/media", (request, reply) => sendOutside(request, reply, sendMedia));
-    streams.put("/upload", (request, reply) => sendOutside(request, reply, sendUpload));
-    function sendOutside(request: FastifyRequest, reply: FastifyReply, send: typeof sendUpload): void {
+    streams.get("/media", async (request, reply) => {
+      const url = addressIn((request.query as { url?: unknown }).url);
+      if (!url) return reply.code(400).send();
+      reply.hijack();
+      try {
+        // Other servers are asked for signed-in users only.
+        if (serviceBehind(settings, url) || (await visitors.userOf(request.raw))) {
+          await sendMedia(request.raw, reply.raw, settings, url);
+        } else reply.raw.writeHead(401).end();
+      } catch (error) {
+        sendHostError(reply.raw, error);
+      }
+    });
+
+    streams.put("/upload", (request, reply) => {
       const url = addressIn((request.query as { url?: unknown }).url);
       if (!url) {
         reply.code(400).send();
-      } else if (!hasSession(request.headers.cookie) && !serviceBehind(settings, url)) {
-        reply.code(401).send();
-      } else {
-        reply.hijack();
-        send(request.raw, reply.raw, settings, url);
+        return;
       }
-    }
+      reply.hijack();
+      sendUpload(request.raw, reply.raw, settings, url);
+    });
   });
 }
 

@@ -1,4 +1,5 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
+import { answerOf } from "./ask";
 import { askOutside } from "./askOutside";
 import { cut, sendAnswer, sendHostError } from "./forward";
 import { harmless } from "./headers";
@@ -65,9 +66,8 @@ async function fetchFollowing(
       wholeTime,
     });
     response.on("close", () => asked.destroy());
-    const answer = await new Promise<IncomingMessage>((resolve, reject) => {
-      asked.on("response", resolve).on("error", reject).end();
-    });
+    asked.end();
+    const answer = await answerOf(asked);
     const { location } = answer.headers;
     if (!location || ![301, 302, 303, 307, 308].includes(answer.statusCode!)) return answer;
     answer.destroy();

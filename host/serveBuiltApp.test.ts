@@ -6,6 +6,7 @@ import { freePort } from "./freePort";
 import { serveBuiltApp } from "./serveBuiltApp";
 import { readSettings } from "./settings";
 import { startHost } from "./startHost";
+import { listen } from "./testHost";
 
 test("the built app is compressed, cached by its digests and found under each of its addresses", async () => {
   const folder = mkdtempSync(join(tmpdir(), "host-"));
@@ -14,7 +15,9 @@ test("the built app is compressed, cached by its digests and found under each of
   writeFileSync(join(folder, "index.html"), "<!doctype html><head></head>");
   writeFileSync(join(folder, "assets/main-a1.js"), "let a;".repeat(1000));
   writeFileSync(join(folder, "sw.js"), "");
-  const settings = readSettings({ PORT: String(await freePort()), TRUSTED_DOMAINS: "</script>.example" });
+  const service = await listen((request, response) => response.end(request.url));
+  const environment = { PORT: String(await freePort()), API_URL: service.url, TRUSTED_DOMAINS: "</script>.example" };
+  const settings = { ...readSettings(environment), localService: true };
   const host = await startHost(settings, (app, settings) => serveBuiltApp(app, settings, folder));
   onTestFinished(() => host.close());
   const get = async (path: string) => {
@@ -25,6 +28,10 @@ test("the built app is compressed, cached by its digests and found under each of
   expect(await get("/assets/main-a1.js")).toEqual([200, "br", "public, max-age=31536000, immutable"]);
   expect((await get("/sw.js"))[2]).toBe("no-cache");
   expect((await get("/assets/main-b2.js"))[0]).toBe(404);
+
+  // The local service goes by the app's address, also with its pictures.
+  const picture = await fetch(`${host.url}/assets/icon/memo.png`, { headers: { origin: host.url } });
+  expect(await picture.text()).toBe("/assets/icon/memo.png");
 
   for (const path of ["/", "/home/chat/7?x=1"]) {
     const page = await fetch(host.url + path);

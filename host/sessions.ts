@@ -36,8 +36,10 @@ export function sessionOf(cookies: string | undefined, mark: unknown): string | 
   return sessionsIn(cookies).get(String(mark));
 }
 
-export function hasSession(cookies: string | undefined): boolean {
-  return sessionsIn(cookies).size > 0;
+/** The sessions for which a request may speak, the newest first: pictures can't name the one that they mean. */
+export function sessionsOf(cookies: string | undefined, mark: unknown): string[] {
+  const named = sessionOf(cookies, mark);
+  return named ? [named] : [...sessionsIn(cookies).values()].reverse();
 }
 
 /** The `set-cookie` values that keep and forget sessions in a browser. */

@@ -34,6 +34,8 @@ test.each([
   [{ TLS_CERT: "missing.pem" }, /TLS_CERT must be a file/],
   [{ APP_URL: "https://192.168.1.5" }, /APP_URL .* host name/],
   [{ PRODUCTION_HOSTS: "db=x" }, /PRODUCTION_HOSTS/],
+  [{ STORAGE_HOSTS: "a.example b.example/c" }, /STORAGE_HOSTS .* host names/],
+  [{ TRUSTED_PROXY: "proxy/8" }, /TRUSTED_PROXY .* an IP address/],
   [{ DEBUG_BUILD: "yes" }, /DEBUG_BUILD must be 0 or 1/],
 ])("%j is refused", (environment, message) => {
   expect(() => readSettings(environment)).toThrow(message);

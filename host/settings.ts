@@ -1,5 +1,5 @@
 import { readFileSync } from "node:fs";
-import { isIP } from "node:net";
+import { BlockList, isIP, isIPv6 } from "node:net";
 import { createSecureContext } from "node:tls";
 import type { PublicHosts, ServiceRole, StartRecord } from "../src/foundation/startRecord";
 
@@ -19,8 +19,17 @@ export interface Settings {
   readonly publicHosts: Readonly<Record<"production" | "development", PublicHosts>>;
   readonly trustedDomains: readonly string[];
   /** Other services that the page asks by itself. */
-  readonly outsideAddresses: Pick<StartRecord, "errorReportAddress" | "ipLocationAddress" | "attributionAddress">;
+  readonly outsideAddresses: Pick<
+    StartRecord,
+    "errorReportAddress" | "ipLocationAddress" | "attributionAddress" | "remoteFlagsAddress"
+  >;
+  readonly storeAddress: string | undefined;
+  readonly siteIconAddress: string | undefined;
   readonly googleClientId: string | undefined;
+  /** Where else the service lets files be uploaded. */
+  readonly storageOrigins: readonly string[];
+  /** The proxy in front of the host, whose word on who asks is believed. */
+  readonly trustedProxy: BlockList | undefined;
   /** Seals the addresses of web pages. Hosts that stand behind one address need the same. */
   readonly secret: string | undefined;
   readonly mediaLimit: number;
@@ -57,6 +66,29 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     const url = URL.canParse(value) ? new URL(value) : undefined;
     const whole = url && /^https?:$/.test(url.protocol) && url.pathname === "/" && !url.search && !url.hash;
     return whole ? url : wrong(name, "an address such as https://example.com, without a path");
+  }
+
+  function origins(name: string): string[] {
+    const hosts = text(name)?.split(/[\s,]+/) ?? [];
+    const addresses = hosts.map((host) => (/^https?:\/\//.test(host) ? host : `https://${host}`));
+    const fits = (each: string) => URL.canParse(each) && new URL(each).pathname === "/";
+    return addresses.every(fits)
+      ? addresses.map((each) => new URL(each).origin)
+      : wrong(name, "a list of host names such as files.example.com");
+  }
+
+  /** One address, or a range such as 10.0.0.0/8. */
+  function ipRange(name: string): BlockList | undefined {
+    const [address = "", bits] = text(name)?.split("/") ?? [];
+    if (!address) return undefined;
+    const family = isIPv6(address) ? "ipv6" : "ipv4";
+    const range = new BlockList();
+    try {
+      range.addSubnet(address, Number(bits ?? (family === "ipv6" ? 128 : 32)), family);
+    } catch {
+      return wrong(name, "an IP address, or a range such as 10.0.0.0/8");
+    }
+    return range;
   }
 
   function outsideAddress(name: string): string | undefined {
@@ -138,8 +170,13 @@ export function readSettings(environment: Readonly<Record<string, string | undef
       errorReportAddress: outsideAddress("ERROR_REPORT_URL"),
       ipLocationAddress: outsideAddress("IP_LOCATION_URL"),
       attributionAddress: outsideAddress("ATTRIBUTION_URL"),
+      remoteFlagsAddress: outsideAddress("REMOTE_FLAGS_URL"),
     },
+    storeAddress: outsideAddress("STORE_URL"),
+    siteIconAddress: address("SITE_ICON_URL")?.origin,
     googleClientId: text("GOOGLE_CLIENT_ID"),
+    storageOrigins: origins("STORAGE_HOSTS"),
+    trustedProxy: ipRange("TRUSTED_PROXY"),
     secret: text("SECRET"),
     mediaLimit: wholeNumber("MEDIA_LIMIT_MB", 50, 100_000) * 2 ** 20,
     uploadLimit: wholeNumber("UPLOAD_LIMIT_MB", 2048, 100_000) * 2 ** 20,

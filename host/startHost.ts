@@ -3,6 +3,7 @@ import type { Duplex } from "node:stream";
 import fastify, { type FastifyInstance } from "fastify";
 import { createServer } from "./createServer";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
+import { hostOf } from "./headers";
 import { isOwnRequest } from "./isOwnRequest";
 import { ownRoutes } from "./ownRoutes";
 import { PageSites } from "./pages/PageSites";
@@ -10,6 +11,7 @@ import { WebPages } from "./pages/WebPages";
 import { serveBuiltApp } from "./serveBuiltApp";
 import { serviceTarget } from "./serviceTarget";
 import type { Settings } from "./settings";
+import { sharedPages } from "./sharedPages";
 import { socketTarget } from "./socketTarget";
 
 export interface Host {
@@ -22,15 +24,16 @@ type ServeApp = (app: FastifyInstance, settings: Settings) => Promise<void>;
 export async function startHost(settings: Settings, serveApp: ServeApp = serveBuiltApp): Promise<Host> {
   const sites = new PageSites(settings);
   const webPages = new WebPages(settings, sites);
-  const pageName = ({ headers }: IncomingMessage) => sites.nameIn(headers.host ?? String(headers[":authority"]));
 
   const app = fastify({
     logger: { level: "error", stream: process.stderr },
     serverFactory: (answer) =>
       createServer(settings, (request, response) => {
-        const name = pageName(request);
+        const name = sites.nameIn(hostOf(request));
         if (name) webPages.serve(request, response, name);
-        else answer(request, response);
+        else if (isAtLoopbackName(request, settings)) {
+          response.writeHead(307, { location: settings.appOrigin + request.url }).end();
+        } else answer(request, response);
       }),
   });
 
@@ -40,17 +43,19 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
     socket.on("close", () => sockets.delete(socket));
   });
   app.server.on("upgrade", (request, socket, head) => {
-    const name = pageName(request);
-    const target = serviceTarget(settings.services, request.url!);
+    socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
+    const name = sites.nameIn(hostOf(request));
+    const target = serviceTarget(settings, request.url!);
     if (name) webPages.serveSocket(request, socket, head, name);
-    else if (target && isOwnRequest(request.headers, settings.appOrigin)) {
-      forwardSocket(request, socket, head, socketTarget(target, request.headers.cookie));
+    else if (target && isOwnRequest(request, settings.appOrigin)) {
+      forwardSocket(request, socket, head, socketTarget(target, request.headers.cookie), settings);
     }
     // While the app is served from its sources, the tools open a websocket of their own.
     else if (target || app.server.listenerCount("upgrade") === 1) refuseSocket(socket, 403);
   });
 
   app.register((routes) => ownRoutes(routes, settings, sites));
+  app.register((routes) => sharedPages(routes, settings));
   await serveApp(app, settings);
   await app.listen({ port: settings.port, host: settings.host });
   return {
@@ -61,4 +66,11 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
       return closed;
     },
   };
+}
+
+/** Whether a page is opened as http://127.0.0.1 or the like, where the app's requests wouldn't count as its own. */
+function isAtLoopbackName(request: IncomingMessage, { appOrigin }: Settings): boolean {
+  const host = hostOf(request);
+  if (request.headers["sec-fetch-mode"] !== "navigate" || host === new URL(appOrigin).host) return false;
+  return /^(localhost|127(\.\d+){3}|\[::1\])(:\d+)?$/.test(host);
 }

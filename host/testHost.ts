@@ -1,5 +1,6 @@
-import { createServer, type RequestListener, type Server } from "node:http";
+import { createServer, type RequestListener, request, type Server } from "node:http";
 import type { AddressInfo } from "node:net";
+import { text } from "node:stream/consumers";
 import { onTestFinished } from "vitest";
 import { freePort } from "./freePort";
 import { readSettings } from "./settings";
@@ -31,4 +32,20 @@ export async function startTestHost(serviceUrl: string, environment: Record<stri
     fetch: (path, init) =>
       fetch(host.url + path, { ...init, headers: { origin: settings.appOrigin, ...init?.headers } }),
   };
+}
+
+/** Asks as a browser does that resolves every name below "localhost" to this machine. */
+export async function browse(address: string, headers: Record<string, string> = {}, method = "GET") {
+  const { host, port, pathname, search } = new URL(address);
+  const options = { host: "127.0.0.1", port, path: pathname + search, method, headers: { host, ...headers } };
+  return new Promise<{ status: number; cookies: string[]; headers: Record<string, unknown>; body: string }>(
+    (resolve, reject) => {
+      request(options, async (answer) => {
+        const { statusCode, headers } = answer;
+        resolve({ status: statusCode!, cookies: headers["set-cookie"] ?? [], headers, body: await text(answer) });
+      })
+        .on("error", reject)
+        .end();
+    },
+  );
 }

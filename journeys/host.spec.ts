@@ -38,10 +38,13 @@ test("a web page of the service signs in within its frame and hands the session 
 
 test("a web page keeps its session and its own cookies when it loads again", async ({ page, running }) => {
   await page.goto("/");
-  await showWebPage(page, `${running.service.url}/terms`, "session-of-ada");
   const { control } = running.service;
-  const cookies = () => control.requests.filter(({ path }) => path === "/terms").map(({ headers }) => headers.cookie);
-  await expect.poll(cookies).toEqual(["session_id=session-of-ada"]);
+  control.failNext("/feedback", { body: "<!doctype html><p>What do you think?" }, 2);
+  await showWebPage(page, `${running.service.url}/feedback`, "session-of-ada");
+  const cookies = () =>
+    control.requests.filter(({ path }) => path === "/feedback").map(({ headers }) => headers.cookie);
+  await page.frameLocator("iframe").getByText("What do you think?").waitFor();
+  expect(cookies()).toEqual(["session_id=session-of-ada"]);
 
   const frame = page.frames()[1]!;
   await frame.evaluate(() => {

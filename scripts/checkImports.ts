@@ -5,7 +5,19 @@ import { dirname, join, normalize } from "node:path";
  * The order of the folders: each imports only from those above it, so that no feature depends on another one's code.
  */
 const layers = ["platform", "foundation", "l10n", "data", "ui"];
-const areas = ["account", "bots", "chat", "files", "history", "voice", "search_agent", "browser", "image", "video"];
+const areas = [
+  "account",
+  "bots",
+  "chat",
+  "config",
+  "files",
+  "history",
+  "voice",
+  "search_agent",
+  "browser",
+  "image",
+  "video",
+];
 /** Areas that share an engine. This list may only shrink. */
 const exceptions = new Set(["video -> image"]);
 

@@ -1,6 +1,8 @@
 import type { IncomingHttpHeaders } from "node:http";
 import { type Answer, plainAnswer } from "./Answer";
 import type { Fields } from "./fields";
+import type { FileReading } from "./fileReading";
+import { addPastConversation, type PastConversation } from "./pastConversations";
 import type { State } from "./State";
 
 /** What goes wrong with a call. The given status and body replace the reply; an object is sent as JSON. */
@@ -12,6 +14,8 @@ export interface Fault {
   readonly latency?: number;
   /** The call is never answered. */
   readonly silence?: boolean;
+  /** The connection closes without an answer, as when the service is down. */
+  readonly closed?: boolean;
   /** The connection breaks after so many streamed lines, or within a reply that is no stream. */
   readonly cutAfter?: number;
 }
@@ -42,6 +46,19 @@ export class Control {
   #faults: { readonly path: string; readonly fault: Fault; left: number }[] = [];
   #requests: SeenRequest[] = [];
 
+  /** What the service offers instead of its usual configurations, by their names in the reply. */
+  configurations: Fields = {};
+  /** The flags by which the app is changed from outside. */
+  remoteFlags: Fields = {};
+  /** How many further bots stand in the first group of the catalogue, and among each user's own. */
+  bots: { readonly offered?: number; readonly own?: number } = {};
+
+  /** What the service has sent by e-mail, oldest first. */
+  emails: { readonly to: string; readonly code: string }[] = [];
+
+  /** How files are read from now on: at once without it. */
+  fileReading: FileReading | undefined;
+
   constructor(state: State) {
     this.#state = state;
   }
@@ -71,6 +88,12 @@ export class Control {
     return found.fault;
   }
 
+  /** Gives a person who has signed in before some earlier conversations. */
+  addConversations(email: string, conversations: readonly PastConversation[]): void {
+    const [, user] = this.#state.users.entries().find(([, user]) => user.email === email)!;
+    for (const past of conversations) addPastConversation(this.#state, user, past);
+  }
+
   /** Ends the sessions of one person, or everybody's: their next call is refused with code 403. */
   revokeSessions(email?: string): void {
     const { sessions, users } = this.#state;
@@ -84,10 +107,15 @@ export class Control {
     return this.#requests;
   }
 
-  /** Forgets the answers and faults that are still to come, and the requests seen. */
+  /** Forgets what tests have set, and the requests seen. */
   reset(): void {
     this.#answers = [];
     this.#faults = [];
     this.#requests = [];
+    this.configurations = {};
+    this.remoteFlags = {};
+    this.bots = {};
+    this.emails = [];
+    this.fileReading = undefined;
   }
 }

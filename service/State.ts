@@ -1,3 +1,5 @@
+import { dirname, join } from "node:path";
+import { FileFolder } from "./FileFolder";
 import type { Fields } from "./fields";
 import { Store, type Table } from "./Store";
 
@@ -46,13 +48,12 @@ export interface ChatItem {
   readonly user_id: number;
 }
 
-/** Empty until the bytes have arrived. */
 export interface Upload {
+  /** Missing until the bytes have arrived. */
   readonly type?: string;
-  readonly base64?: string;
 }
 
-/** Everything that the service remembers. */
+/** Everything that the service remembers. What one area alone needs it keeps in a table of its own. */
 export class State {
   readonly #store: Store;
   readonly users: Table<User>;
@@ -64,9 +65,13 @@ export class State {
   /** When a user pinned a bot. */
   readonly pins: Table<string>;
   readonly uploads: Table<Upload>;
+  /** The bytes of the uploads, under the same ids. */
+  readonly files: FileFolder;
 
+  /** Without a file everything is gone at the end. */
   constructor(file?: string) {
     this.#store = new Store(file);
+    this.files = new FileFolder(file && join(dirname(file), "files"));
     this.users = this.#store.table("users");
     this.sessions = this.#store.table("sessions");
     this.conversations = this.#store.table("conversations");
@@ -74,9 +79,16 @@ export class State {
     this.authCodes = this.#store.table("authCodes");
     this.pins = this.#store.table("pins");
     this.uploads = this.#store.table("uploads");
+    // Earlier versions kept the bytes here, until the file had grown too long to be read.
+    for (const [id, upload] of this.uploads.entries()) if ("base64" in upload) this.uploads.delete(id);
   }
 
-  close(): Promise<void> {
-    return this.#store.close();
+  /** The records that lie under this name, made when they are first asked for: `state.table<Memo>("memos")`. */
+  table<T>(name: string): Table<T> {
+    return this.#store.table(name);
+  }
+
+  async close(): Promise<void> {
+    await Promise.all([this.#store.close(), this.files.close()]);
   }
 }

@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import { appendFileSync, closeSync, existsSync, mkdirSync, openSync, readFileSync, renameSync } from "node:fs";
 import { appendFile } from "node:fs/promises";
 import { dirname } from "node:path";
 
@@ -78,10 +78,11 @@ export class Store {
       if (record === null) this.#recordsOf(table).delete(key);
       else this.#recordsOf(table).set(key, record);
     }
-    const lines = [...this.#tables].flatMap(([table, records]) =>
-      [...records].map(([key, record]) => lineOf([table, key, record])),
-    );
-    writeFileSync(`${file}.new`, lines.join(""), { mode: 0o600 });
+    const fresh = openSync(`${file}.new`, "w", 0o600);
+    for (const [table, records] of this.#tables) {
+      for (const [key, record] of records) appendFileSync(fresh, lineOf([table, key, record]));
+    }
+    closeSync(fresh);
     renameSync(`${file}.new`, file);
   }
 
@@ -104,14 +105,17 @@ function lineOf(line: Line): string {
   return `${JSON.stringify(line)}\n`;
 }
 
-function readLines(file: string): Line[] {
-  if (!existsSync(file)) return [];
-  const lines = readFileSync(file, "utf8").split("\n");
-  return lines.flatMap((line) => {
+/** Line by line, because the whole file may be longer than a text can be. */
+function* readLines(file: string): Generator<Line> {
+  if (!existsSync(file)) return;
+  const bytes = readFileSync(file);
+  let start = 0;
+  while (start < bytes.length) {
+    const end = bytes.indexOf("\n", start);
+    const line = bytes.toString("utf8", start, end < 0 ? undefined : end);
+    start = end < 0 ? bytes.length : end + 1;
     try {
-      return [JSON.parse(line) as Line];
-    } catch {
-      return [];
-    }
-  });
+      yield JSON.parse(line) as Line;
+    } catch {} // a crash cut it short
+  }
 }

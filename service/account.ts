@@ -4,8 +4,9 @@ import { envelope, ok, Refusal, refusalCode } from "./envelope";
 import { optionalText, text } from "./fields";
 import { localAccounts, unconfirmedEmail } from "./localAccounts";
 import { pictureAddress } from "./pictures";
+import { userWithProfile } from "./profile";
 import { signedInUser, signIn, signOut } from "./sessions";
-import { openUser, openUserByEmail, userInfo } from "./users";
+import { openUser, openUserByEmail } from "./users";
 
 export const accountCalls: Calls = {
   /** No call of the real service: the app's account chooser asks it in place of the Google client. */
@@ -44,7 +45,7 @@ export const accountCalls: Calls = {
     return ok;
   },
 
-  "GET /user/me": (call) => ({ ...ok, user: userInfo(call.service, signedInUser(call)) }),
+  "GET /user/me": (call) => ({ ...ok, user: userWithProfile(call) }),
 
   "GET /user/logout": (call) => {
     signedInUser(call);

@@ -4,6 +4,7 @@ import { generalAnswers, greeting, hint } from "./generalAnswers";
 import { pictureAddress } from "./pictures";
 import { code, everything, formula, list, longRead, table } from "./samples";
 import { searchSteps } from "./searchSteps";
+import { drawingSteps, readingSteps, thinkingAnswer } from "./steps";
 import { topicOf } from "./topic";
 
 interface Circumstances {
@@ -24,6 +25,8 @@ export function answerTo(question: string, { earlierReplies, appOrigin }: Circum
   if (asksFor("broken")) {
     return { parts: streamed("This reply begins well, but in the middle of its second sentence the"), ending: "cut" };
   }
+  const seconds = /\bthink\b.*?\b(\d+) ?s/i.exec(question)?.[1];
+  if (seconds) return thinkingAnswer(Number(seconds), topic);
   if (asksFor("silence")) return { parts: streamed("One moment, I have to think about"), ending: "silence" };
 
   const sections = [
@@ -35,11 +38,15 @@ export function answerTo(question: string, { earlierReplies, appOrigin }: Circum
     asksFor("long") && longRead,
   ].filter((section) => section !== false);
 
+  const before = [...readingSteps(question), ...(asksFor("draw|drawing") ? drawingSteps(topic, appOrigin) : [])];
   const parts: Answer["parts"] = asksFor("steps?|search")
     ? [...searchSteps(topic || question.trim()), ...streamed(["", ...sections].join("\n\n"))]
     : [{ pause: 15 }, ...streamed(sections.join("\n\n") || generalAnswer(topic, earlierReplies))];
   const suggestions = ["Show me a table", "Search for more", "Explain it with a formula"];
-  return { parts: [...parts, { text: "", finished: true, suggestions }], pace: asksFor("slow") ? 4 : undefined };
+  return {
+    parts: [...before, ...parts, { text: "", finished: true, suggestions }],
+    pace: asksFor("slow") ? 4 : undefined,
+  };
 }
 
 function generalAnswer(topic: string, earlierReplies: number): string {

@@ -3,6 +3,7 @@ import { answerTo } from "./answerTo";
 import type { Calls } from "./Call";
 import { Refusal, refusalCode } from "./envelope";
 import { object, objects, text } from "./fields";
+import { answerAboutFiles, nameOfFiles } from "./fileReading";
 import { keepReply } from "./keepReply";
 import type { ChatItem } from "./State";
 import { signedInUser } from "./sessions";
@@ -33,8 +34,11 @@ export const chatCalls: Calls = {
     const conversation = new UserConversation(state, user, text(data, "conversation_id"));
     const question = (items.find(({ item_id }) => item_id === questionId) ?? conversation.item(questionId))?.data ?? {};
     const earlierReplies = conversation.items.filter(isAnswer).length;
-    const answer = service.control.chooseAnswer(() =>
-      answerTo(String(question.content ?? ""), { earlierReplies, appOrigin: service.appOrigin }),
+    const words = String(question.content ?? "");
+    const files = question.file_infos ? objects(question, "file_infos") : [];
+    const aboutFiles = files.length > 0 && (await answerAboutFiles(service, files, words));
+    const answer = service.control.chooseAnswer(
+      () => aboutFiles || answerTo(words, { earlierReplies, appOrigin: service.appOrigin }),
     );
     // A question that was refused above leaves nothing behind.
     conversation.open(text(body, "bot_uid"));
@@ -57,7 +61,8 @@ export const chatCalls: Calls = {
     }
     const conversation = new UserConversation(service.state, user, text(object(body, "data"), "conversation_id"));
     const question = conversation.items.find(({ item_type }) => item_type === "question");
-    const title = titleOf(String(question?.data.content ?? ""));
+    const { content, ...data } = question?.data ?? {};
+    const title = content ? titleOf(String(content)) : nameOfFiles(data) || titleOf("");
     conversation.change({ title });
     await streamAnswer(call, { parts: [...streamed(title), { text: "", finished: true }] }, { events: false });
   },

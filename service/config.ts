@@ -1,6 +1,8 @@
 import type { Calls, LocalService } from "./Call";
 import { envelope } from "./envelope";
 import { texts } from "./fields";
+import { homeOffers } from "./homeOffers";
+import { imageConfigurations } from "./imageConfig";
 import { pictureAddress } from "./pictures";
 
 const models = [
@@ -23,8 +25,8 @@ const knowledgeSources = [
   { key: "my_memo", name: "My notes", description: "What you wrote down", skill_uid: "chat_with_memo" },
 ];
 
-/** The configurations by the names that the app asks for. One that the service doesn't have is left out. */
-function configurations({ appOrigin }: LocalService): Readonly<Record<string, unknown>> {
+/** The configurations by their names in the reply. One that the service doesn't have is left out. */
+function configurations({ appOrigin, control }: LocalService): Readonly<Record<string, unknown>> {
   const modelInfos = models.map((model) => ({
     ...model,
     short_name: model.name.replace("Tessor ", ""),
@@ -44,13 +46,18 @@ function configurations({ appOrigin }: LocalService): Readonly<Record<string, un
       icon_url: pictureAddress(appOrigin, source.name),
       select_icon_url: pictureAddress(appOrigin, source.name),
     })),
+    ...homeOffers(appOrigin),
+    ...imageConfigurations(appOrigin),
+    ...control.configurations,
   };
 }
 
 export const configCalls: Calls = {
   "POST /app_config/get_app_configs": ({ service, body }) => {
     const known = configurations(service);
-    const names = texts(body, "config_names").filter((name) => name in known);
+    // One has another name in the question than in the reply.
+    const keys = texts(body, "config_names").map((name) => (name === "popular_bots_list" ? "popular_bot_list" : name));
+    const names = keys.filter((key) => key in known);
     return envelope(Object.fromEntries(names.map((name) => [name, known[name]])));
   },
 };

@@ -9,12 +9,12 @@ function namedConversation(call: Call): UserConversation {
   return new UserConversation(call.service.state, signedInUser(call), text(call.body, "conversation_id"));
 }
 
-function conversationInfo({ appOrigin }: LocalService, conversation: UserConversation) {
+export function conversationInfo(service: LocalService, conversation: UserConversation) {
   const { conversation_id, chat_bot_uid, title, is_favorite, createdAt, lastItemId, lastItemAt } = conversation.record;
   const updatedAt = new Date(lastItemAt).toISOString();
   return {
     conversation_id,
-    ...botLabel(appOrigin, chat_bot_uid),
+    ...botLabel(service, chat_bot_uid),
     title,
     is_favorite,
     created_at: new Date(createdAt).toISOString(),

@@ -1,4 +1,9 @@
-import { expect, test } from "vitest";
+import { mkdtemp, readdir, rm, stat } from "node:fs/promises";
+import { request } from "node:http";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { setTimeout as wait } from "node:timers/promises";
+import { expect, onTestFinished, test } from "vitest";
 import { startService } from "./startService";
 import { TestClient } from "./testClient";
 
@@ -16,6 +21,46 @@ test("an upload's address takes one file, which everybody with its other address
   const file = await fetch(cdn_url);
   expect(file.headers.get("content-type")).toBe("image/png");
   expect(new Uint8Array(await file.arrayBuffer())).toEqual(bytes);
+  await service.close();
+});
+
+test("files lie beside the state and outlast a restart, and an upload that breaks off can be sent again", async () => {
+  const folder = await mkdtemp(join(tmpdir(), "tessor-service-"));
+  onTestFinished(() => rm(folder, { recursive: true }));
+  const stateFile = join(folder, "service.json");
+  const first = await startService({ port: 0, stateFile });
+  const client = await new TestClient(first).signIn();
+  const request = { filename: "long.bin", module: "chat_bot" };
+  const { pre_sign_url, cdn_url } = (await client.ask("/file_object/pre_sign_by_module", request)).data;
+  const bytes = new Uint8Array(3 * 2 ** 20).fill(7);
+  const broken = new ReadableStream({
+    async pull(controller) {
+      controller.enqueue(bytes);
+      await wait(20);
+      controller.error(new Error("The phone went away"));
+    },
+  });
+  await expect(fetch(pre_sign_url, { method: "PUT", body: broken, duplex: "half" } as RequestInit)).rejects.toThrow();
+  expect((await fetch(cdn_url)).status).toBe(404);
+  expect((await fetch(pre_sign_url, { method: "PUT", body: bytes })).status).toBe(200);
+  await first.close();
+
+  expect((await stat(stateFile)).size).toBeLessThan(10_000);
+  expect(await readdir(join(folder, "files"))).toHaveLength(1);
+  const second = await startService({ port: 0, stateFile });
+  const { pathname } = new URL(cdn_url);
+  expect((await (await fetch(second.url + pathname)).arrayBuffer()).byteLength).toBe(bytes.length);
+  await second.close();
+});
+
+test("only the service's own address is answered, not another name for this machine", async () => {
+  const service = await startService({ port: 0 });
+  const { port } = new URL(service.url);
+  const get = (host: string) =>
+    new Promise((resolve) => {
+      request(`${service.url}/terms`, { headers: { host } }, (answer) => resolve(answer.resume().statusCode)).end();
+    });
+  expect([await get(`127.0.0.1:${port}`), await get(`rebound.example:${port}`)]).toEqual([200, 403]);
   await service.close();
 });
 

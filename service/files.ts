@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { buffer } from "node:stream/consumers";
+import { pipeline } from "node:stream/promises";
 import type { Call, Calls } from "./Call";
 import { envelope } from "./envelope";
 import { optionalText, text } from "./fields";
@@ -29,29 +29,35 @@ export const fileCalls: Calls = {
 
   /** An address takes one upload and asks for no session. */
   "PUT /uploads/*": async (call) => {
-    const { uploads } = call.service.state;
+    const { uploads, files } = call.service.state;
     const id = fileId(call);
-    const bytes = await buffer(call.request);
     const upload = uploads.get(id);
-    const isOpen = upload !== undefined && upload.base64 === undefined;
-    if (isOpen) uploads.set(id, { type: call.request.headers["content-type"], base64: bytes.toString("base64") });
-    call.response.writeHead(isOpen ? 200 : 403).end();
+    if (!upload || upload.type) {
+      call.request.resume();
+      call.response.writeHead(403).end();
+      return;
+    }
+    await files.write(id, call.request);
+    uploads.set(id, { type: call.request.headers["content-type"] ?? "application/octet-stream" });
+    call.response.writeHead(200).end();
   },
 
-  "GET /files/*": (call) => {
-    const upload = call.service.state.uploads.get(fileId(call));
-    if (upload?.base64 === undefined) {
+  "GET /files/*": async (call) => {
+    const { uploads, files } = call.service.state;
+    const id = fileId(call);
+    const type = uploads.get(id)?.type;
+    if (!type) {
       call.response.writeHead(404).end();
       return;
     }
-    const bytes = Buffer.from(upload.base64, "base64");
+    const file = await files.open(id);
     call.response.writeHead(200, {
-      "content-type": upload.type ?? "application/octet-stream",
-      "content-length": bytes.length,
+      "content-type": type,
+      "content-length": (await file.stat()).size,
       // Nothing that was uploaded may act as a page of this origin.
       "content-security-policy": "sandbox; default-src 'none'",
       "x-content-type-options": "nosniff",
     });
-    call.response.end(bytes);
+    await pipeline(file.createReadStream(), call.response);
   },
 };

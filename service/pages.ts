@@ -22,7 +22,7 @@ export const pageCalls: Calls = {
         <h2>What you may do</h2>
         <p>Whatever you like. Nobody else takes part, and nothing that you write leaves the machine.</p>
         <h2>What nobody promises</h2>
-        <p>That your conversations last. They lie in one file, and whoever deletes it deletes them.</p>`,
+        <p>That your conversations last. They lie in one folder, and whoever deletes it deletes them.</p>`,
       "reading",
     ),
 
@@ -34,7 +34,7 @@ export const pageCalls: Calls = {
         <h2>What it keeps</h2>
         <p>The accounts that you sign in with, your conversations and the files that you add.</p>
         <h2>Where it keeps them</h2>
-        <p>In one file on this machine. Delete the file while the service is stopped, and everything is gone.</p>
+        <p>In one folder on this machine. Delete the folder while the service is stopped, and everything is gone.</p>
         <h2>Who can read them</h2>
         <p>Whoever can use this machine. The local accounts have no passwords, so keep real secrets out.</p>`,
       "reading",

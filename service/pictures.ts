@@ -5,7 +5,7 @@ export function pictureAddress(appOrigin: string, name: string): string {
   return `${appOrigin}/api/pictures/${encodeURIComponent(name)}.svg`;
 }
 
-function drawInitials(name: string): string {
+export function drawInitials(name: string): string {
   const initials = name.split(/\s+/).map((word) => [...word][0]?.toUpperCase() ?? "");
   const hue = [...name].reduce((sum, letter) => sum + letter.codePointAt(0)! * 47, 0) % 360;
   const letters = initials.slice(0, 2).join("").replace(/[<&]/g, "");

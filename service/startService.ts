@@ -7,8 +7,6 @@ import { State } from "./State";
 interface ServiceOptions {
   /** 0 takes a free one. */
   readonly port: number;
-  /** The address to listen on. By default only this machine can ask. */
-  readonly host?: string;
   /** Keeps the state across restarts. Without it everything stays in memory. */
   readonly stateFile?: string;
   /** Where browsers reach the service's files: the host's address, which forwards them. */
@@ -21,14 +19,20 @@ export interface RunningService {
   close(): Promise<void>;
 }
 
-/** Starts the local service, which speaks the real one's protocol. */
+/**
+ * Starts the local service, which speaks the real one's protocol. Only this machine can ask, and only under this
+ * address: a web page can reach the machine too, by a name of its own.
+ */
 export async function startService(options: ServiceOptions): Promise<RunningService> {
-  const { port, host = "127.0.0.1", stateFile } = options;
+  const { port, stateFile } = options;
   const state = new State(stateFile);
   const control = new Control(state);
-  const server = createServer((request, response) => answerRequest(service, request, response));
-  await new Promise<void>((resolve, reject) => server.once("error", reject).listen(port, host, resolve));
-  const url = `http://${host.includes(":") ? `[${host}]` : host}:${(server.address() as AddressInfo).port}`;
+  const server = createServer((request, response) => {
+    if (request.headers.host === new URL(url).host) answerRequest(service, request, response);
+    else response.writeHead(403).end();
+  });
+  await new Promise<void>((resolve, reject) => server.once("error", reject).listen(port, "127.0.0.1", resolve));
+  const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   const service = { state, temporaryState: new State(), control, appOrigin: options.appOrigin ?? url };
   return {
     url,

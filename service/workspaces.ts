@@ -8,6 +8,21 @@ import { openUser } from "./users";
 
 const teamName = "Lighthouse";
 
+/** Nobody can enter it. */
+function lockedWorkspace({ appOrigin }: LocalService) {
+  const name = "Old Harbour";
+  return {
+    created_at: 1_700_000_000,
+    is_locked: true,
+    team_id: 2,
+    team_role_type: "member",
+    user_id: 2,
+    workspace_avatar: pictureAddress(appOrigin, name),
+    workspace_name: name,
+    workspace_type: "team",
+  };
+}
+
 /** The person's users: their own and, unless they are a visitor, one in a team. */
 function usersOfPerson({ service }: Call, user: User): User[] {
   const { person, name, email } = user;
@@ -36,7 +51,8 @@ function workspaceOf({ appOrigin }: LocalService, user: User) {
 export const workspaceCalls: Calls = {
   "POST /team/get_workspace_list": (call) => {
     const users = usersOfPerson(call, signedInUser(call));
-    return envelope({ workspace_list: users.map((user) => workspaceOf(call.service, user)) });
+    const own = users.map((user) => workspaceOf(call.service, user));
+    return envelope({ workspace_list: own.length > 1 ? [...own, lockedWorkspace(call.service)] : own });
   },
 
   "POST /team/get_current_workspace": (call) => envelope({ workspace: workspaceOf(call.service, signedInUser(call)) }),

@@ -10,7 +10,12 @@ import { compared, median, type Row } from "../Row";
 import { busyTimesByFrame } from "./busyTimesByFrame";
 
 const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
-const lengths = { long: 1000, short: 20 };
+const conversations = {
+  long: { length: 1000 },
+  short: { length: 20 },
+  plain: { length: 40 },
+  thoughtful: { length: 40, piecesOfThought: 3000 },
+};
 const runs = 15;
 const replies = 10;
 /** The browser compiles what runs often, which takes some memory once and for all. */
@@ -28,7 +33,16 @@ export async function measure(browser: Browser): Promise<Row[]> {
     const page = await context.newPage();
     await page.goto(host.url);
     return [
-      await measureOpening(page),
+      await measureOpening(page, "long", {
+        name: "A conversation of 1,000 messages opens",
+        to: "short",
+        peer: "one with 20",
+      }),
+      await measureOpening(page, "thoughtful", {
+        name: "A conversation with 20 answers opens, each after a thought of 3,000 pieces",
+        to: "plain",
+        peer: "one without thoughts",
+      }),
       await measureStreaming(browser, page, service),
       await measureMemory(await context.newCDPSession(page), page, service),
     ];
@@ -43,15 +57,25 @@ export async function measure(browser: Browser): Promise<Row[]> {
 async function fillDevice(context: BrowserContext, url: string): Promise<void> {
   const device = await openDevice(context, url);
   await signIn(device);
-  for (const [name, count] of Object.entries(lengths)) {
+  for (const [name, conversation] of Object.entries(conversations)) {
     await device.evaluate(
-      async ({ name, count, texts }) => {
+      async ({ name, length, piecesOfThought = 0, texts }) => {
+        const thoughtOf = (index: number) =>
+          Array.from({ length: piecesOfThought }, () => ({
+            uid: `${name}-${index}`,
+            type: "thinking_detail_stream",
+            metadata: { reasoning_detail: "a few words " },
+          }));
         const id = `conv:${name}`;
-        const items = Array.from({ length: count - 1 }, (_, index) => ({
+        const items = Array.from({ length: length - 1 }, (_, index) => ({
           item_id: `${name}-${index}`,
           item_type: index % 2 ? "reply" : "question",
           parent_item_id: index ? `${name}-${index - 1}` : "_root_",
-          data: { type: "text", content: index % 2 ? texts[index % texts.length] : `Question ${index}` },
+          data: {
+            type: "text",
+            content: index % 2 ? texts[index % texts.length] : `Question ${index}`,
+            ...(index % 2 && piecesOfThought && { agent_status: thoughtOf(index) }),
+          },
           summary: "",
         }));
         const data = { conversation_id: id, items, pre_parent_item_id: items.at(-1)!.item_id, use_model: "" };
@@ -75,7 +99,7 @@ async function fillDevice(context: BrowserContext, url: string): Promise<void> {
         });
         await appServices.chatItemStore.loadRemoteMessages(id);
       },
-      { name, count, texts: longRead.split(/\n\n(?=##)/) },
+      { name, ...conversation, texts: longRead.split(/\n\n(?=##)/) },
     );
   }
   await device.close();
@@ -106,8 +130,15 @@ async function closeChat(page: Page): Promise<void> {
   await page.waitForTimeout(600);
 }
 
-async function measureOpening(page: Page): Promise<Row> {
-  const times: Record<string, number[]> = { long: [], short: [] };
+interface Comparison {
+  readonly name: string;
+  /** The conversation that it is compared with, and what that one is. */
+  readonly to: string;
+  readonly peer: string;
+}
+
+async function measureOpening(page: Page, opened: string, { name, to, peer }: Comparison): Promise<Row> {
+  const times: Record<string, number[]> = { [opened]: [], [to]: [] };
   for (let run = -2; run < runs; run++) {
     for (const [name, measured] of Object.entries(times)) {
       const time = await openChat(page, name);
@@ -116,11 +147,11 @@ async function measureOpening(page: Page): Promise<Row> {
     }
   }
   return compared({
-    name: "A conversation of 1,000 messages opens",
-    value: median(times.long!),
+    name,
+    value: median(times[opened]!),
     unit: "ms",
-    peer: "one with 20",
-    peerValue: median(times.short!),
+    peer,
+    peerValue: median(times[to]!),
     atMost: 1.5,
   });
 }

@@ -95,7 +95,10 @@ async function measureHomePage(browser: Browser, app: string): Promise<Row> {
           createdAt: index,
           updatedAt: index,
         }));
-        await appServices.conversationRepository.insertOrUpdateConversationList(conversations);
+        await appServices.conversationRepository.insertOrUpdateConversationList({
+          items: conversations,
+          askedAt: Date.now(),
+        });
       }, count);
       await device.close();
       return { context, text: count ? `Conversation ${count - 1}` : "How can I help you", times: [] as number[] };

@@ -1,7 +1,10 @@
 // Runs first in every web page that the app shows in a frame, in the page's own world.
 // A page calls the app with `await JSBridge.call("saveSessionId", { sessionId })`.
 (() => {
-  const appOrigin = document.currentScript.dataset.app;
+  const { app: appOrigin, failed } = document.currentScript.dataset;
+  const tellState = (state) => parent.postMessage({ bridge: "JSBridge", state }, appOrigin);
+  if (failed === undefined) addEventListener("DOMContentLoaded", () => tellState("finished"));
+  else tellState("failed"); // the host has nothing else to show
 
   // Browsers keep a frame's cookies only with these attributes.
   const { get, set } = Object.getOwnPropertyDescriptor(Document.prototype, "cookie");

@@ -148,9 +148,8 @@ test("only the page in the frame hands over a session, not a frame within it", a
   expect(stranger).toEqual([]);
 });
 
-test("a web page that doesn't come says so, and comes when it is asked for again", async ({ page }) => {
-  const unreachable = { status: 502, headers: { "x-host-error": "unreachable" } };
-  await page.route("**/service/web/login?*", (route) => route.fulfill(unreachable), { times: 1 });
+test("a web page that doesn't come says so, and comes when it is asked for again", async ({ page, running }) => {
+  running.service.control.failNext("/login", { closed: true });
   await page.goto("/");
   await emailButton(page).tap();
   await expect(page.getByText("Load failed")).toBeVisible();
@@ -178,8 +177,8 @@ test("a page of the service gives the account another session, or changes to ano
   await enterEmail(page, "ada@example.com");
   await expect(page).toHaveURL(/\/home/);
 
-  await page.goto("/webview?path=/terms");
-  const heading = page.frameLocator("iframe").getByRole("heading", { name: "Terms of Use" });
+  await page.goto("/webview?path=/login");
+  const heading = page.frameLocator("iframe").getByRole("heading", { name: "Sign in to Tessor" });
   await heading.waitFor();
   const sessionMark = () => page.evaluate(() => localStorage.getItem("session_id"));
   const former = await sessionMark();

@@ -53,20 +53,21 @@ test("from a fresh installation through a conversation, and to it again after a 
     await chat.button("Back").tap();
     await chat.latestConversation.tap();
   };
-  for (const leave of [reopen, () => page.reload()]) {
-    control.answerNext({ text: "Milk comes last. ".repeat(500), pace: 50 });
-    await chat.send("And with milk?");
-    await expect(messages.last()).toContainText("Milk comes last. Milk");
+  for (const [extra, leave] of Object.entries({ Milk: reopen, Honey: () => page.reload() })) {
+    control.answerNext({ text: `${extra} comes last. `.repeat(500), pace: 50 });
+    await chat.send(`And with ${extra}?`);
+    await expect(messages.last()).toContainText(`${extra} comes last. ${extra}`);
     await leave();
-    await expect(messages.last()).toContainText("Milk comes last. Milk");
+    await expect(messages.last()).toContainText(`${extra} comes last. ${extra}`);
     await expect(chat.button("Answer again")).toBeVisible();
   }
 
   await chat.button("Back").tap();
   await chat.button("Profile").tap();
+  await page.getByRole("button", { name: "mira@example.com" }).tap();
   await chat.button("Log out").tap();
   await page.getByRole("dialog").last().getByRole("button", { name: "Log out" }).tap();
   await chat.signIn();
   await chat.latestConversation.tap();
-  await expect(messages.last()).toContainText("Milk comes last. Milk");
+  await expect(messages.last()).toContainText("Honey comes last. Honey");
 });

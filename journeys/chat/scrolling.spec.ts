@@ -95,6 +95,45 @@ test("a shorter version of an answer comes to the same place", async ({ page, ru
   expect(await placeOf(page, "A short answer")).toBe(place);
 });
 
+test("the reader keeps the place in a long answer, whatever comes above it", async ({ page, running }) => {
+  const chat = new Chat(page);
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" width="300" height="500"><rect width="300" height="500"/></svg>`;
+  let showPictures = () => {};
+  const pause = new Promise<void>((resolve) => {
+    showPictures = resolve;
+  });
+  await page.route("**/*tower*", async (route) => {
+    await pause;
+    await route.fulfill({ contentType: "image/svg+xml", body: picture });
+  });
+  const paragraph = (name: string) => `${name} ${"and so on ".repeat(20)}`;
+  const text = Array.from({ length: 60 }, (_, index) =>
+    index < 4 ? `![A tower](https://towers.example/tower${index}.svg)` : paragraph(`Paragraph ${index}`),
+  ).join("\n\n");
+  await page.goto("/");
+  await chat.signIn();
+  running.service.control.answerNext({ text, pace: 2000 });
+  await chat.send("Towers");
+  await chat.answered("Towers");
+
+  const read = page.getByText("Paragraph 20 ");
+  const topOf = async () => Math.round((await read.boundingBox())!.y);
+  await read.evaluate((element) => element.scrollIntoView());
+  const list = page.getByRole("list", { name: "Chat", exact: true }).locator("..");
+  await list.evaluate((element) => element.scrollBy(0, -8)); // the gap above the paragraph stands at the top
+  await page.waitForTimeout(300);
+  const top = await topOf();
+  showPictures();
+  await expect(page.getByRole("button", { name: "A tower" }).locator("img")).toHaveCount(4);
+  await page.waitForTimeout(500);
+  expect(await topOf()).toBe(top);
+
+  const { width, height } = page.viewportSize()!;
+  await page.setViewportSize({ width: height, height: width });
+  await page.waitForTimeout(500);
+  expect(Math.abs((await topOf()) - top)).toBeLessThan(3);
+});
+
 test("a conversation opens at its newest message, which stays above the keyboard", async ({ page, running }) => {
   const { control } = running.service;
   const chat = new Chat(page);

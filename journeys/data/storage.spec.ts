@@ -10,15 +10,15 @@ declare global {
 async function openData(tab: Page): Promise<void> {
   await tab.goto("/empty");
   await tab.evaluate(async () => {
-    const { registerService, services } = await import("../../src/foundation/services.ts");
-    const { FakeAccountSession } = await import("../../src/foundation/fakeServices.ts");
+    const { replaceService, services } = await import("../../src/foundation/services.ts");
+    const { registerFakeServices } = await import("../../src/foundation/fakeServices.ts");
     await import("../../src/data/register.ts");
-    registerService("accountSession", () => new FakeAccountSession());
+    registerFakeServices();
     const items_list = [{ conversation_id: "listed" }];
     const executeRequest = async (_method: string, _path: string, options: { convert(reply: object): unknown }) => ({
       data: options.convert({ data: { items_list } }),
     });
-    registerService("apiClient", () => ({ executeRequest }) as never);
+    replaceService("apiClient", () => ({ executeRequest }) as never);
     globalThis.services = services;
     services.databaseAccess; // asks for the databases as soon as it is built
   });
@@ -39,7 +39,7 @@ const store = (tab: Page, id: string, title = "") =>
 
 const storedIds = (tab: Page) =>
   tab.evaluate(() =>
-    services.storageManager.coreDatabase.run(async (sql) => {
+    services.coreDatabase.run(async (sql) => {
       const rows = await sql.selectFrom("conversation_entities").select("id").orderBy("id").execute();
       return rows.map(({ id }) => id);
     }),
@@ -108,7 +108,7 @@ test("what was committed survives a killed tab and a full disk", async ({ contex
   await tab.evaluate(
     () =>
       new Promise<void>((written) => {
-        void services.storageManager.coreDatabase.transaction(async (sql) => {
+        void services.coreDatabase.transaction(async (sql) => {
           await sql.deleteFrom("conversation_entities").execute();
           written();
           await new Promise(() => {});
@@ -144,21 +144,29 @@ test("a file of a newer version is refused as it is", async ({ page }) => {
   expect((await readFiles(page))["/u1/core.db"]).toBe(before["/u1/core.db"]);
 });
 
-test("a damaged file is set aside, and the service fills a new one", async ({ page }) => {
-  await openData(page);
-  await store(page, "one");
-  await page.goto("/empty");
-  await page.evaluate(async () => {
+/** Overwrites the page of the user's database that has this text, or without one its beginning. */
+const damage = (page: Page, text?: string) =>
+  page.evaluate(async (text) => {
+    const [header, pageSize] = [4096, 32768];
     const root = await navigator.storage.getDirectory();
     const pool = await (await root.getDirectoryHandle(".opfs-sahpool")).getDirectoryHandle(".opaque");
     for await (const handle of pool.values()) {
       const file = handle as FileSystemFileHandle;
-      if (!(await (await file.getFile()).slice(0, 512).text()).startsWith("/u1/core.db\0")) continue;
+      const content = new TextDecoder("latin1").decode(await (await file.getFile()).arrayBuffer());
+      if (!content.startsWith("/u1/core.db\0")) continue;
+      const found = text ? content.indexOf(text) - header : 0;
       const writable = await file.createWritable({ keepExistingData: true });
-      await writable.write({ type: "write", position: 4096, data: "no database" });
+      const position = header + found - (found % pageSize);
+      await writable.write({ type: "write", position, data: "no database".padEnd(text ? pageSize : 0) });
       await writable.close();
     }
-  });
+  }, text);
+
+test("a damaged file is set aside, and the service fills a new one", async ({ page }) => {
+  await openData(page);
+  await store(page, "one");
+  await page.goto("/empty");
+  await damage(page);
   const damaged = (await readFiles(page))["/u1/core.db"];
   await openData(page);
   expect(await store(page, "two")).toBe(true);
@@ -167,4 +175,29 @@ test("a damaged file is set aside, and the service fills a new one", async ({ pa
   expect((await readFiles(page))["/u1/core.db"]).toBe(damaged);
   await openData(page);
   expect(await storedIds(page)).toEqual(["listed", "two"]);
+});
+
+test("a bad page costs what lay in it and nothing else", async ({ page }) => {
+  await openData(page);
+  for (let number = 10; number < 30; number++) await store(page, String(number), `title ${number} `.repeat(1000));
+  await page.goto("/empty");
+  await damage(page, "title 20");
+  await openData(page);
+  await expect.poll(() => storedIds(page)).toContain("listed");
+  const ids = await storedIds(page);
+  expect(ids.length).toBeGreaterThan(15);
+  expect(ids).toEqual(expect.arrayContaining(["10", "29"]));
+});
+
+test("a full device is told at once, and works again when there is room", async ({ context, page, baseURL }) => {
+  const disk = await context.newCDPSession(page);
+  await page.goto("/empty");
+  const { origin } = new URL(baseURL!);
+  await disk.send("Storage.overrideQuotaForOrigin", { origin, quotaSize: 1000 });
+  await openData(page);
+  expect(await store(page, "one")).toBe(false);
+  expect(await stateOf(page)).toBe("noSpace");
+  await disk.send("Storage.overrideQuotaForOrigin", { origin });
+  await page.evaluate(() => services.databaseAccess.tryAgain());
+  expect(await store(page, "one")).toBe(true);
 });

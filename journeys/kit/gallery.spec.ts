@@ -11,15 +11,18 @@ const open = (page: Page, group: string, more = "") => page.goto(`/gallery/?show
 const views = {
   Buttons: [],
   Fields: [],
+  Grids: [],
   Indicators: [],
   Lists: [],
   LongList: [],
   Overlays: ["Confirm", "Message", "Menu", "Toasts"],
-  Pictures: ["Open the picture"],
+  Pictures: ["Open the picture", "Crop"],
   Popovers: ["Actions", "What is this?", "Tell"],
+  Settings: [],
   Shapes: [],
   Sheets: ["Sheet", "Select text"],
   Theme: [],
+  Turning: [],
 };
 for (const [group, buttons] of Object.entries(views)) {
   test(`${group}: nothing that keeps a screen reader out`, async ({ page }) => {
@@ -44,6 +47,71 @@ async function findObstacles(page: Page): Promise<string[]> {
       .map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join(" ")}`);
   });
 }
+
+test("a settings row switches as a whole, and the arrow keys choose nothing by themselves", async ({ page }) => {
+  await open(page, "Settings");
+  const haptics = page.getByRole("switch", { name: "Haptic feedback" });
+  await page.getByText("Haptic feedback").tap();
+  await expect(haptics).not.toBeChecked();
+
+  const choice = (name: string) => page.getByRole("radiogroup").getByRole("radio", { name });
+  await choice("English").focus();
+  await page.keyboard.press("ArrowDown");
+  await expect(choice("Deutsch")).toBeFocused();
+  await expect(choice("English")).toBeChecked();
+  await page.keyboard.press("Enter");
+  await expect(choice("Deutsch")).toBeChecked();
+});
+
+test("a failed page tries again once at a time", async ({ page }) => {
+  await open(page, "Settings");
+  const retry = page.getByRole("button", { name: "Retry" });
+  await retry.tap();
+  await retry.tap();
+  await expect(page.getByText("Tried 1 times")).toBeVisible();
+  await expect(retry).not.toHaveAttribute("aria-busy");
+  await expect(page.getByText("Tried 1 times")).toBeVisible();
+});
+
+test("a panel opens beside its button, on the side that has room, and stays on the screen", async ({ page }) => {
+  const openPanel = async (name: string) => {
+    const button = page.getByRole("button", { name, exact: true });
+    const { x, y, width, height } = (await button.boundingBox())!;
+    await button.tap();
+    await page.waitForTimeout(300);
+    const panel = (await page.getByRole("dialog").boundingBox())!;
+    return {
+      below: panel.y - y - height,
+      above: y - panel.y - panel.height,
+      start: panel.x - x,
+      end: x + width - panel.x - panel.width,
+      ...panel,
+    };
+  };
+  await open(page, "Popovers");
+  expect(await openPanel("Actions")).toMatchObject({ below: 0, x: 0 }); // its middle would be off the screen
+  await open(page, "Popovers");
+  expect(await openPanel("What is this?")).toMatchObject({ below: 0, start: -24 });
+  await open(page, "Popovers", "&dir=rtl");
+  expect(await openPanel("What is this?")).toMatchObject({ below: 0, end: -24 });
+  await open(page, "Overlays");
+  const menu = await openPanel("Menu");
+  expect(menu).toMatchObject({ above: 0, x: 390 - menu.width });
+});
+
+test("a carousel turns by itself, beyond its last page too, but not under a finger", async ({ page }) => {
+  await open(page, "Turning");
+  const shown = () => page.getByRole("region", { name: "News" }).locator("button:not([inert] *)").textContent();
+  for (const title of ["Ask a whole book", "Talk instead of typing", "Turn your words into a picture"])
+    await expect.poll(shown).toBe(title);
+  const fingers = await Fingers.on(page);
+  await fingers.touch("touchStart", { x: 200, y: 160 });
+  const held = await shown();
+  await page.waitForTimeout(2500);
+  expect(await shown()).toBe(held);
+  await fingers.touch("touchEnd");
+  await expect.poll(shown).not.toBe(held);
+});
 
 test("a list refreshes when a finger pulls it down far enough", async ({ page }) => {
   await open(page, "Lists");
@@ -123,6 +191,15 @@ test("a long list keeps in place what the user looks at", async ({ page }) => {
   await expect(page.getByText("Note 1000", { exact: true })).toBeInViewport();
 });
 
+test("a long list opens at its end where nothing moves", async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: "reduce" });
+  await open(page, "LongList");
+  const last = page.getByText("Note 999", { exact: true });
+  await expect(last).toBeInViewport();
+  const list = page.getByRole("list").locator("..");
+  expect(await list.evaluate((list) => list.scrollHeight - list.clientHeight - list.scrollTop)).toBeLessThan(1);
+});
+
 test("a reader finds the same text at the top after turning the phone", async ({ page }) => {
   const upright = page.viewportSize()!;
   const lying = { width: upright.height, height: upright.width };
@@ -150,6 +227,60 @@ test("a reader finds the same text at the top after turning the phone", async ({
   }
 });
 
+test("a grid keeps the same pictures at its top while others come in and its columns change", async ({ page }) => {
+  await open(page, "Grids");
+  const pictures = page.getByRole("list", { name: "Pictures", exact: true });
+  const grid = pictures.locator("..");
+  await grid.evaluate((grid) => grid.scrollTo(0, 40_000));
+  for (const change of ["Newer", "Columns", "Newer", "Columns"]) {
+    const first = await grid.evaluate((grid) => {
+      const { left, top } = grid.getBoundingClientRect();
+      return document.elementFromPoint(left + 60, top + 20)!.textContent!;
+    });
+    await page.getByRole("button", { name: change }).tap();
+    const hidden = await grid.evaluate((grid, first) => {
+      const tile = [...grid.querySelectorAll("[role=listitem]")].find(({ textContent }) => textContent === first)!;
+      const { top, height } = tile.getBoundingClientRect();
+      return (grid.getBoundingClientRect().top - top) / height;
+    }, first);
+    expect(hidden, change).toBeGreaterThan(-0.2);
+    expect(hidden, change).toBeLessThan(1);
+  }
+  expect(await pictures.getByRole("listitem").count()).toBeLessThan(80);
+});
+
+test("a strip opens at what is chosen and scrolls without a jump, also from right to left", async ({ page }) => {
+  await open(page, "Grids", "&dir=rtl");
+  const styles = page.getByRole("list", { name: "Styles", exact: true });
+  await expect(styles.getByText("Style 500")).toBeInViewport({ ratio: 1 });
+  const jump = await styles.locator("..").evaluate(async (strip) => {
+    let worst = 0;
+    for (let step = 0; step < 50; step++) {
+      const item = document.elementFromPoint(200, 100)!.closest("[role=listitem]")!;
+      const before = item.getBoundingClientRect().left;
+      strip.scrollLeft += 90;
+      await new Promise(requestAnimationFrame);
+      await new Promise(requestAnimationFrame);
+      worst = Math.max(worst, Math.abs(before - item.getBoundingClientRect().left - 90));
+    }
+    return worst;
+  });
+  expect(jump).toBeLessThan(1);
+});
+
+test("a list in a sheet shows its rows, be they a thousand or three", async ({ page }) => {
+  await open(page, "Grids");
+  const rows = page.getByRole("dialog").getByRole("listitem");
+  await page.getByRole("button", { name: "All styles" }).tap();
+  await expect(rows.getByText("Style 500")).toBeInViewport();
+  expect(await rows.count()).toBeLessThan(80);
+  await rows.getByText("Style 502").tap();
+  await page.getByRole("button", { name: "A few" }).tap();
+  await expect(rows).toHaveCount(3);
+  const lowest = await rows.last().evaluate((row) => innerHeight - row.getBoundingClientRect().bottom);
+  expect(lowest).toBe(0);
+});
+
 async function countKeptFiles(): Promise<number> {
   const caches = await (await navigator.storage.getDirectory()).getDirectoryHandle("caches");
   let count = 0;
@@ -159,17 +290,50 @@ async function countKeptFiles(): Promise<number> {
   return count;
 }
 
+for (const [shape, width, height] of [
+  ["wide", 4000, 500],
+  ["tall", 500, 4000],
+] as const) {
+  test(`a ${shape} picture is sharp where it covers its box, and whole in the viewer`, async ({ page }) => {
+    await open(page, "Fields");
+    const photo = await makeJpeg(page, width, height);
+    await page.route("**/lighthouse*", (route) => route.fulfill({ body: photo, contentType: "image/jpeg" }));
+    await open(page, "Pictures");
+    const covering = page.locator("main img[style*=cover]");
+    await expect(covering).toHaveCount(2);
+    for (const picture of await covering.all()) {
+      const pixels = await picture.evaluate((img: HTMLImageElement) => {
+        const scale = Math.max(img.clientWidth / img.naturalWidth, img.clientHeight / img.naturalHeight);
+        return 1 / scale / devicePixelRatio;
+      });
+      expect(pixels).toBeGreaterThan(0.69); // of the picture for each of the screen
+    }
+    await page.getByRole("button", { name: "Open the picture" }).tap();
+    const box = await page.getByRole("dialog").locator("img").boundingBox();
+    expect(box!.width).toBeLessThanOrEqual(390);
+    expect(box!.height).toBeLessThanOrEqual(844);
+  });
+}
+
+async function makeJpeg(page: Page, width: number, height: number): Promise<Buffer> {
+  const encoded = await page.evaluate(
+    ([width, height]) => {
+      const canvas = Object.assign(document.createElement("canvas"), { width, height });
+      canvas.getContext("2d")!.fillRect(0, 0, width!, height!);
+      return canvas.toDataURL("image/jpeg").split(",")[1]!;
+    },
+    [width, height],
+  );
+  return Buffer.from(encoded, "base64");
+}
+
 test("a picture is fetched once, and kept at the size at which it is shown", async ({ page }) => {
   await open(page, "Fields");
-  const large = await page.evaluate(async () => {
-    const canvas = Object.assign(document.createElement("canvas"), { width: 2000, height: 1000 });
-    canvas.getContext("2d")!.fillRect(0, 0, 2000, 1000);
-    return canvas.toDataURL("image/jpeg").split(",")[1]!;
-  });
+  const body = await makeJpeg(page, 2000, 1000);
   let requests = 0;
   await page.route("**/missing.png", (route) => {
     requests++;
-    return route.fulfill({ body: Buffer.from(large, "base64"), contentType: "image/jpeg" });
+    return route.fulfill({ body, contentType: "image/jpeg" });
   });
   const picture = page.getByRole("img", { name: "Missing" }).locator("img");
   for (const _visit of ["first", "second"]) {
@@ -178,6 +342,24 @@ test("a picture is fetched once, and kept at the size at which it is shown", asy
     await expect.poll(() => page.evaluate(countKeptFiles)).toBe(3); // this one, the lighthouse and the star
   }
   expect(requests).toBe(1);
+});
+
+test("a picture is cut out as the user chose, or not at all", async ({ page }) => {
+  await open(page, "Pictures");
+  const crop = page.getByRole("button", { name: "Crop" });
+  const avatar = page.getByRole("img", { name: "Your avatar" });
+  await crop.tap();
+  await page.getByRole("button", { name: "Cancel" }).tap();
+  await expect(page.getByRole("dialog")).toBeHidden();
+  await expect(avatar).toBeHidden();
+
+  await crop.tap();
+  await page.getByRole("button", { name: "16:9" }).tap();
+  await page.getByRole("slider", { name: "Zoom" }).fill("2");
+  await page.getByRole("button", { name: "Done" }).tap();
+  const sizes = () =>
+    avatar.evaluate(({ naturalWidth, naturalHeight }: HTMLImageElement) => [naturalWidth, naturalHeight]);
+  await expect.poll(sizes).toEqual([600, 338]); // of 1200 x 900
 });
 
 test("fingers zoom a picture, and drag it away", async ({ page }) => {
@@ -228,6 +410,12 @@ test("a lifted piece is dragged down to close its menu", async ({ page }) => {
   await open(page, "Sheets");
   const fingers = await Fingers.on(page);
   const menu = page.getByRole("button", { name: "Copy" });
+  const piece = page.getByText("The lamp turns").first();
+  await piece.press("Enter"); // by keyboard
+  await expect(menu).toBeVisible();
+  await page.keyboard.press("Escape");
+  await expect(piece).toBeFocused();
+  await page.waitForTimeout(300);
   await fingers.hold({ x: 200, y: 250 });
   await expect(menu).toBeVisible();
   await page.waitForTimeout(300); // the piece has come to its place
@@ -243,9 +431,9 @@ test("a lifted piece is dragged down to close its menu", async ({ page }) => {
   await page.waitForTimeout(150);
   await fingers.touch("touchEnd");
   await expect(menu).toBeEnabled();
-  await fingers.drag({ x: 200, y: 200 }, { x: 200, y: 350 });
+  await fingers.drag({ x: 200, y: 200 }, { x: 200, y: 400 });
   await expect(menu).toBeHidden();
-  await expect(page.getByText("The lamp turns").first()).toBeVisible(); // the piece itself
+  await expect(piece).toBeVisible();
 });
 
 test("a text to select is wholly selected once its sheet has opened", async ({ page }) => {

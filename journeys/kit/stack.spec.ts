@@ -92,6 +92,26 @@ test("back reaches overlays, then sheets, then pages, each by its own rule", asy
   await expect(title(page, "Home")).toBeVisible();
 });
 
+test("the phone's back reaches what came without a touch, one layer at a time", async ({ page }) => {
+  // Chromium's history passes over such layers; on a phone its back asks the page's close watcher first.
+  await page.addInitScript(() => {
+    const Watcher = Reflect.get(globalThis, "CloseWatcher");
+    const watch = () => Object.assign(globalThis, { watcher: new Watcher() }).watcher;
+    Reflect.set(globalThis, "CloseWatcher", new Proxy(Watcher, { construct: watch }));
+  });
+  const phoneBack = () => page.evaluate(() => Reflect.get(globalThis, "watcher").requestClose());
+  const press = (name: string) => page.getByRole("button", { name, exact: true }).dispatchEvent("click");
+  await page.goto("/home");
+  await press("Sheet");
+  await press("Ask");
+  await expect(page.getByRole("dialog", { name: "Sure?" })).toBeVisible();
+  await phoneBack();
+  await expect(page.getByRole("dialog", { name: "Sure?" })).toBeHidden();
+  await expect(page.getByRole("dialog", { name: "Sheet" })).toBeVisible();
+  await phoneBack();
+  await expect(page.getByRole("dialog")).toBeHidden();
+});
+
 test("pages move by transform and opacity alone, from the end of the line, and not at all with reduced motion", async ({
   page,
 }) => {
@@ -107,19 +127,23 @@ test("pages move by transform and opacity alone, from the end of the line, and n
         x: layer.getBoundingClientRect().x,
       };
     });
-  await page.goto("/home");
+  const openHome = async () => {
+    await page.goto("/home");
+    await title(page, "Home").waitFor();
+  };
+  await openHome();
   const leftToRight = await open();
   expect(leftToRight.moving).toEqual(["transform"]);
   expect(leftToRight.x).toBeGreaterThan(0);
 
-  await page.goto("/home");
+  await openHome();
   await page.evaluate(() => {
     document.documentElement.dir = "rtl";
   });
   expect((await open()).x).toBeLessThan(0);
 
   await page.emulateMedia({ reducedMotion: "reduce" });
-  await page.goto("/home");
+  await openHome();
   expect((await open()).x).toBe(0);
 });
 
@@ -151,6 +175,43 @@ test("a finger drags a sheet away, but not while its content scrolls", async ({ 
   await fingers.drag({ x: 200, y: 100 }, { x: 200, y: 500 });
   await expect(sheet).toBeHidden();
   await expect(page.getByText("Result: undefined")).toBeVisible();
+});
+
+test("a sheet gives a long list its room, and leaves the finger to what scrolls or follows it", async ({ page }) => {
+  await page.goto("/kit/sheets");
+  const fingers = await Fingers.on(page);
+  const sheet = page.getByRole("dialog");
+  const top = async () => (await sheet.boundingBox())!.y;
+  for (const [button, expected] of [
+    ["Long list", 0],
+    ["Long list, half as high", 422],
+  ] as const) {
+    await tap(page, button);
+    await expect.poll(top).toBe(expected);
+    await fingers.drag({ x: 200, y: 800 }, { x: 200, y: 600 });
+    await expect(page.getByText("Note 0", { exact: true })).not.toBeInViewport();
+    await expect(page.getByRole("listitem").last()).not.toBeInViewport(); // more than is to be seen is drawn
+    await page.goBack();
+    await expect(sheet).toHaveCount(0);
+  }
+
+  await tap(page, "Fields");
+  const [slider, text] = [page.getByRole("slider"), page.getByRole("textbox", { name: "Text" })];
+  await expect.poll(async () => (await slider.boundingBox())!.y).toBeLessThan(844 - 100);
+  await page.waitForTimeout(300);
+  const start = await top();
+  const { x, y } = (await slider.boundingBox())!;
+  await fingers.touch("touchStart", { x: x + 80, y: y + 20 });
+  for (const [right, down] of [[40, 4], [80, 20], [90, 90], [90, 160]]) // biome-ignore format: a way
+    await fingers.touch("touchMove", { x: x + 80 + right!, y: y + 20 + down! });
+  expect(await top()).toBe(start);
+  await fingers.touch("touchEnd");
+  await expect(slider).not.toHaveValue("0.2");
+  await text.evaluate((field) => field.scrollTo(0, 300));
+  const field = (await text.boundingBox())!;
+  await fingers.drag({ x: 200, y: field.y + 20 }, { x: 200, y: field.y + 90 });
+  await expect(sheet).toBeVisible();
+  expect(await text.evaluate((each) => each.scrollTop)).toBeLessThan(300);
 });
 
 test("overlays answer, give the focus back, and close from anywhere", async ({ page }) => {
@@ -198,6 +259,40 @@ test("a menu stays on the screen, closes before it acts, and a long press opens 
   await expect(menu).toHaveCount(0);
 });
 
+test("a tip belongs to its page: beside its anchor while that comes in, and below a sheet", async ({ page }) => {
+  await page.goto("/home");
+  await page.getByRole("button", { name: "Sheets" }).waitFor();
+  const places = await page.evaluate(async () => {
+    const find = (text: string) =>
+      [...document.querySelectorAll("button, div")].findLast((e) => e.textContent === text);
+    (find("Sheets") as HTMLElement).click();
+    const distances = new Set<number>();
+    for (let frame = 0; frame < 30; frame++) {
+      await new Promise(requestAnimationFrame);
+      const [tip, anchor] = [find("Try this"), find("New")];
+      const middle = (element: Element) =>
+        element.getBoundingClientRect().x + element.getBoundingClientRect().width / 2;
+      if (tip) distances.add(Math.round(middle(tip) - middle(anchor!)));
+    }
+    return [...distances];
+  });
+  expect(places).toHaveLength(1);
+  const tip = page.getByText("Try this");
+  const clip = (await tip.boundingBox())!;
+  await tap(page, "Long list");
+  await page.waitForTimeout(400);
+  const asItIs = await page.screenshot({ clip });
+  await page.addStyleTag({ content: "main ~ div { display: none }" }); // the tip
+  expect(asItIs.equals(await page.screenshot({ clip }))).toBe(true);
+  await page
+    .locator("style")
+    .last()
+    .evaluate((style) => style.remove());
+  await page.goBack();
+  await tip.tap();
+  await expect(tip).toHaveCount(0);
+});
+
 test("a press shows at once, scrolling is no tap, and small targets take touches around them", async ({ page }) => {
   await page.goto("/kit/touch");
   const fingers = await Fingers.on(page);
@@ -225,6 +320,19 @@ test("a press shows at once, scrolling is no tap, and small targets take touches
   await expect(taps).toHaveText("Taps: h alone left right");
 });
 
+test("a tap on a button leaves the keyboard open, and pages know how high that is", async ({ page }) => {
+  await page.goto("/kit/touch");
+  await page.getByRole("textbox").tap();
+  const [window, typing] = [page.viewportSize()!, { width: 390, height: 500 }]; // as on Android
+  await page.setViewportSize(typing);
+  await expect(page.getByText("Keyboard: 344")).toBeVisible();
+  await tap(page, "a");
+  await expect(page.getByText("Taps: a")).toBeVisible();
+  await expect(page.getByRole("textbox")).toBeFocused();
+  await page.setViewportSize(window);
+  await expect(page.getByText("No keyboard")).toBeVisible();
+});
+
 test("a long press is no tap, and belongs to the innermost element that waits for it", async ({ page }) => {
   await page.goto("/kit/touch");
   const fingers = await Fingers.on(page);
@@ -247,7 +355,118 @@ test("colours follow the theme, and a part of a page can stay light", async ({ p
   await page.emulateMedia({ colorScheme: "dark" });
   await page.goto("/home");
   expect(await color("Home")).toBe("rgb(246, 247, 249)");
+  const statusBar = page.locator("meta[name=theme-color]");
+  await expect(statusBar).toHaveAttribute("content", "rgb(27, 28, 29)");
   expect(await color("Always light")).toBe("rgb(32, 38, 46)");
   await page.emulateMedia({ colorScheme: "light" });
   expect(await color("Home")).toBe("rgb(32, 38, 46)");
+  await expect(statusBar).toHaveAttribute("content", "rgb(255, 255, 255)");
+  await page.goto("/kit/flying");
+  await tap(page, "left"); // a black view
+  await expect(statusBar).toHaveAttribute("content", "rgb(0, 0, 0)");
+  await page.goBack();
+  await expect(statusBar).toHaveAttribute("content", "rgb(255, 255, 255)");
+});
+
+test("a drawer follows the finger from its side, lies below what it opens, and leaves in every way", async ({
+  page,
+}) => {
+  await page.goto("/kit/drawer");
+  const fingers = await Fingers.on(page);
+  const drawer = page.getByRole("dialog", { name: "Notes", includeHidden: true });
+  const swipe = (from: number, to: number, stay = false) =>
+    fingers.move(
+      [
+        [
+          { x: from, y: 400 },
+          { x: to, y: 410 },
+        ],
+      ],
+      { stay },
+    );
+  await swipe(200, 380); // too far from the side
+  await swipe(40, 190, true);
+  await expect.poll(async () => (await drawer.boundingBox())?.x).toBe(150 - 312);
+  await page.waitForTimeout(150);
+  await fingers.touch("touchEnd"); // let go slowly before its middle
+  await expect(drawer).toHaveCount(0);
+
+  await swipe(40, 240);
+  await tap(page, "Old note 3");
+  await expect(title(page, "Note 3")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("button", { name: "Old note 3", exact: true })).toBeFocused();
+  for (let step = 0; step < 6; step++) await page.keyboard.press("Shift+Tab");
+  await expect(page.locator("main :focus")).toHaveCount(0); // nothing outside of the drawer
+  const ways = [
+    () => page.goBack(),
+    () => page.touchscreen.tap(380, 400),
+    () => page.keyboard.press("Escape"),
+    () => swipe(300, 100),
+  ];
+  for (const leave of ways) {
+    if ((await drawer.count()) === 0) await tap(page, "Notes");
+    await expect.poll(async () => (await drawer.boundingBox())?.x).toBe(0);
+    await leave();
+    await expect(drawer).toHaveCount(0);
+  }
+  await expect(page.getByRole("button", { name: "Notes" })).toBeFocused();
+
+  await page.evaluate(() => {
+    document.documentElement.dir = "rtl";
+  });
+  await swipe(350, 150);
+  await expect.poll(async () => (await drawer.boundingBox())?.x).toBe(390 - 312);
+});
+
+test("pages turn under a finger and from code, in the direction of the text", async ({ page }) => {
+  await page.goto("/kit/drawer");
+  const fingers = await Fingers.on(page);
+  const tab = (name: string) => page.getByRole("tab", { name, exact: true });
+  for (const dir of ["ltr", "rtl"]) {
+    await page.evaluate((wanted) => {
+      document.documentElement.dir = wanted;
+    }, dir);
+    const [here, there] = dir === "ltr" ? [300, 60] : [60, 300];
+    await tab("Third").tap();
+    await expect(title(page, "Third page")).toBeInViewport({ ratio: 1 });
+    await fingers.drag({ x: there, y: 400 }, { x: here, y: 400 });
+    await expect(tab("Second")).toHaveAttribute("aria-selected", "true");
+    await fingers.drag({ x: 200, y: 600 }, { x: 210, y: 300 }); // scrolls the page itself
+    await expect(page.getByText("Line 32", { exact: true })).toBeInViewport();
+    await tab("First").tap();
+    await expect(title(page, "First page")).toBeInViewport({ ratio: 1 });
+    await expect(title(page, "Second page")).not.toBeInViewport();
+  }
+});
+
+test("a picture flies to its large view and back to the place of the one turned to, and a tap need not wait", async ({
+  page,
+}) => {
+  await page.addInitScript(() => {
+    const { animate } = Element.prototype;
+    Element.prototype.animate = function (frames, options) {
+      Object.assign(globalThis, { flight: frames });
+      return animate.call(this, frames, options);
+    };
+  });
+  await page.goto("/kit/flying");
+  const flight = () => page.evaluate(() => (globalThis as unknown as { flight: Keyframe[] }).flight);
+  const frameOf = async (name: string) => {
+    const { x, y, width, height } = (await page.getByRole("button", { name, exact: true }).boundingBox())!;
+    return { transform: `translate(${x}px, ${y}px)`, width: `${width}px`, height: `${height}px`, borderRadius: "16px" };
+  };
+  const [left, right] = [await frameOf("left"), await frameOf("right")];
+  await tap(page, "left");
+  await page.getByRole("region", { name: "Pictures" }).press("ArrowRight");
+  await expect(page.getByAltText("Large right")).toBeInViewport({ ratio: 1 });
+  expect(await flight()).toMatchObject([left, { width: "390px" }]);
+  const fingers = await Fingers.on(page);
+  await fingers.drag({ x: 200, y: 400 }, { x: 205, y: 700 });
+  await expect.poll(flight).toMatchObject([{}, right]);
+
+  await tap(page, "Search");
+  await tap(page, "Back");
+  await expect(page.getByRole("button", { name: "Search" })).toHaveCSS("opacity", "1");
+  await expect(page.locator("body > div")).toHaveCount(1); // nothing is left of the flights
 });

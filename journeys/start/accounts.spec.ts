@@ -10,14 +10,12 @@ const secret = "heron";
 async function accountData(context: BrowserContext, url: string): Promise<string> {
   const device = await openDevice(context, url);
   const data = await device.evaluate(async () => {
-    const { accountManager, configManager, conversationRepository, keyValueStore, storageManager } = appServices;
+    const { accountManager, conversationRepository, coreDatabase, keyValueStore } = appServices;
     accountManager.restoreAccount();
     const tables = ["conversation_entities", "message_entities", "chat_bot_entities"] as const;
-    const rows = tables.map((table) =>
-      storageManager.coreDatabase.run((sql) => sql.selectFrom(table).selectAll().execute()),
-    );
+    const rows = tables.map((table) => coreDatabase.run((sql) => sql.selectFrom(table).selectAll().execute()));
     const list = new Promise((resolve) => conversationRepository.watchConversationList(resolve));
-    const settings = [configManager.readConfigValue("recentLocale", ""), keyValueStore.readString("note")];
+    const settings = keyValueStore.readString("note");
     return JSON.stringify([accountManager.userInfo, settings, await list, await Promise.all(rows)]);
   });
   await device.close();
@@ -38,8 +36,7 @@ test("no account sees anything of another, and each finds its own again", async 
 
   const device = await openDevice(context, running.url);
   await device.evaluate(async (text) => {
-    const { configManager, keyValueStore } = appServices;
-    await Promise.all([configManager.writeConfigValue("recentLocale", text), keyValueStore.writeString("note", text)]);
+    await appServices.keyValueStore.writeString("note", text);
   }, secret);
   await device.close();
 
@@ -65,6 +62,6 @@ test("no account sees anything of another, and each finds its own again", async 
   await expect(again.getByText(secret).first()).toBeVisible();
   await again.close();
   const [user, settings, list, rows] = JSON.parse(await accountData(context, running.url));
-  expect([user.email, settings]).toEqual(["mira@example.com", [secret, secret]]);
+  expect([user.email, settings]).toEqual(["mira@example.com", secret]);
   expect(JSON.stringify([list, rows])).toContain(secret);
 });

@@ -1,3 +1,4 @@
+import { routes } from "../../src/app/routes";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 
@@ -6,7 +7,7 @@ test.use({ allowedErrors: [/^Blocked autofocusing/] });
 test("without an account only the sign-in page and the legal pages can be reached", async ({ page }) => {
   const leadsTo = {
     "/": "/signin?source=normal",
-    "/home?home-page-source=signin": "/signin?source=normal",
+    "/home": "/signin?source=normal",
     "/webview?path=/feedback": "/signin?source=normal",
     "/signin": "/signin?source=normal",
     "/signin?source=auth-error": "/signin?source=auth-error",
@@ -31,9 +32,19 @@ test("a typed address opens its page, also after a reload, and one that means no
   await page.getByRole("button", { name: "Back" }).tap();
   await expect(page).toHaveURL("/home");
 
-  for (const address of ["/no/such/page", "/home?home-page-source=nonsense", "/chat"]) {
+  for (const address of ["/no/such/page", "/chat"]) {
     await page.goto(address);
     await expect(page, address).toHaveURL("/home");
     await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
+  }
+});
+
+test("each address of the app opens something by itself", async ({ page }) => {
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  for (const address of Object.keys(routes)) {
+    await page.goto(address);
+    await expect(page.getByRole("button").first(), address).toBeVisible();
+    await expect(page.getByText("Load failed"), address).toHaveCount(0);
   }
 });

@@ -2,6 +2,7 @@ import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 import { openDevice } from "./device/openDevice";
 import { signIn } from "./device/signIn";
+import { signOut } from "./signOut";
 
 test.use({ allowedErrors: [/ERR_FAILED/] });
 test.afterEach(({ running }) => running.service.control.reset());
@@ -10,9 +11,10 @@ test("what the device knows is there before the service answers anything", async
   const device = await openDevice(context, running.url);
   await signIn(device);
   await device.evaluate(() =>
-    appServices.conversationRepository.insertOrUpdateConversationList([
-      { conversationId: "conv:1", chatBotUid: "tessor", title: "Herons", createdAt: 1, updatedAt: 1 },
-    ]),
+    appServices.conversationRepository.insertOrUpdateConversationList({
+      items: [{ conversationId: "conv:1", chatBotUid: "tessor", title: "Herons", createdAt: 1, updatedAt: 1 }],
+      askedAt: Date.now(),
+    }),
   );
   await device.close();
 
@@ -31,6 +33,16 @@ test("the home page opens while the database's engine is still on its way", asyn
   await page.getByRole("button", { name: "Profile" }).waitFor();
   await page.reload();
   await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
+});
+
+test("a sign-out takes everything off the screen, also when the sign-in page can't be fetched", async ({ page }) => {
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  await page.reload();
+  await page.route("**/assets/SignInPage-*.js", (route) => route.abort());
+  signOut(page).catch(() => {}); // it waits for the sign-in page
+  await page.getByRole("button", { name: "Reload" }).waitFor();
+  await expect(page.getByRole("button", { name: "Profile" })).toHaveCount(0);
 });
 
 test.describe("on a phone that speaks Arabic", () => {

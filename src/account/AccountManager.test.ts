@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { currentAccount } from "../foundation/account";
 import { memoryStorage } from "../foundation/fakeServices";
 import type { ApiResult } from "../foundation/requests/ApiResult";
 import { KeyValueStore } from "../foundation/storage/KeyValueStore";
 import "../foundation/register";
-import { registerService, services } from "../foundation/services";
+import { replaceService, services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";
 import { AccountManager } from "./AccountManager";
 import "./register";
@@ -21,14 +22,15 @@ let steps: string[];
 let account: AccountManager;
 
 function startApp(): void {
-  registerService("accountManager", () => new AccountManager());
-  registerService("accountSession", () => services.accountManager);
+  replaceService("accountManager", () => new AccountManager());
+  replaceService("accountSession", () => services.accountManager);
   account = services.accountManager;
 }
 
 async function signIn(mark: string, user: UserInfo): Promise<void> {
   account.saveSessionMark(mark);
   await account.setUserInfo(user);
+  currentAccount.value.services.set("coreDatabase", { dispose: () => steps.push("close database") });
 }
 
 beforeEach(async () => {
@@ -36,18 +38,16 @@ beforeEach(async () => {
   steps = [];
   const store = new KeyValueStore(memoryStorage());
   await store.writeString("locale", "en", false);
-  registerService("keyValueStore", () => store);
-  registerService("toasts", () => ({ showTypedToast: () => {} }));
+  replaceService("keyValueStore", () => store);
   const executeRequest = async (_method: string, path: string) => {
     steps.push(`${path} as ${account.sessionMark}`);
-    return answers[path]?.() ?? { code: -1, msg: "None" };
+    return answers[path]?.() ?? { error: "lost", code: -1, msg: "None" };
   };
-  registerService("apiClient", () => ({ executeRequest }) as never);
-  const closeUserDatabase = async () => void steps.push("close database");
-  registerService("storageManager", () => ({ closeUserDatabase }) as never);
+  replaceService("apiClient", () => ({ executeRequest }) as never);
   vi.stubGlobal("fetch", async (url: string, { method }: RequestInit) => void steps.push(`${method} ${url}`));
   vi.spyOn(pages, "go").mockImplementation(async (path, parameters) => {
     steps.push(`${path} ${JSON.stringify(parameters)}`);
+    return true;
   });
   startApp();
   await signIn("mark1", mira);
@@ -82,8 +82,8 @@ test("a session refused several times ends once, after those who still need it",
 
 test.each([
   ["the service agrees", { code: 0, msg: "ok", data: true }, true, ["out"]],
-  ["the session had ended before", { code: 403, msg: "sign in" }, true, ["out"]],
-  ["the service can't be reached", { code: -1, msg: "None" }, false, ["out", "in"]],
+  ["the session had ended before", { error: "refused", code: 403, msg: "sign in" }, true, ["out"]],
+  ["the service can't be reached", { error: "lost", code: -1, msg: "None" }, false, ["out", "in"]],
 ])("own sign-out when %s", async (_case, answer, signedOut, heard) => {
   answers["/user/logout"] = () => answer;
   const hooks: string[] = [];
@@ -95,15 +95,18 @@ test.each([
   expect([account.isSignedIn, hooks]).toEqual([!signedOut, heard]);
 });
 
-test("a late answer for the former user changes nothing", async () => {
-  let answer!: (reply: ApiResult<unknown>) => void;
-  answers["/user/me"] = () => new Promise((resolve) => (answer = resolve));
-  const update = account.updateUserInfo();
+test("each listener hears of a sign-in once, whenever it comes", async () => {
+  const heard: string[] = [];
+  const listen = (name: string) => account.addAccountAwareListener({ onAccountSignIn: () => heard.push(name) });
+  listen("early");
+  await account.notifyAccountAwareListeners(false);
+  listen("late");
   await account.leaveAccount();
+  listen("between");
+  expect(heard).toEqual(["early", "late"]);
   await signIn("mark2", tomas);
-  answer({ code: 0, msg: "ok", data: { user: mira } });
-  expect(await update).toBe(false);
-  expect(account.userInfo).toEqual(tomas);
+  await account.notifyAccountAwareListeners(false);
+  expect(heard).toEqual(["early", "late", "early", "late", "between"]);
 });
 
 test("the device remembers a user, but no session without one", async () => {

@@ -1,3 +1,4 @@
+import { type Account, currentAccount, enterAccount } from "../foundation/account";
 import { logError, logInfo, logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import type { AccountSession } from "../foundation/neighbours";
@@ -8,13 +9,16 @@ import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { overlays } from "../ui/overlay/showOverlay";
-import { pages } from "../ui/pages/pages";
 import { forgetSession } from "./hostSessions";
+import { openSignInPage } from "./openSignInPage";
 import { reportClientInfo } from "./reportClientInfo";
 import { SignInReason } from "./routes";
-import { nobody, UserInfo, UserMeReply } from "./UserInfo";
+import { getMe, logOut, logoffWithReason } from "./signInRequests";
+import { nobody, UserInfo } from "./UserInfo";
 
 const tag = "account";
+/** What the service answers to the deletion of an account that it doesn't have any more. */
+const alreadyDeleted = 1001;
 
 /** What keeps something of the account, in memory or at the service, hears of its coming and going. */
 export interface AccountAwareListener {
@@ -27,11 +31,27 @@ export interface AccountAwareListener {
 /** Knows who is signed in. Components read it with `useNotifier(services.accountManager, …)`. */
 export class AccountManager extends Notifier implements AccountSession {
   readonly #listeners = new Set<AccountAwareListener>();
+  /** The account whose sign-in the listeners have heard of. */
+  #announced?: Account;
+  /** The account whose record the service has told in this run of the app. */
+  #upToDate?: Account;
   #leaving = false;
 
-  activeUserUid = services.keyValueStore.readString("CurrentUid", false) ?? "";
   readonly sessionMarks = new ValueStream(services.keyValueStore.readString("session_id", false));
   userInfo = nobody;
+
+  constructor() {
+    super();
+    void enterAccount(services.keyValueStore.readString("CurrentUid", false) ?? "");
+    this.userInfo = storedUserInfo();
+    applyUserToErrorReports(this.userInfo);
+    if (typeof window !== "undefined")
+      addEventListener("storage", ({ key }) => key === "session_id" && this.#followTabs());
+  }
+
+  get activeUserUid(): string {
+    return currentAccount.value.uid;
+  }
 
   get sessionMark(): string | undefined {
     return this.sessionMarks.value;
@@ -56,48 +76,50 @@ export class AccountManager extends Notifier implements AccountSession {
     if (this.activeUserUid) void services.keyValueStore.writeString("session_id", mark, false);
   }
 
+  /** Who comes after the sign-in hears of it at once: each listener hears of each sign-in once. */
   addAccountAwareListener(listener: AccountAwareListener): () => void {
     this.#listeners.add(listener);
+    if (this.#announced === currentAccount.value) void this.#tell([listener], "onAccountSignIn");
     return () => this.#listeners.delete(listener);
   }
 
   /** Tells all at once and waits for all. A failure of one is no matter of the others. */
   async notifyAccountAwareListeners(isSignOut: boolean): Promise<void> {
-    const hook = isSignOut ? "onAccountSignOut" : "onAccountSignIn";
     logInfo(tag, `_notifyAccountAwareListeners start isSignInOut: ${isSignOut}`);
-    const told = await Promise.allSettled([...this.#listeners].map(async (listener) => listener[hook]?.()));
-    for (const result of told) if (result.status === "rejected") logError(tag, `${hook} error`, result.reason);
+    this.#announced = isSignOut ? undefined : currentAccount.value;
+    await this.#tell([...this.#listeners], isSignOut ? "onAccountSignOut" : "onAccountSignIn");
     logInfo(tag, "_notifyAccountAwareListeners end");
   }
 
-  /** Shows what the device knows of the account, and brings that and the service up to date. */
+  async #tell(listeners: readonly AccountAwareListener[], hook: "onAccountSignIn" | "onAccountSignOut"): Promise<void> {
+    const told = await Promise.allSettled(listeners.map(async (listener) => listener[hook]?.()));
+    for (const result of told) if (result.status === "rejected") logError(tag, `${hook} error`, result.reason);
+  }
+
+  /** Brings what the device knows of the account up to date, and the service as well. */
   restoreAccount(): void {
     if (!this.isSignedIn) return;
-    if (this.userInfo === nobody) {
-      this.#restoreUserInfo();
-      void this.updateUserInfo();
-    }
-    services.teamAccount.restoreWorkspace();
+    if (this.#upToDate !== currentAccount.value) void this.updateUserInfo();
+    void services.teamAccount.refreshWorkspaces();
     void reportClientInfo();
     void services.installReports.reportAppInstallOnce();
   }
 
   /** Reads the user's record again. Answers whether that went well. */
   async updateUserInfo(): Promise<boolean> {
-    const uid = this.activeUserUid;
-    const { data, error } = await services.apiClient.executeRequest("GET", "/user/me", { convert: UserMeReply.read });
-    if (this.activeUserUid !== uid) return false; // the answer is for a former user
+    const { data, error } = await getMe();
     if (!data) {
       logError(tag, "update user info fail", error);
       return false;
     }
     await this.setUserInfo(data.user);
+    this.#upToDate = currentAccount.value;
     return true;
   }
 
   async setUserInfo(user: UserInfo): Promise<void> {
     const { keyValueStore } = services;
-    this.activeUserUid = user.uid;
+    await enterAccount(user.uid);
     // Other tabs follow as soon as the uid changes, so it comes last.
     await keyValueStore.writeString("UserInfo", JSON.stringify(UserInfo.write(user)));
     await keyValueStore.writeString("session_id", this.sessionMark!, false);
@@ -105,28 +127,63 @@ export class AccountManager extends Notifier implements AccountSession {
     this.#showUserInfo(user);
   }
 
+  /** Shows at once what the service has taken over, without asking for the whole record. */
+  async changeUserInfo(changes: Partial<UserInfo>): Promise<void> {
+    if (this.userInfo !== nobody) await this.setUserInfo({ ...this.userInfo, ...changes });
+  }
+
   /** The user's own sign-out. Answers false when the service can't be told: the account then stays. */
-  async logout(): Promise<boolean> {
+  logout(): Promise<boolean> {
     logWarning(tag, `logout ${this.activeUserUid}`);
+    return this.#leaveWith(async () => {
+      const reply = await logOut({ fromSearch: false });
+      const endedBefore = refusesSession(reply.code);
+      return endedBefore || !commonHandleRespError(reply);
+    });
+  }
+
+  /** The account is gone for good, here too. Answers false when the service refuses: then it stays. */
+  async deleteAccount(reason: string, verificationCode: string): Promise<boolean> {
+    const { eraseAccountData } = await import("./deletion/eraseAccountData");
+    logWarning(tag, `delete account ${this.activeUserUid}`);
+    return this.#leaveWith(async () => {
+      const reply = await logoffWithReason({ reason, verificationCode });
+      return reply.code === alreadyDeleted || !commonHandleRespError(reply);
+    }, eraseAccountData);
+  }
+
+  /** `agree` asks the service and answers whether the account may be left. */
+  async #leaveWith(agree: () => Promise<boolean>, erase?: (uid: string) => Promise<void>): Promise<boolean> {
     showLoading();
     this.#leaving = true;
     try {
       await this.notifyAccountAwareListeners(true);
-      const reply = await services.apiClient.executeRequest("GET", "/user/logout", {
-        parameters: { fromSearch: false },
-        convert: () => true,
-      });
-      const endedBefore = refusesSession(reply.code);
-      if (!endedBefore && commonHandleRespError(reply)) {
+      if (!(await agree())) {
         void this.notifyAccountAwareListeners(false);
         return false;
       }
+      const { activeUserUid } = this;
       await this.accountCleanup();
+      await erase?.(activeUserUid);
       return true;
     } finally {
       this.#leaving = false;
       hideLoading();
     }
+  }
+
+  /** Goes over to another account, whose session works already. Nobody is signed out between. */
+  async changeAccount(mark: string, user: UserInfo): Promise<void> {
+    const former = this.sessionMark;
+    this.#leaving = true;
+    try {
+      await this.notifyAccountAwareListeners(true);
+    } finally {
+      this.#leaving = false;
+    }
+    this.sessionMarks.set(mark);
+    await this.setUserInfo(user);
+    if (former) forgetOldSession(former);
   }
 
   /** The service refused the session: the user has to sign in again and hears why. */
@@ -135,7 +192,7 @@ export class AccountManager extends Notifier implements AccountSession {
     logWarning(tag, `forceLogout ${this.activeUserUid}`);
     await this.leaveAccount();
     for (const overlay of overlays.open) overlay.close();
-    await pages.go("/signin", { source: code === 403 ? SignInReason.authError : SignInReason.authExceed });
+    await openSignInPage(code === 403 ? SignInReason.authError : SignInReason.authExceed);
   }
 
   /** Leaves the account on this device without a word to the service. */
@@ -151,28 +208,28 @@ export class AccountManager extends Notifier implements AccountSession {
 
   /** From here on nobody is signed in. The account's database and settings wait for its return. */
   async accountCleanup(): Promise<void> {
-    const { keyValueStore, storageManager, teamAccount } = services;
+    const { keyValueStore } = services;
     logWarning(tag, "start cleanup");
     const mark = this.sessionMark;
-    this.activeUserUid = "";
     this.sessionMarks.set(undefined);
-    void this.setVisitorMode(false);
-    void keyValueStore.removeKey("session_id", false);
-    void keyValueStore.removeKey("CurrentUid", false);
-    if (mark) forgetSession(mark).catch((error) => logWarning(tag, "the host keeps the session's cookie", error));
-    teamAccount.clear();
+    // Another tab may have signed somebody in meanwhile.
+    if (keyValueStore.readString("session_id", false) === mark) {
+      void this.setVisitorMode(false);
+      void keyValueStore.removeKey("session_id", false);
+      void keyValueStore.removeKey("CurrentUid", false);
+    }
+    if (mark) forgetOldSession(mark);
+    const ended = enterAccount("");
     this.#showUserInfo(nobody);
-    await storageManager.closeUserDatabase();
+    await ended;
     logWarning(tag, "cleanup done");
   }
 
-  #restoreUserInfo(): void {
-    try {
-      const stored = services.keyValueStore.readString("UserInfo");
-      if (stored) this.#showUserInfo(UserInfo.read(JSON.parse(stored)));
-    } catch (error) {
-      logError(tag, "restore userinfo parse error", error);
-    }
+  /** The account goes on under the session that another tab has now. */
+  #followTabs(): void {
+    const { keyValueStore } = services;
+    const mark = keyValueStore.readString("session_id", false);
+    if (mark && keyValueStore.readString("CurrentUid", false) === this.activeUserUid) this.sessionMarks.set(mark);
   }
 
   #showUserInfo(user: UserInfo): void {
@@ -182,4 +239,19 @@ export class AccountManager extends Notifier implements AccountSession {
     for (const listener of [...this.#listeners]) listener.onAccountUserInfoUpdated?.();
     this.notifyListenersSafely();
   }
+}
+
+/** The user as the device knows them. */
+function storedUserInfo(): UserInfo {
+  try {
+    const stored = services.keyValueStore.readString("UserInfo");
+    if (stored) return UserInfo.read(JSON.parse(stored));
+  } catch (error) {
+    logError(tag, "restore userinfo parse error", error);
+  }
+  return nobody;
+}
+
+function forgetOldSession(mark: string): void {
+  forgetSession(mark).catch((error) => logWarning(tag, "the host keeps the session's cookie", error));
 }

@@ -1,8 +1,9 @@
 import type { ReactNode } from "react";
-import { uploadLog } from "../foundation/log/uploadLog";
-import { showToast } from "../ui/overlay/showToast";
+import { isDebugBuild } from "../foundation/isDebugBuild";
 import { Tappable } from "../ui/touch/Tappable";
 import { useLongPress } from "../ui/touch/useLongPress";
+import { uploadLogWithWord } from "../ui/uploadLogWithWord";
+import { openDeveloperPage } from "./openDeveloperPage";
 import styles from "./SignInButton.module.css";
 
 interface SignInButtonProps {
@@ -12,7 +13,7 @@ interface SignInButtonProps {
   onTap: () => unknown;
 }
 
-/** Who can't sign in can still hand the log to the service, by a long press. */
+/** Who can't sign in can still hand the log to the service, by a long press. Developers get their page instead. */
 export function SignInButton({ label, icon, primary, onTap }: SignInButtonProps) {
   const longPress = useLongPress(sendLog);
   return (
@@ -23,8 +24,7 @@ export function SignInButton({ label, icon, primary, onTap }: SignInButtonProps)
   );
 }
 
-async function sendLog(): Promise<void> {
-  showToast("start upload log");
-  if (await uploadLog("signIn")) showToast("log upload success");
-  else showToast("log upload fail", { type: "error" });
+function sendLog(): void {
+  if (isDebugBuild()) openDeveloperPage();
+  else void uploadLogWithWord("signIn");
 }

@@ -1,4 +1,5 @@
 import { logError, logWarning } from "../foundation/log/logger";
+import { reportError } from "../foundation/reports/errorReports";
 import { services } from "../foundation/services";
 import { networkErrorText } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
@@ -7,10 +8,13 @@ import { showToast } from "../ui/overlay/showToast";
 import { pages } from "../ui/pages/pages";
 import { chooseGoogleAccount } from "./chooseGoogleAccount";
 import { type GoogleAccount, GoogleSignInUnavailable } from "./GoogleAccount";
-import { keepSession, ownerOf } from "./hostSessions";
+import { forgetSession, keepSession, userOf } from "./hostSessions";
+import { openHome } from "./openHome";
 import { AuthCodeUserReply, getUserInfoByAuthCode, googleOauthCallback, specialAuth } from "./signInRequests";
 
 const tag = "sign";
+/** In ms. */
+const longestWaitForFlags = 2000;
 
 /** The ways into an account. One sign-in runs at a time, and one that fails leaves nobody signed in. */
 export class SignInFlow {
@@ -26,7 +30,7 @@ export class SignInFlow {
         logWarning(tag, "handleGoogleSignIn error, sign_in_failed use webview", error);
         this.signInWithWebPage(true);
       } else {
-        logError(tag, "handleGoogleSignIn error", error);
+        reportError(error, "sign in fail, step3");
         showFailure(`(${error})`);
       }
     }
@@ -38,19 +42,27 @@ export class SignInFlow {
     void pages.push("/webview", { path: "/login", queryParameters: googleMode ? { login_mode: "google" } : {} });
   }
 
-  /** Takes the session that a web page of the service has opened. */
+  /** Takes the session that a web page of the service has opened. One that doesn't work changes nothing. */
   async signInWithSession(sessionId: string): Promise<void> {
     const { accountManager } = services;
     let mark: string;
     try {
       mark = await keepSession(sessionId);
       if (mark === accountManager.sessionMark) return;
-      if (accountManager.isSignedIn && (await ownerOf(mark)) === accountManager.activeUserUid) {
-        accountManager.saveSessionMark(mark); // the account goes on under another session
-        return;
+      if (accountManager.isSignedIn) {
+        const owner = await userOf(mark);
+        if (!owner) {
+          await forgetSession(mark);
+          throw new Error("The service refuses the session.");
+        }
+        if (owner.uid === accountManager.activeUserUid) {
+          accountManager.saveSessionMark(mark); // the account goes on under another session
+          return;
+        }
       }
     } catch (error) {
       logError(tag, "the session was not taken", error);
+      pages.popTo("/signin");
       showFailure(`(${error})`);
       return;
     }
@@ -71,33 +83,40 @@ export class SignInFlow {
     if (this.#running) return;
     this.#running = true;
     const { accountManager } = services;
-    let signedIn = false;
     showLoading();
     try {
       if (accountManager.isSignedIn) await accountManager.leaveAccount();
-      signedIn = (await openSession()) && (await this.#completeSignIn(asVisitor));
+      const signedIn = await this.#trySignIn(openSession, asVisitor);
+      if (!signedIn) await accountManager.accountCleanup();
+    } finally {
+      hideLoading();
+      this.#running = false;
+    }
+  }
+
+  async #trySignIn(openSession: () => Promise<boolean>, asVisitor: boolean): Promise<boolean> {
+    try {
+      return (await openSession()) && (await this.#completeSignIn(asVisitor));
     } catch (error) {
       logError(tag, "login success after step failed", error);
       showFailure(`(${error})`);
+      return false;
     }
-    if (!signedIn) await accountManager.accountCleanup();
-    hideLoading();
-    this.#running = false;
   }
 
   async #authenticateGoogleAccount(account: GoogleAccount): Promise<boolean> {
     const reply = await googleOauthCallback(account);
     if (commonHandleRespError(reply)) return false;
-    const { needVerify, authCode } = reply.data!;
+    const { needVerify, authCode } = reply.data;
     if (needVerify && authCode) await this.#verifyWithAuthCode(authCode);
     return !needVerify;
   }
 
   /** A web page has the user confirm the address and hands over the session. */
   async #verifyWithAuthCode(authCode: string): Promise<void> {
-    const reply = await getUserInfoByAuthCode(authCode);
+    const reply = await getUserInfoByAuthCode({ authCode });
     if (commonHandleRespError(reply)) return;
-    const user = reply.data!;
+    const user = reply.data;
     void pages.push("/webview", {
       path: "/email-auth",
       queryParameters: {
@@ -110,19 +129,19 @@ export class SignInFlow {
   }
 
   async #completeSignIn(asVisitor: boolean): Promise<boolean> {
-    const { accountManager, installReports } = services;
+    const { accountManager, installReports, remoteConfigManager } = services;
+    const tooLate = new Promise((goOn) => setTimeout(goOn, longestWaitForFlags));
+    await Promise.race([remoteConfigManager.checkRemoteConfigUpdate(), tooLate]);
     if (!(await accountManager.updateUserInfo())) {
       showFailure("UserInfo get failed");
       return false;
     }
     await accountManager.setVisitorMode(asVisitor);
-    void services.initOnAccountReady(); // the home page shows what is there, as at the start
     const { createdAt, currentDatetime } = accountManager.userInfo;
     if (createdAt !== undefined && currentDatetime !== undefined) {
       installReports.reportNewUserSignIn(createdAt, currentDatetime);
     }
-    void accountManager.notifyAccountAwareListeners(false);
-    await pages.goLocation("/home?home-page-source=signin");
+    await openHome("signin");
     return true;
   }
 }

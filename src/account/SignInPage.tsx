@@ -1,6 +1,8 @@
 import { useEffect } from "react";
 import { logInfo } from "../foundation/log/logger";
+import { isInactiveMode } from "../foundation/remoteConfig/isInactiveMode";
 import { services } from "../foundation/services";
+import { useNotifier } from "../foundation/useNotifier";
 import { TaggedText } from "../l10n/TaggedText";
 import { text as appText, type PlainMessageKey } from "../l10n/texts";
 import { useTexts } from "../l10n/useTexts";
@@ -8,6 +10,7 @@ import { afterFrame } from "../platform/frames";
 import { TapOpacity } from "../ui/controls/TapOpacity";
 import { showMessageDialog } from "../ui/overlay/showMessageDialog";
 import { pages } from "../ui/pages/pages";
+import type { ParametersOf } from "../ui/pages/routes";
 import { Icon } from "../ui/theme/Icon";
 import type { IconName } from "../ui/theme/icons";
 import { prepareGoogleSignIn } from "./chooseGoogleAccount";
@@ -26,36 +29,40 @@ const platforms: readonly IconName[] = [
 ];
 
 /** The way into the app. */
-export function SignInPage({ source }: { source: SignInReason }) {
+export default function SignInPage({ source }: ParametersOf<"/signin">) {
   const text = useTexts();
   useEffect(() => {
     logInfo("signin", `signin page init state, ${source}`);
     services.eventTracker.reportEvent("login_show");
     services.connectionManager.startConnectionWatch();
+    void services.remoteConfigManager.checkRemoteConfigUpdate();
     // What the buttons open is there by the time of the tap, which else tries again.
     prepareGoogleSignIn().catch(() => {});
     import("../ui/web/TsWebViewPage").catch(() => {});
     if (source !== "normal") return afterFrame(() => forceLogoutNotice(source));
   }, [source]);
-  const { signInFlow } = services;
+  const { remoteConfigManager, signInFlow } = services;
+  useNotifier(remoteConfigManager.updatedKeys); // the flags may arrive while the page is open
   return (
     <div className={styles.page}>
       <main className={styles.content}>
         <SignInTitle />
         <p className={styles.subtitle}>{text("chatWithTopModels")}</p>
         <div className={styles.lower}>
-          <div className={styles.platforms}>
-            <p>{text("oneAccountAllDevices")}</p>
-            <div className={styles.logos}>
-              {platforms.map((name) => (
-                <Icon key={name} name={name} size={28} />
-              ))}
+          {!isInactiveMode() && (
+            <div className={styles.platforms}>
+              <p>{text("oneAccountAllDevices")}</p>
+              <div className={styles.logos}>
+                {platforms.map((name) => (
+                  <Icon key={name} name={name} size={28} />
+                ))}
+              </div>
             </div>
-          </div>
+          )}
           <div className={styles.buttons}>
             <SignInButton
               label={text("continueWithGoogle")}
-              icon={<Icon name="v3/fill/google_logo" size={24} />}
+              icon={<Icon name="v3/fill/google_logo" size={17} />}
               primary
               onTap={() => signInFlow.signInWithGoogle()}
             />

@@ -4,6 +4,8 @@ import { useWindowSize } from "../ui/viewport";
 import styles from "./SignInTitle.module.css";
 
 const fullSize = 48;
+/** Of the letters' size, with the room that it keeps from the side of the screen. */
+const cursorSize = 1;
 
 /** The two lines write themselves, one after the other. Both get smaller where one wouldn't fit. */
 export function SignInTitle() {
@@ -11,20 +13,23 @@ export function SignInTitle() {
   const { widthValue } = useWindowSize();
   const title = useRef<HTMLHeadingElement>(null);
   const lines = [text("allInOne"), text("aiAssistant")];
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other words or another window need another size
   useLayoutEffect(() => {
     const element = title.current!;
     element.style.fontSize = `${fullSize}px`;
     const widest = Math.max(...Array.from(element.children, (line) => line.clientWidth));
-    const share = Math.min(1, element.clientWidth / widest);
+    // The line stands in the middle, so the cursor behind it needs its room on both sides.
+    const withCursor = widest + 2 * cursorSize * fullSize;
+    const share = Math.min(1, element.clientWidth / widest, widthValue / withCursor);
     element.style.fontSize = `${fullSize * share}px`;
   }, [...lines, widthValue]);
   return (
     <h1 ref={title} className={styles.title} style={{ fontSize: fullSize }}>
       {lines.map((words) => (
         <span key={words} className={styles.line}>
-          <span className={styles.words}>{words}</span>
-          <span className={styles.track}>
+          <span className={styles.moving}>
+            <span className={styles.shown}>
+              <span className={styles.words}>{words}</span>
+            </span>
             <i className={styles.cursor} />
           </span>
         </span>

@@ -16,6 +16,9 @@ interface GoogleClient {
 
 const Profile = record("Profile", { sub: text });
 
+/** How long Google's script may take, in ms. */
+const patience = 3000;
+
 let loading: Promise<GoogleClient> | undefined;
 
 export function loadGoogleClient(): Promise<GoogleClient> {
@@ -24,7 +27,9 @@ export function loadGoogleClient(): Promise<GoogleClient> {
     const script = document.createElement("script");
     script.src = "https://accounts.google.com/gsi/client";
     script.onload = () => resolve((window as unknown as { google: GoogleClient }).google);
-    script.onerror = () => reject(new GoogleSignInUnavailable("Google's client can't be loaded."));
+    const giveUp = () => reject(new GoogleSignInUnavailable("Google's client can't be loaded."));
+    script.onerror = giveUp;
+    setTimeout(giveUp, patience); // where it is filtered, it may never answer
     document.head.append(script);
   }).catch((error) => {
     loading = undefined; // the next tap tries again

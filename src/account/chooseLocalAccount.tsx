@@ -1,14 +1,14 @@
 import { list, type RecordOf, record, text } from "../foundation/record";
-import { services } from "../foundation/services";
+import { serviceCall } from "../foundation/requests/serviceCall";
 import { text as appText } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { TapOpacity } from "../ui/controls/TapOpacity";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { showAppSheet } from "../ui/pages/showAppSheet";
 import { usePage } from "../ui/pages/usePage";
+import { UserAvatar } from "../ui/pictures/UserAvatar";
 import styles from "./chooseLocalAccount.module.css";
 import type { GoogleAccount } from "./GoogleAccount";
-import { UserAvatar } from "./UserAvatar";
 
 const LocalAccount = record("LocalAccount", {
   googleId: text,
@@ -19,19 +19,17 @@ const LocalAccount = record("LocalAccount", {
 });
 type LocalAccount = RecordOf<typeof LocalAccount>;
 
-const LocalAccountsReply = record("LocalAccountsReply", {
-  data: record("LocalAccounts", { accounts: list(LocalAccount) }),
+const getLocalAccounts = serviceCall("GET", "/user/local_accounts", {
+  reply: record("LocalAccounts", { accounts: list(LocalAccount) }),
 });
 
 /** The local service has Google accounts of its own. */
 export async function chooseLocalAccount(): Promise<GoogleAccount | undefined> {
   showLoading();
-  const reply = await services.apiClient.executeRequest("GET", "/user/local_accounts", {
-    convert: LocalAccountsReply.read,
-  });
+  const reply = await getLocalAccounts();
   hideLoading();
   if (commonHandleRespError(reply)) return undefined;
-  return showAppSheet<LocalAccount>(<LocalAccountList accounts={reply.data!.data.accounts} />, {
+  return showAppSheet<LocalAccount>(<LocalAccountList accounts={reply.data.accounts} />, {
     title: appText("continueWithGoogle"),
   });
 }

@@ -1,5 +1,5 @@
 import { buildClientHeaders } from "../foundation/requests/clientHeaders";
-import { UserMeReply } from "./UserInfo";
+import { type UserInfo, UserMeReply } from "./UserInfo";
 
 /** Hands a session over to the host, which keeps it, and answers the mark that stands for it. */
 export async function keepSession(id: string): Promise<string> {
@@ -13,11 +13,12 @@ export async function keepSession(id: string): Promise<string> {
   return mark;
 }
 
-/** The uid of the account that a kept session belongs to. Undefined when the service refuses the session. */
-export async function ownerOf(mark: string): Promise<string | undefined> {
-  const response = await fetch("/api/user/me", { headers: { ...buildClientHeaders(), "x-session": mark } });
+/** Whom a kept session belongs to. Undefined when the service refuses it. */
+export async function userOf(mark: string): Promise<UserInfo | undefined> {
+  const headers = { ...buildClientHeaders(), "x-session": mark };
+  const response = await fetch("/api/user/me", { headers, signal: AbortSignal.timeout(20_000) });
   const reply = await response.json();
-  return reply.code === 0 ? UserMeReply.read(reply).user.uid : undefined;
+  return reply.code === 0 ? UserMeReply.read(reply).user : undefined;
 }
 
 /** Deletes a session from this browser. */

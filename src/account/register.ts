@@ -1,11 +1,13 @@
-import { registerService, services } from "../foundation/services";
+import { registerAccountService, registerService, services } from "../foundation/services";
 import { AccountManager } from "./AccountManager";
+import { ReviewPromptManager } from "./review/ReviewPromptManager";
 import { SignInFlow } from "./SignInFlow";
-import { TeamAccount } from "./TeamAccount";
+import { TeamAccount } from "./workspaces/TeamAccount";
 
 declare module "../foundation/services" {
   interface Services {
     accountManager: AccountManager;
+    reviewPromptManager: ReviewPromptManager;
     signInFlow: SignInFlow;
     teamAccount: TeamAccount;
   }
@@ -13,5 +15,6 @@ declare module "../foundation/services" {
 
 registerService("accountManager", () => new AccountManager());
 registerService("accountSession", () => services.accountManager);
+registerService("reviewPromptManager", () => new ReviewPromptManager());
 registerService("signInFlow", () => new SignInFlow());
-registerService("teamAccount", () => new TeamAccount());
+registerAccountService("teamAccount", (account) => new TeamAccount(account));

@@ -6,21 +6,71 @@ import type { WebPageArgs } from "../ui/web/webPageAddress";
 export const SignInReason = { normal: "normal", authError: "auth-error", authExceed: "auth-exceed" } as const;
 export type SignInReason = (typeof SignInReason)[keyof typeof SignInReason];
 
+interface WebPage {
+  query: { path?: string };
+  memory: WebPageArgs;
+}
+
 declare module "../ui/pages/routes" {
   interface Routes {
     "/signin": { query: { source: SignInReason } };
-    "/webview": { query: { path?: string }; memory: WebPageArgs };
+    "/webview": WebPage;
+    "/feedback": WebPage;
+    "/home/home_profile": unknown;
+    "/home/settings_theme_mode": unknown;
+    "/home/settings_language": unknown;
+    "/home/settings_about": unknown;
+    "/home/chat_settings": unknown;
+    "/home/chat_settings/respond_language": unknown;
+    "/home/chat_settings/font_size": unknown;
+    "/home/chat_settings/chat_scroll_setting": unknown;
+    "/home/setting_profile": unknown;
+    /** `name` is what the user had typed before a reload. */
+    "/home/change_username": { memory: { name?: string } };
+    "/home/delete_account": unknown;
   }
 }
 
+const settings = "/home/home_profile";
+const chatSettings = "/home/chat_settings";
+const profile = "/home/setting_profile";
+
 export const accountRoutes: RouteTable = {
   "/signin": {
-    page: async () => (await import("./SignInPage")).SignInPage,
+    page: () => import("./SignInPage"),
+    open: true,
     query: { source: queryMember(SignInReason) },
   },
   "/webview": {
-    page: async () => (await import("../ui/web/TsWebViewPage")).TsWebViewPage,
+    page: () => import("../ui/web/TsWebViewPage"),
+    open: ({ path = "" }) => ["/login", "/email-auth", "/privacy", "/terms"].includes(path),
     query: { path: optionalQuery(queryText) },
     restore: (kept) => (kept ?? {}) as WebPageArgs,
   },
+  "/feedback": {
+    page: () => import("../ui/web/TsWebViewPage"),
+    query: { path: optionalQuery(queryText) },
+    restore: (kept) => (kept ?? {}) as WebPageArgs,
+  },
+  "/home/home_profile": { page: () => import("./settings/SettingsPage"), areas: ["launch"], parent: "/home" },
+  "/home/settings_theme_mode": { page: () => import("./settings/AppearancePage"), parent: settings },
+  "/home/settings_language": { page: () => import("./settings/AppLanguagePage"), parent: settings },
+  "/home/settings_about": { page: () => import("./settings/AboutPage"), parent: settings },
+  "/home/chat_settings": { page: () => import("./chatSettings/ChatSettingsPage"), parent: settings },
+  "/home/chat_settings/respond_language": {
+    page: () => import("./chatSettings/ResponseLanguagePage"),
+    parent: chatSettings,
+  },
+  "/home/chat_settings/font_size": { page: () => import("./chatSettings/FontSizePage"), parent: chatSettings },
+  "/home/chat_settings/chat_scroll_setting": {
+    page: () => import("./chatSettings/ChatScrollSettingPage"),
+    parent: chatSettings,
+  },
+  "/home/setting_profile": { page: () => import("./profile/ProfilePage"), areas: ["files"], parent: settings },
+  "/home/change_username": {
+    page: () => import("./profile/NicknamePage"),
+    parent: profile,
+    restore: (kept) => (typeof kept === "string" ? { name: kept } : {}),
+  },
+  "/home/delete_account": { page: () => import("./deletion/DeleteAccountPage"), parent: profile },
 };

@@ -1,12 +1,37 @@
-import { DeviceInfo, getDeviceInfo } from "../foundation/device/DeviceInfo";
+import { type DeviceInfo, deviceFields, getDeviceInfo } from "../foundation/device/DeviceInfo";
 import { logError } from "../foundation/log/logger";
-import { flag, integer, optional, type RecordOf, record, text } from "../foundation/record";
-import type { ApiResult } from "../foundation/requests/ApiResult";
+import { flag, integer, keyed, optional, type RecordOf, record, text } from "../foundation/record";
+import { serviceCall } from "../foundation/requests/serviceCall";
 import { services } from "../foundation/services";
 import type { GoogleAccount } from "./GoogleAccount";
+import { UserMeReply } from "./UserInfo";
 
-const GoogleOauthReply = record("GoogleOauthReply", { authCode: optional(text), needVerify: optional(flag) });
-type GoogleOauthReply = RecordOf<typeof GoogleOauthReply>;
+export const getMe = serviceCall("GET", "/user/me", { wholeReply: UserMeReply });
+
+export const logOut = serviceCall("GET", "/user/logout", { fields: { fromSearch: keyed("fromSearch", flag) } });
+
+export const logoffWithReason = serviceCall("POST", "/user/logoff_with_reason_v2", {
+  fields: { reason: text, verificationCode: text },
+});
+
+const googleOauth = serviceCall("POST", "/user/android_google_oauth2_cb", {
+  fields: { ...deviceFields, installFrom: text, googleId: text, accessToken: text },
+  wholeReply: record("GoogleOauthReply", { authCode: optional(text), needVerify: optional(flag) }),
+});
+
+/** Opens a session, unless the account's address has to be confirmed first. */
+export async function googleOauthCallback({ googleId, accessToken }: GoogleAccount) {
+  return googleOauth({ ...(await describeDevice()), installFrom: "google_play", googleId, accessToken });
+}
+
+async function describeDevice(): Promise<DeviceInfo> {
+  try {
+    return await getDeviceInfo();
+  } catch (error) {
+    logError("SignInFlow", "get device info failed", error);
+    return {};
+  }
+}
 
 export const AuthCodeUserReply = record("AuthCodeUserReply", {
   code: optional(integer),
@@ -16,39 +41,14 @@ export const AuthCodeUserReply = record("AuthCodeUserReply", {
 });
 export type AuthCodeUserReply = RecordOf<typeof AuthCodeUserReply>;
 
-/** Opens a session, unless the account's address has to be confirmed first. */
-export async function googleOauthCallback(account: GoogleAccount): Promise<ApiResult<GoogleOauthReply>> {
-  return services.apiClient.executeRequest("POST", "/user/android_google_oauth2_cb", {
-    parameters: {
-      ...(await describeDevice()),
-      install_from: "google_play",
-      google_id: account.googleId,
-      access_token: account.accessToken,
-    },
-    convert: GoogleOauthReply.read,
-  });
-}
+export const getUserInfoByAuthCode = serviceCall("POST", "/user/get_user_info_by_auth_code", {
+  fields: { authCode: text },
+  wholeReply: AuthCodeUserReply,
+});
 
-async function describeDevice(): Promise<object> {
-  try {
-    return DeviceInfo.write(await getDeviceInfo()) as object;
-  } catch (error) {
-    logError("SignInFlow", "get device info failed", error);
-    return {};
-  }
-}
-
-export function getUserInfoByAuthCode(authCode: string): Promise<ApiResult<AuthCodeUserReply>> {
-  return services.apiClient.executeRequest("POST", "/user/get_user_info_by_auth_code", {
-    parameters: { auth_code: authCode },
-    convert: AuthCodeUserReply.read,
-  });
-}
+const appleSpecialAuth = serviceCall("POST", "/user/apple_special_auth", { fields: { specialId: text } });
 
 /** Opens a session for whoever uses this installation. */
-export function specialAuth(): Promise<ApiResult<true>> {
-  return services.apiClient.executeRequest("POST", "/user/apple_special_auth", {
-    parameters: { special_id: `Apple_${services.keyValueStore.localDeviceId}` },
-    convert: () => true,
-  });
+export function specialAuth() {
+  return appleSpecialAuth({ specialId: `Apple_${services.keyValueStore.localDeviceId}` });
 }

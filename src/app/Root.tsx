@@ -4,6 +4,7 @@ import { services } from "../foundation/services";
 import { text as appText, type PlainMessageKey } from "../l10n/texts";
 import { useTexts } from "../l10n/useTexts";
 import { OverlayLayer } from "../ui/overlay/OverlayLayer";
+import { showToast } from "../ui/overlay/showToast";
 import { PageStackView } from "../ui/pages/PageStackView";
 import { Notice } from "./Notice";
 import styles from "./Root.module.css";
@@ -15,11 +16,13 @@ interface Obstacle {
 }
 
 const takeOver = () => services.databaseAccess.takeOver();
+const tryAgain = () => services.databaseAccess.tryAgain();
 
 /** Why the app can't work with its data now, and the way out. */
 const obstacles: Partial<Record<DatabaseState, Obstacle>> = {
   elsewhere: { message: "openElsewhere", button: "openElsewhereUseHere", onTap: takeOver },
   steppedBack: { message: "tabSteppedBack", button: "openElsewhereUseHere", onTap: takeOver },
+  noSpace: { message: "deviceFull", button: "retry", onTap: tryAgain },
   newerVersion: { message: "newerVersionStoredData", button: "reload", onTap: () => location.reload() },
 };
 
@@ -27,9 +30,9 @@ const obstacles: Partial<Record<DatabaseState, Obstacle>> = {
 export function Root() {
   const text = useTexts();
   const { state } = services.databaseAccess;
-  const databaseState = useSyncExternalStore(state.onChange, () => state.value);
+  const databaseState = useSyncExternalStore(state.subscribe, () => state.value);
   useEffect(() => {
-    if (databaseState === "refilled") services.toasts.showTypedToast(appText("storedDataDamaged"), "warning");
+    if (databaseState === "refilled") showToast(appText("storedDataDamaged"), { type: "warning" });
   }, [databaseState]);
   const obstacle = obstacles[databaseState];
   return (

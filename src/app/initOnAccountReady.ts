@@ -1,29 +1,48 @@
+import { currentAccount } from "../foundation/account";
 import { getDeviceInfo } from "../foundation/device/DeviceInfo";
-import { logError, logInfo } from "../foundation/log/logger";
-import { registerService, services } from "../foundation/services";
+import { logError, logInfo, logWarning } from "../foundation/log/logger";
+import { loadArea, registerAccountService, services } from "../foundation/services";
 
 declare module "../foundation/services" {
   interface Services {
-    /** Makes the signed-in account's data ready: at the start, after each sign-in and each change of workspace. */
+    /** Makes the signed-in account's data ready, once: at the start, after a sign-in or a change of workspace. */
     initOnAccountReady: () => Promise<void>;
   }
 }
 
-registerService("initOnAccountReady", () => initOnAccountReady);
+registerAccountService("initOnAccountReady", () => {
+  let running: Promise<void> | undefined;
+  return () => (running ??= initOnAccountReady());
+});
 
 const tag = "init";
 
 /** Resolves when the account's database is open. Never fails. */
 async function initOnAccountReady(): Promise<void> {
   logInfo(tag, "start initOnAccountReady");
+  const { accountManager, coreDatabase, installReports } = services;
+  const account = currentAccount.value;
   const started = Date.now();
+  // The engine needs a connection to load. A service that answers nothing would hold them all.
+  await coreDatabase.open().catch((error) => account.hasEnded || logError("database", "initDB failed", error));
+  if (account.hasEnded) return;
+  accountManager.restoreAccount();
+  void installReports.sendAttributionIds();
+  void refreshConfigs();
+  void getDeviceInfo();
+  logInfo(tag, `finish initOnAccountReady cost ${Date.now() - started}ms`);
+}
+
+/** Asks the service what it offers and how it wants the app to be. Until it answers, the last known holds. */
+async function refreshConfigs(): Promise<void> {
+  const account = currentAccount.value;
+  void services.remoteConfigManager.checkRemoteConfigUpdate();
   try {
-    void services.installReports.sendAttributionIds();
-    services.accountManager.restoreAccount();
-    await services.storageManager.prepareUserDatabase();
-    void getDeviceInfo();
-    logInfo(tag, `finish initOnAccountReady cost ${Date.now() - started}ms`);
+    await loadArea("config");
+    if (account.hasEnded) return;
+    void services.appConfigManager.refreshModelConfigs();
+    void services.appContentConfigManager.refreshHomeContentConfigs();
   } catch (error) {
-    logError(tag, "initOnAccountReady error", error);
+    logWarning(tag, "The configuration stays as it was.", error);
   }
 }

@@ -2,11 +2,13 @@ import { logInfo } from "../foundation/log/logger";
 import type { PageChange } from "../ui/pages/PageStack";
 import type { StackEntry } from "../ui/pages/StackEntry";
 import { slide } from "../ui/pages/transitions";
+import { recordMemoryUsage } from "../ui/recordMemoryUsage";
 
 /** Writes the user's way through the app into the log, and so into error reports. Only usual pages are named. */
 export function logPageChange({ event, page, previous }: PageChange): void {
   const name = nameOf(page);
   const before = nameOf(previous);
+  if (event === "push") recordMemoryUsage();
   logInfo("router", `${event} ${name ? `${name} ` : ""}${before ? `previous: ${before}` : ""}`);
 }
 

@@ -1,3 +1,4 @@
+import "./secureConnection"; // first, because others may fail before they can say why
 import { startApp } from "./startApp";
 
-if (isSecureContext) void startApp(); // otherwise the page says so by itself
+if (isSecureContext) void startApp();

@@ -5,8 +5,7 @@ import { services } from "../foundation/services";
 export async function prepareHomePage(): Promise<void> {
   try {
     await import("./home/HomePage");
-    const { appDatabase } = services.storageManager;
-    await appDatabase.run((sql) => sql.selectFrom("file_attachment_entities").select("id").limit(1).execute());
+    await services.appDatabase.open();
   } catch (error) {
     logWarning("base", "The home page loads when it is needed.", error);
   }

@@ -1,10 +1,18 @@
 /**
  * The services that every page can rely on. Each is built when somebody first asks for it. An area that only some
- * pages need gets its name here (`declareArea`), and they name it in their routes.
+ * pages need is a chunk of its own (`declareAreas`), and they name it in their routes.
  */
+import { declareAreas } from "../foundation/services";
 import "../foundation/register";
 import "../data/register";
 import "../ui/register";
 import "../account/register";
 import "../chat/register";
 import "./initOnAccountReady";
+
+declareAreas({
+  bots: () => import("../bots/register"),
+  config: () => import("../config/register"),
+  files: () => import("../files/register"),
+  launch: () => import("./launch/register"),
+});

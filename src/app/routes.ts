@@ -1,27 +1,30 @@
 import { accountRoutes } from "../account/routes";
+import { botRoutes } from "../bots/routes";
 import { chatRoutes } from "../chat/routes";
-import { services } from "../foundation/services";
-import { queryMember, queryWithDefault } from "../ui/pages/query";
+import { fileRoutes } from "../files/routes";
+import { historyRoutes } from "../history/routes";
 import type { RouteTable } from "../ui/pages/routes";
-import { guardRoutes } from "./guardRoutes";
+import { developerRoutes } from "./developer/routes";
 
-/** What led to the home page. */
-export const HomePageSource = { signin: "signin", other: "other", switchWorkspace: "switch-workspace" } as const;
-export type HomePageSource = (typeof HomePageSource)[keyof typeof HomePageSource];
+/** What led to the home page, if it matters. A reload knows nothing of it. */
+export type HomePageSource = "signin" | "switch-workspace";
 
 declare module "../ui/pages/routes" {
   interface Routes {
-    "/home": { query: { homePageSource?: HomePageSource } };
+    "/home": { memory: { homePageSource?: HomePageSource } };
   }
 }
 
 /** Every address of the app. Any other one leads home. */
-export const routes: RouteTable = guardRoutes({
+export const routes: RouteTable = {
   ...accountRoutes,
+  ...botRoutes,
   ...chatRoutes,
+  ...developerRoutes,
+  ...fileRoutes,
+  ...historyRoutes,
   "/home": {
-    page: async () => (await import("./home/HomePage")).HomePage,
-    query: { homePageSource: queryWithDefault(queryMember(HomePageSource), HomePageSource.other) },
-    identity: () => services.accountManager.activeUserUid,
+    page: () => import("./home/HomePage"),
+    areas: ["bots", "config", "files", "launch"],
   },
-});
+};

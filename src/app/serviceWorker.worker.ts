@@ -11,6 +11,8 @@ const page = "/";
 /** How long the host may take to answer before the page on the device is shown, in ms. */
 const patience = 3000;
 const cacheName = `app ${built.version}`;
+/** Other projects may keep theirs under the same address, such as localhost. */
+const isOwnCache = (name: string) => /^app [0-9a-f]{16}$/.test(name);
 
 self.addEventListener("install", (event) => event.waitUntil(install()));
 self.addEventListener("activate", (event) => event.waitUntil(activate()));
@@ -29,7 +31,7 @@ async function install(): Promise<void> {
   await cache.add(new Request(page, { cache: "reload" }));
   // One at a time, since the user is at work meanwhile and may have a slow line.
   for (const file of built.files) {
-    const known = await caches.match(file);
+    const known = await findFile(file);
     await (known ? cache.put(file, known) : cache.add(file));
   }
   await self.skipWaiting();
@@ -37,21 +39,39 @@ async function install(): Promise<void> {
 
 /** The former version's files stay for tabs that still run it. */
 async function activate(): Promise<void> {
-  const names = await caches.keys();
+  const names = (await caches.keys()).filter(isOwnCache);
   await Promise.all(names.slice(0, -2).map((name) => caches.delete(name)));
   await self.registration.navigationPreload?.enable();
   await self.clients.claim();
 }
 
+/** Tabs that still run the former version need its files, too. */
+async function findFile(file: string | Request): Promise<Response | undefined> {
+  const found = await caches.match(file, { cacheName });
+  if (found) return found;
+  const others = (await caches.keys()).filter(isOwnCache);
+  return (await Promise.all(others.map((name) => caches.match(file, { cacheName: name })))).find(Boolean);
+}
+
 async function answerFile(request: Request): Promise<Response> {
-  return (await caches.match(request)) ?? fetch(request);
+  return (await findFile(request)) ?? fetch(request);
 }
 
 async function answerPage(event: FetchEvent): Promise<Response> {
   const answer = (async () => (await event.preloadResponse) ?? fetch(event.request))();
-  event.waitUntil(answer.catch(() => {}));
+  event.waitUntil(answer.then(keepPage).catch(() => {}));
   const stored = caches.open(cacheName).then((cache) => cache.match(page));
   const tooLate = new Promise<undefined>((resolve) => setTimeout(resolve, patience));
   const inTime = await Promise.race([answer, tooLate]).catch(() => undefined);
-  return inTime?.ok ? inTime : ((await stored) ?? answer);
+  const isUsable = inTime?.ok || inTime?.type === "opaqueredirect";
+  return isUsable ? inTime! : ((await stored) ?? answer);
+}
+
+/** The host's settings stand in the page, so the latest is kept. A newer version's would need files that aren't here. */
+async function keepPage(answer: Response): Promise<void> {
+  if (!answer.ok) return;
+  const fresh = answer.clone();
+  const named = (await fresh.clone().text()).match(/\/assets\/[^"]+/g) ?? [];
+  const isComplete = named.length > 0 && named.every((file) => built.files.includes(file));
+  if (isComplete) await (await caches.open(cacheName)).put(page, fresh);
 }

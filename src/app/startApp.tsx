@@ -1,12 +1,15 @@
 import { createRoot } from "react-dom/client";
 import "../ui/theme/base.css";
 import "./registerServices";
+import { followLanguage } from "../account/settings/followLanguage";
 import { systemLocale } from "../foundation/device/clientLocale";
 import { updateIpLocation } from "../foundation/device/ipLocation";
+import { isDebugBuild } from "../foundation/isDebugBuild";
 import { logError, logInfo, logWarning } from "../foundation/log/logger";
 import { setupLogger } from "../foundation/log/setupLogger";
 import { initErrorReporting } from "../foundation/reports/errorReports";
 import { services } from "../foundation/services";
+import { followSetting, readSetting, writeSetting } from "../foundation/storage/readSetting";
 import { loadTexts, text } from "../l10n/texts";
 import { afterFrame } from "../platform/frames";
 import { pages } from "../ui/pages/pages";
@@ -20,49 +23,72 @@ import { Root } from "./Root";
 import { registerServiceWorker } from "./registerServiceWorker";
 import { reportAppStart } from "./reportAppStart";
 import { routes } from "./routes";
+import { showEventsInToasts } from "./showEventsInToasts";
 
 /**
  * Brings the app up. The first screen waits for its own code and texts, and for nothing else: the database opens
  * meanwhile, and what the service has to say comes whenever it comes.
  */
 export async function startApp(): Promise<void> {
+  const root = createRoot(document.getElementById("root")!);
+  const texts = loadAppTexts();
+  try {
+    prepareApp();
+    await Promise.all([pages.start(routes, leadToSignIn), texts]);
+    logInfo("base", "Run App");
+    root.render(<Root />);
+    afterFrame(finishStart);
+  } catch (error) {
+    logError("base", "The first page could not be loaded.", error);
+    await texts.catch(() => {}); // without them the notice speaks English
+    const message = text(canStore() ? "serviceUnreachable" : "storageRefused");
+    root.render(<Notice message={message} button={text("reload")} onTap={() => location.reload()} />);
+  }
+}
+
+function prepareApp(): void {
   // What everything else stands on
   setupLogger();
   initErrorReporting();
+  const { accountManager, windowOrientationManager } = services;
 
   // Services outside of the app
   void updateIpLocation();
 
   // The app
-  const { accountManager, configManager, storageManager, windowOrientationManager } = services;
-  if (!configManager.readConfigValue("firstLaunchTime", 0)) {
-    void configManager.writeConfigValue("firstLaunchTime", Date.now());
+  if (!readSetting("firstLaunchTime")) {
+    void writeSetting("firstLaunchTime", Date.now());
+    void writeSetting("detectSimpleModeFlag", true);
   }
   // Opening takes a while. Whoever asks the database later hears of a failure.
-  if (accountManager.isSignedIn) storageManager.prepareUserDatabase().catch(() => {});
+  if (accountManager.isSignedIn) services.coreDatabase.open().catch(() => {});
   beginAnewWithOtherAccount();
-  applyThemeMode(configManager.readConfigValue("systemMode", 0));
-  windowSize.subscribe(windowOrientationManager.onWindowSizeChanged);
+  followSetting("systemMode", applyThemeMode);
+  windowSize.follow(windowOrientationManager.onWindowSizeChanged);
   pages.observe(logPageChange);
+  if (isDebugBuild()) showEventsInToasts();
+}
 
-  const root = createRoot(document.getElementById("root")!);
+/** A browser sends six requests at a time. A slow service must not keep the first page's files waiting. */
+async function finishStart(): Promise<void> {
+  reportAppStart();
+  followSetting("locale", followLanguage);
+  await (services.accountManager.isSignedIn ? services.initOnAccountReady() : prepareHomePage());
+  await registerServiceWorker(); // it loads everything else
+}
+
+/** Browsers can be told to refuse it. */
+function canStore(): boolean {
   try {
-    await Promise.all([pages.start(routes), loadAppTexts()]);
-    logInfo("base", "Run App");
-    root.render(<Root />);
-  } catch (error) {
-    logError("base", "The first page could not be loaded.", error);
-    root.render(
-      <Notice message={text("serviceUnreachable")} button={text("reload")} onTap={() => location.reload()} />,
-    );
+    return localStorage !== undefined;
+  } catch {
+    return false;
   }
+}
 
-  // A browser sends six requests at a time. A slow service must not keep the first page's files waiting.
-  afterFrame(async () => {
-    reportAppStart();
-    await (accountManager.isSignedIn ? services.initOnAccountReady() : prepareHomePage());
-    await registerServiceWorker(); // it loads everything else
-  });
+/** Signed-out users see only the pages that are open to them. */
+function leadToSignIn(): string | undefined {
+  return services.accountManager.isSignedIn ? undefined : pages.locationOf("/signin", { source: "normal" });
 }
 
 async function loadAppTexts(): Promise<void> {
@@ -70,5 +96,6 @@ async function loadAppTexts(): Promise<void> {
     await loadTexts(systemLocale().baseName);
   } catch (error) {
     logWarning("base", "The texts could not be loaded. The app speaks English.", error);
+    await loadTexts("en");
   }
 }

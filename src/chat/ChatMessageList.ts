@@ -7,7 +7,7 @@ import { afterFrame } from "../platform/frames";
 import { MessageItemViewModel } from "./MessageItemViewModel";
 import { branchTo, linkMessages, type MessageNode, parentItemIdOf, rootId } from "./messageTree";
 
-/** More than a few views of messages. */
+/** So many messages are read first: more than a phone shows at once. */
 const newestCount = 20;
 
 /**
@@ -15,6 +15,7 @@ const newestCount = 20;
  * places. What a message says is its row's matter.
  */
 export class ChatMessageList extends Notifier {
+  readonly #store = services.chatItemStore;
   readonly #conversationId: string;
   /** They stay, so that the screen can still ask for a row that has just gone. */
   readonly #rows = new Map<string, MessageItemViewModel>();
@@ -52,10 +53,9 @@ export class ChatMessageList extends Notifier {
 
   /** Follows the device's messages from now on. Resolves once they are there. */
   async load(): Promise<void> {
-    const { chatItemStore } = services;
     this.#stopWatching();
     if (!this.loaded) {
-      const newest = await chatItemStore.getNewestMessages(this.#conversationId, newestCount);
+      const newest = await this.#store.getNewestMessages(this.#conversationId, newestCount);
       if (this.disposed) return;
       this.#showEntities(newest, newest.length < newestCount);
       // The end of a long conversation is seen before the rest is read.
@@ -63,7 +63,7 @@ export class ChatMessageList extends Notifier {
       if (this.disposed) return;
     }
     await new Promise<void>((resolve) => {
-      this.#stopWatching = chatItemStore.loadMessagesForConversation(this.#conversationId, (entities) => {
+      this.#stopWatching = this.#store.loadMessagesForConversation(this.#conversationId, (entities) => {
         this.#showEntities(entities);
         resolve();
       });
@@ -84,7 +84,8 @@ export class ChatMessageList extends Notifier {
       isWhole,
     );
     entities.forEach((entity, index) => {
-      this.#updateRow(entity, this.#nodes[index]!);
+      const node = this.#nodes[index]!;
+      this.#updateRow(entity, node, isWhole || node.parent?.id !== rootId);
     });
     const newest = this.#nodes.at(-1);
     const shown = this.#nodes.find(({ id }) => id === former.shown);
@@ -92,8 +93,8 @@ export class ChatMessageList extends Notifier {
     this.#showBranch(newest?.id === former.newest && shown ? shown : newest);
   }
 
-  #updateRow(entity: MessageEntity, { id, parent }: MessageNode): void {
-    const siblings = parent?.children ?? [];
+  #updateRow(entity: MessageEntity, { id, parent }: MessageNode, isParentKnown: boolean): void {
+    const siblings = (isParentKnown && parent?.children) || [];
     const index = siblings.findIndex((sibling) => sibling.id === id);
     const versions = siblings.length > 1 ? { index, count: siblings.length } : undefined;
     const row = this.#rows.get(id) ?? new MessageItemViewModel(entity, (version) => this.#selectSibling(id, version));
@@ -118,8 +119,8 @@ export class ChatMessageList extends Notifier {
     this.#branch = branch;
 
     const [first] = branch;
-    const opens = first?.parent?.id === rootId && !this.row(first.id).isFromUser;
-    this.shownIds = (opens ? branch.slice(1) : branch).map(({ id }) => id);
+    const isOpening = first && this.row(first.id).isOpening;
+    this.shownIds = (isOpening ? branch.slice(1) : branch).map(({ id }) => id);
     this.pageGroups = groupShownPages(this.shownIds, (id) => this.row(id).isFromUser);
     this.notifyListenersSafely();
   }

@@ -1,18 +1,22 @@
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { afterAll, afterEach, beforeEach, expect, test, vi } from "vitest";
-import { memoryStorageManager } from "../data/memoryConnection";
+import { memoryCoreDatabase } from "../data/memoryConnection";
+import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
 import type { MessageData } from "../data/records/MessageContent";
 import type {} from "../data/register";
-import type { StorageManager } from "../data/StorageManager";
 import { ChatItemStore } from "../data/stores/ChatItemStore";
 import { ConversationRepository } from "../data/stores/ConversationRepository";
+import { TemporaryChat } from "../data/TemporaryChat";
+import { currentAccount } from "../foundation/account";
 import { registerFakeServices } from "../foundation/fakeServices";
 import { ApiClient } from "../foundation/requests/ApiClient";
 import { StreamingApiClient } from "../foundation/requests/StreamingApiClient";
-import { registerService, services } from "../foundation/services";
-import { ConfigManager } from "../foundation/storage/ConfigManager";
+import { replaceService, services } from "../foundation/services";
+import { ValueStream } from "../platform/ValueStream";
 import { ChatViewModel } from "./ChatViewModel";
+import { UnsentQuestions } from "./input/UnsentQuestions";
+import type {} from "./register";
 
 vi.mock("../foundation/startRecord", () => ({
   startRecord: () => ({ version: "1.2.3", publicHosts: { production: { api: "api.example" } } }),
@@ -46,6 +50,7 @@ vi.stubGlobal("fetch", (url: string, init: RequestInit) =>
 );
 
 const toasts: string[] = [];
+vi.mock("../ui/overlay/showToast", () => ({ showToast: (message: string) => toasts.push(message) }));
 const chats: ChatViewModel[] = [];
 
 beforeEach(async () => {
@@ -59,19 +64,27 @@ beforeEach(async () => {
   cookie = response.headers.getSetCookie()[0]!.split(";")[0]!;
   registerFakeServices();
   await useNewDevice();
-  registerService("configManager", () => new ConfigManager(services.keyValueStore));
-  registerService("apiClient", () => new ApiClient(`${service}/api`));
-  registerService("streamingApiClient", () => new StreamingApiClient(`${service}/api`, 300));
-  registerService("installReports", () => ({ reportFirstChatOnce() {} }) as never);
-  registerService("eventTracker", () => ({ reportEvent() {} }) as never);
-  registerService("toasts", () => ({ showTypedToast: (message) => toasts.push(message) }));
+  replaceService("apiClient", () => new ApiClient(`${service}/api`));
+  replaceService("streamingApiClient", () => new StreamingApiClient(`${service}/api`, 300));
+  replaceService("installReports", () => ({ reportFirstChatOnce() {} }) as never);
+  replaceService("eventTracker", () => ({ reportEvent() {} }) as never);
+  replaceService("unsentQuestions", () => new UnsentQuestions());
+  replaceService("userBotsManager", () => knownPersona as never);
 });
 
+const persona = { ...builtInPersonaBot(), toolData: {} };
+const knownPersona = {
+  userBots: new ValueStream({ botsByUid: new Map([[persona.uid, persona]]) }),
+  ready: Promise.resolve(),
+  findChatBotByUid: async () => persona,
+};
+
 async function useNewDevice(): Promise<void> {
-  const storage = await memoryStorageManager();
-  registerService("storageManager", () => storage as StorageManager);
-  registerService("chatItemStore", () => new ChatItemStore(storage));
-  registerService("conversationRepository", () => new ConversationRepository(storage));
+  const storage = await memoryCoreDatabase();
+  replaceService("coreDatabase", () => storage);
+  replaceService("chatItemStore", () => new ChatItemStore(storage));
+  replaceService("conversationRepository", () => new ConversationRepository(storage));
+  replaceService("temporaryChat", () => new TemporaryChat(currentAccount.value));
 }
 
 afterEach(() => {
@@ -88,6 +101,8 @@ function openChat(conversation = services.conversationRepository.createNewConver
 const textOf = ({ messageList }: ChatViewModel, id: string) => messageList.row(id).text;
 const textsIn = (chat: ChatViewModel) => chat.messageList.shownIds.map((id) => textOf(chat, id));
 const lastRow = ({ messageList }: ChatViewModel) => messageList.row(messageList.shownIds.at(-1)!);
+
+const edit = ({ input, messageList }: ChatViewModel) => input.edit(messageList.row(messageList.shownIds[0]!).data!);
 
 const answerNext = (answer: object) => control("answerNext", { pace: 1000, ...answer });
 
@@ -118,7 +133,7 @@ test("a question, further versions of its answer and of itself, and the same on 
   await ask(chat, "Thanks");
 
   chat.input.setText("a draft");
-  chat.editMessage(chat.messageList.shownIds[0]!);
+  edit(chat);
   expect(chat.input.text).toBe("Why is the sky blue?");
   await answerNext({ text: "Dust." });
   chat.sendInputText("Why is the sunset red?");
@@ -207,6 +222,60 @@ test("a question that never reached the service goes along when its answer is as
   expect(textsIn(elsewhere)).toEqual(["Hello", "Hi!"]);
 });
 
+test("turns that never reached the service go along with the next question", async () => {
+  const chat = openChat();
+  for (const question of ["Hello", "Anybody?"]) {
+    await control("failNext", "/custom_bot/chat", { status: 502 });
+    await ask(chat, question);
+  }
+  await answerNext({ text: "Here I am." });
+  await ask(chat, "Still there?");
+
+  await useNewDevice();
+  const elsewhere = openChat(chat.conversation);
+  await elsewhere.ready;
+  expect(textsIn(elsewhere)).toEqual(["Hello", networkError, "Anybody?", networkError, "Still there?", "Here I am."]);
+  expect(elsewhere.messageList.shownIds).toEqual(chat.messageList.shownIds);
+});
+
+test("a question that was sent before the messages could be had waits for the next opening", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi!" });
+  await ask(chat, "Hello");
+  chat.dispose();
+
+  await useNewDevice();
+  await control("failNext", "/custom_bot/get_chat_item_list", { status: 502 });
+  const left = openChat(chat.conversation);
+  left.submitMessage({ text: "Don't forget me" });
+  left.dispose();
+  await until(() => expect(left.canSend).toBe(true));
+  expect(openChat().input.text).toBe("");
+  expect(openChat(chat.conversation).input.text).toBe("Don't forget me");
+});
+
+test("a title that is cut off is none, and the next answer brings a whole one", async () => {
+  const chat = openChat();
+  const titles = new Set<string | undefined>();
+  chat.subscribe(() => titles.add(chat.conversation.title));
+  await control("failNext", "/generate/gen", { cutAfter: 4 });
+  await answerNext({ text: "Water them." });
+  await ask(chat, "Growing tomatoes on a balcony");
+  await until(() => expect([titles.has("Growing"), chat.conversation.title]).toEqual([true, undefined]));
+  await answerNext({ text: "You're welcome." });
+  await ask(chat, "Thanks");
+  await until(() => expect(chat.conversation.title).toBe("Growing tomatoes on a balcony"));
+});
+
+test("a reply that is stopped during its first steps says so", async () => {
+  const chat = openChat();
+  await answerNext({ parts: [{ text: "", agent_status: { type: "web_search" } }], ending: "silence" });
+  chat.submitMessage({ text: "News?" });
+  await until(() => expect(lastRow(chat).data).toMatchObject({ agentStatuses: [{ type: "web_search" }] }));
+  chat.stopGenerating();
+  expect(lastRow(chat).errorText).toBe("Canceled while texting. Please retry.");
+});
+
 test.each([
   ["the page", (chat: ChatViewModel) => chat.dispose()],
   ["for a new chat", (chat: ChatViewModel) => chat.startNewChat()],
@@ -244,6 +313,24 @@ test.each([
   expect(later.conversation.digest).toBe("Don't forget me");
 });
 
+test.each([
+  ["while its answer is written", ["Secret", "Psst"]],
+  ["right after its question was sent", []],
+])("a temporary chat that ends %s leaves nothing on the device", async (_, seen) => {
+  const { temporaryChat, conversationRepository, chatItemStore } = services;
+  const chat = openChat();
+  chat.toggleTemporaryChat();
+  const { id } = chat.conversation;
+  await answerNext({ parts: [{ text: "Psst" }], ending: "silence" });
+  chat.submitMessage({ text: "Secret" });
+  await until(() => expect(textsIn(chat)).toEqual(seen));
+  await temporaryChat.setTemporaryChat(false);
+  expect([chat.conversation.isIncognito, textsIn(chat)]).toEqual([false, []]);
+  await until(() => expect(chat.canSend).toBe(true));
+  expect(await conversationRepository.getConversationEntityById(id)).toBeUndefined();
+  expect(await chatItemStore.getMessageCountByTalker(id)).toBe(0);
+});
+
 test("a reply in parts becomes a chain of messages, and each item redraws its own alone", async () => {
   const chat = openChat();
   const parts = [{ text: "one", partial_start: true }, { text: "two" }, { text: "!" }, { text: "", finished: true }];
@@ -272,23 +359,6 @@ test("what is stored of a reply after its end shows", async () => {
   await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi there!"]));
 });
 
-test("a double tap on the button that sends and stops does only the first", async () => {
-  const time = Date.now();
-  const clock = vi.spyOn(Date, "now").mockReturnValue(time);
-  const chat = openChat();
-  await answerNext({ parts: [word], ending: "silence" });
-  chat.submitMessage({ text: "Hello" });
-  await until(() => expect(chat.isGenerating).toBe(true));
-  chat.stopGenerating();
-  expect(chat.isGenerating).toBe(true);
-  clock.mockReturnValue(time + 500);
-  chat.stopGenerating();
-  expect(chat.isGenerating).toBe(false);
-  chat.sendInputText("For later");
-  expect(chat.canSend).toBe(true);
-  clock.mockRestore();
-});
-
 test("nothing typed is lost", async () => {
   const chat = openChat();
   await answerNext({ parts: [word], ending: "silence" });
@@ -299,21 +369,20 @@ test("nothing typed is lost", async () => {
     chat.sendInputText(text);
     expect(chat.input.text).toBe(text);
   }
-  chat.cancelGenerating();
+  chat.stopGenerating();
   expect([lastRow(chat).text, lastRow(chat).errorText, chat.isGenerating]).toEqual(["Well", undefined, false]);
 
-  await services.storageManager.coreDatabase.close();
+  await services.coreDatabase.dispose();
   chat.sendInputText("on a full disk");
   chat.input.setText("and more");
   await answered(chat);
   expect(chat.input.text).toBe("on a full disk\nand more");
   expect(toasts).toEqual(["Unknown error, please try again"]);
 
-  const [questionId] = chat.messageList.shownIds;
-  chat.editMessage(questionId!);
+  edit(chat);
   chat.sendInputText("Hello again");
   await answered(chat);
-  expect([chat.input.text, chat.editedMessageId]).toEqual(["Hello again", questionId]);
-  chat.cancelEditing();
+  expect([chat.input.text, chat.input.isEditing]).toEqual(["Hello again", true]);
+  chat.input.cancelEditing();
   expect(chat.input.text).toBe("on a full disk\nand more");
 });

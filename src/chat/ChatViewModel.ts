@@ -1,59 +1,52 @@
 import type { ChatBot } from "../data/records/ChatBot";
-import { digestOf } from "../data/records/digestOf";
-import type { MessageData } from "../data/records/MessageContent";
-import { agentStatusList } from "../data/records/messageParts";
 import type { ConversationEntity } from "../data/tables/coreTables";
-import { AgentStatusType, AppBotUid, MessageType } from "../foundation/enumerations";
-import { logInfo, logWarning } from "../foundation/log/logger";
+import { currentAccount } from "../foundation/account";
+import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { networkErrorText, text } from "../l10n/texts";
-import { buildChatRequest, type ChatTurn, lacksAnswer } from "./buildChatRequest";
-import type { ChatInputHost } from "./ChatInputHost";
+import { showToast } from "../ui/overlay/showToast";
 import type { ChatMessageList } from "./ChatMessageList";
-import type { ChatStreamItem } from "./ChatStreamItem";
-import { findChatBotByUid } from "./findChatBotByUid";
-import { isStop, messageErrorText } from "./messageErrors";
-import { rootId } from "./messageTree";
-import { newOpeningMessage, newQuestion } from "./newMessages";
+import { ConversationBot } from "./ConversationBot";
+import { type ChatInput, isQuestion } from "./input/ChatInput";
+import type { ChatInputHost } from "./input/ChatInputHost";
+import { openPickerAtSign } from "./input/openPickerAtSign";
+import { sendAfterUpload } from "./input/sendAfterUpload";
+import { VeskConversationInputViewModel } from "./input/VeskConversationInputViewModel";
+import { NotSentError } from "./NotSentError";
 import { OpenConversation } from "./OpenConversation";
-import { postStream } from "./postStream";
-import type { ChatInput, ChatRouteArgs } from "./routes";
-import { StreamingMessageNotifier } from "./StreamingMessageNotifier";
-import { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
-
-/** The bots that search the web by themselves. */
-const webSearchers: readonly string[] = [AppBotUid.persona, AppBotUid.genius];
-/** In ms. */
-const longestDoubleTap = 400;
+import { answerAgain } from "./replies/answerAgain";
+import { startChatReply } from "./replies/startChatReply";
+import type { ChatRouteArgs, ChatToOpen } from "./routes";
 
 /** One open chat. It works without a page, also twice on one conversation. Whoever makes it disposes of it. */
 export class ChatViewModel extends Notifier implements ChatInputHost {
+  readonly #account = currentAccount.value;
+  readonly #temporaryChat = services.temporaryChat;
+  readonly #unsent = services.unsentQuestions;
   readonly input = new VeskConversationInputViewModel();
   /** Resolves once the messages are there. */
   readonly ready: Promise<unknown>;
-  readonly #itemListeners = new Set<(item: ChatStreamItem) => void>();
-  readonly #botSearch: Promise<void>;
+  #bot: ConversationBot;
   #open: OpenConversation;
-  #reply?: StreamingMessageNotifier;
   /** Ends when the question that was sent last has been stored, or has come back. */
   #sending = Promise.resolve();
-  #sentAt = 0;
-  #stoppedAt = 0;
-  /** What stood in the field before a sent question took its place. */
-  #draft = "";
 
-  /** Undefined until it is known. */
-  bot?: ChatBot;
   canSend = true;
-  editedMessageId?: string;
 
   constructor({ conversation, bot, initialInput, showKeyboard }: ChatRouteArgs) {
     super();
     this.#open = this.#openConversation(conversation);
     this.ready = this.#open.loadMessages();
-    this.#botSearch = this.#findBot(bot);
-    if (initialInput) this.submitMessage(initialInput);
+    this.#bot = this.#openBot(bot);
+    const stopWaiting = this.#unsent.subscribe(() => this.#takeUnsent());
+    this.lifetime.addEventListener("abort", stopWaiting);
+    this.#takeUnsent();
+    const stopFollowing = this.#temporaryChat.subscribe(() => this.#leaveEndedMode());
+    this.lifetime.addEventListener("abort", stopFollowing);
+    openPickerAtSign(this, () => this.botUid);
+    if (initialInput?.localFile) void sendAfterUpload(this, initialInput);
+    else if (initialInput) this.submitMessage(initialInput);
     if (showKeyboard) this.input.tryShowKeyboard();
   }
 
@@ -61,9 +54,29 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     return this.conversation.botUid;
   }
 
+  /** Whom the questions go to. Undefined while nothing is known of it. */
+  get bot(): ChatBot | undefined {
+    return this.#bot.bot;
+  }
+
+  get isBotLoading(): boolean {
+    return this.#bot.isBotLoading;
+  }
+
+  /** The bot has no greeting, and the service makes one up. */
+  get isSampleLoading(): boolean {
+    return this.#bot.isSampleLoading;
+  }
+
   /** As it is stored. Its title grows word by word after the first answer. */
   get conversation(): ConversationEntity {
     return this.#open.record;
+  }
+
+  /** For a reload of the page, which ends a temporary chat. */
+  get kept(): ChatToOpen {
+    const { conversation, botUid } = this;
+    return conversation.isIncognito ? { botUid } : { conversation };
   }
 
   get messageList(): ChatMessageList {
@@ -81,126 +94,114 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   }
 
   get isGenerating(): boolean {
-    return this.#reply?.isFinished === false;
+    return this.#open.isGenerating;
   }
 
   /** The newest reply that was asked for here. */
   get replyId(): string | undefined {
-    return this.#reply?.replyId;
+    return this.#open.reply?.replyId;
   }
 
   get hasContent(): boolean {
     return this.messageList.shownIds.length > 0;
   }
 
-  /** Nothing has been asked yet. */
-  get showStartView(): boolean {
-    const isQuiet = this.canSend && !this.isLoadingMessages && !this.lacksMessages && !this.#reply;
-    return isQuiet && this.messageList.loaded && !this.hasContent;
+  /** There is something to keep, and the service may know of it. */
+  get canBeFavorite(): boolean {
+    return this.messageList.shownIds.length > 1 && !this.conversation.isIncognito;
   }
 
-  get botAvailable(): boolean {
-    return !this.bot?.deleted;
+  /** Nothing has been asked yet. */
+  get showStartView(): boolean {
+    const isQuiet = this.canSend && !this.isLoadingMessages && !this.lacksMessages && !this.replyId;
+    return isQuiet && this.messageList.loaded && !this.hasContent;
   }
 
   loadMessages(): void {
     void this.#open.loadMessages();
   }
 
-  /** Hears of every item of the chat's replies as it arrives. */
-  onReplyItem(listener: (item: ChatStreamItem) => void): () => void {
-    this.#itemListeners.add(listener);
-    return () => this.#itemListeners.delete(listener);
-  }
-
   sendInputText(typed: string): void {
-    if (this.isGenerating || !typed.trim() || isDoubleTap(this.#stoppedAt)) return;
-    services.eventTracker.reportEvent("chat_send_text_click", {
-      bot_id: this.botUid,
-      chat_scene: "chats",
-      model: this.bot?.botConfig.modelOptions.usageModule ?? "",
-      scene: "chat",
-    });
-    if (this.submitMessage({ text: typed })) this.#restoreDraft();
+    if (this.isGenerating || !this.input.canSend(typed)) return;
+    const model = this.bot?.botConfig.modelOptions.usageModule ?? "";
+    this.trackChatEvent("chat_send_text_click", { model, scene: "chat" });
+    if (this.submitMessage({ ...this.input.draft, text: typed })) this.input.take();
   }
 
-  /** Answers whether the question was taken. One that can't be sent after all comes back to the field. */
+  /** Answers whether the question was taken. One that can't be sent after all comes back to the input. */
   submitMessage(input: ChatInput): boolean {
     services.installReports.reportFirstChatOnce();
-    const question = input.text.trim();
-    if (!question || this.isGenerating || !this.canSend) return false;
-    logInfo("conversation", "submit chat text message");
-    this.input.unfocusInput();
-    this.#sentAt = Date.now();
-    this.#sending = this.#sendTextMessage(question);
-    return true;
+    if (!isQuestion(input)) return false;
+    const isTaken = this.ask((conversation) => startChatReply(conversation, this.bot, input), input);
+    if (isTaken) this.input.unfocusInput();
+    return isTaken;
   }
 
   /** Answers the last question once more, as a further version. One without an answer gets its first. */
   answerAgain(): void {
-    if (this.isGenerating || !this.canSend) return;
-    const { shownItems } = this.messageList;
-    const asked = shownItems.findLast(({ isFromUser }) => isFromUser);
-    const last = shownItems.at(-1);
-    if (!asked?.data || !last?.data) {
-      logWarning("message", "lastMessage is null or not user message");
-      return;
-    }
-    const replaced = last === asked ? undefined : last.data;
-    const turn = {
-      question: asked.data,
-      above: this.messageList.rowAbove(asked.id)?.data,
-      replaced,
-      useModel: replaced && isGpt4Family(replaced) ? "gpt-4" : this.#currentChatModel,
-      webSearch: replaced !== undefined && (usedWebSearch(replaced) || this.#searchesTheWeb),
-    };
-    void this.#startReply(this.#open, turn, []).then((isStored) => {
-      if (!isStored) services.toasts.showTypedToast(text("unknownErrorTryAgain"), "error");
-    });
+    const isTaken = this.ask((conversation) => answerAgain(conversation, this.bot));
+    if (isTaken) this.trackChatEvent("chat_message_action_answer_again_click");
   }
 
-  /** For the stop button. It and the send button come up under a finger whose second tap isn't meant for them. */
+  /**
+   * Has something asked, once messages and bot are known. Answers false while something else is being asked or answered,
+   * and if the bot has been deleted. What `start` throws is shown to the user, and the input goes back to where it came
+   * from.
+   */
+  ask(start: (conversation: OpenConversation) => Promise<void>, input?: ChatInput): boolean {
+    if (this.isGenerating || !this.canSend || this.bot?.deleted) return false;
+    this.#sending = this.#ask(start, input);
+    return true;
+  }
+
   stopGenerating(): void {
-    if (isDoubleTap(this.#sentAt)) return;
-    this.#stoppedAt = Date.now();
-    this.cancelGenerating();
-  }
-
-  cancelGenerating(): void {
     logInfo("message", "cancelGenerating");
-    this.#reply?.stopStreamingMessage();
+    this.#open.reply?.stop();
     this.notifyListenersSafely();
   }
 
-  /** Puts a sent question into the field. The next one that is sent becomes another version of it. */
-  editMessage(id: string, text = this.messageList.row(id).text): void {
-    if (!this.editedMessageId) this.#draft = this.input.text;
-    this.editedMessageId = id;
-    this.input.setText(text);
-    this.input.tryShowKeyboard();
-    this.notifyListenersSafely();
+  /** Reports what the user does in this chat. */
+  trackChatEvent(name: string, parameters: Readonly<Record<string, string>> = {}): void {
+    services.eventTracker.reportEvent(name, { bot_id: this.botUid, chat_scene: "chats", ...parameters });
   }
 
-  cancelEditing(): void {
-    this.editedMessageId = undefined;
-    this.#restoreDraft();
-    this.notifyListenersSafely();
+  refreshChatBot(): Promise<void> {
+    return this.#bot.refresh();
+  }
+
+  setChatBotFavorite(mark: boolean): void {
+    if (this.bot) void services.userBotsManager.pinBot(this.bot, mark);
+  }
+
+  toggleFavorite(): Promise<void> {
+    return this.#open.toggleFavorite();
   }
 
   /** Shows a new, empty conversation with the same bot. */
   startNewChat(): void {
-    const { botUid, isIncognito } = this.conversation;
-    this.switchCurrentConversation(services.conversationRepository.createNewConversationEntity(botUid, isIncognito));
+    this.#beginAnew();
     this.input.tryShowKeyboard();
+  }
+
+  /** The chat begins anew, as the kind that the mode is for. */
+  toggleTemporaryChat(): void {
+    const { id } = this.conversation;
+    void this.#temporaryChat.setTemporaryChat(!this.#temporaryChat.isOn);
+    if (this.conversation.id === id) this.startNewChat();
   }
 
   switchCurrentConversation(conversation: ConversationEntity): void {
     if (conversation.id === this.conversation.id) return;
-    this.cancelGenerating();
-    this.#reply = undefined;
-    if (this.editedMessageId) this.cancelEditing();
+    this.input.cancelEditing();
+    this.input.attachments.clear();
+    this.input.setQuote(undefined);
     this.#leaveConversation();
     this.#open = this.#openConversation(conversation);
+    if (this.botUid !== this.#bot.uid) {
+      this.#bot.dispose();
+      this.#bot = this.#openBot();
+    }
+    this.#takeUnsent();
     void this.#open.loadMessages();
     this.notifyListenersSafely();
   }
@@ -209,144 +210,65 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     if (this.disposed) return;
     logInfo("conversation", "dispose");
     super.dispose();
-    this.#reply?.stopStreamingMessage();
+    this.#bot.dispose();
     this.#leaveConversation();
     this.input.dispose();
   }
 
+  #beginAnew(): void {
+    const { isOn } = this.#temporaryChat;
+    this.switchCurrentConversation(services.conversationRepository.createNewConversationEntity(this.botUid, isOn));
+  }
+
+  #leaveEndedMode(): void {
+    if (this.conversation.isIncognito && !this.#temporaryChat.isOn) this.startNewChat();
+  }
+
   #openConversation(record: ConversationEntity): OpenConversation {
     const open = new OpenConversation(record);
-    open.subscribe(() => this.notifyListenersSafely());
+    open.subscribe(() => {
+      if (open.isDeleted && open === this.#open) this.#beginAnew();
+      else this.notifyListenersSafely();
+    });
     return open;
   }
 
   /** A question that is on its way still gets its place among the messages. */
   #leaveConversation(): void {
     const open = this.#open;
+    open.leave();
     void this.#sending.then(() => open.dispose());
   }
 
-  async #findBot(given: ChatBot | undefined): Promise<void> {
-    this.bot = given ?? (await findChatBotByUid(this.botUid));
-    this.notifyListenersSafely();
+  #openBot(given?: ChatBot): ConversationBot {
+    const bot = new ConversationBot(this.botUid, given);
+    bot.subscribe(() => this.notifyListenersSafely());
+    return bot;
   }
 
-  #restoreDraft(): void {
-    this.input.setText(this.#draft);
-    this.#draft = "";
-  }
-
-  async #sendTextMessage(question: string): Promise<void> {
-    const { editedMessageId } = this;
+  async #ask(start: (conversation: OpenConversation) => Promise<void>, input: ChatInput | undefined): Promise<void> {
     const open = this.#open;
-    this.editedMessageId = undefined;
     this.canSend = false;
     this.notifyListenersSafely();
-    const obstacle = await this.#ask(open, question, editedMessageId);
+    try {
+      const [isLoaded] = await Promise.all([open.loadMessages(), this.#bot.ready]);
+      if (!isLoaded) throw new NotSentError(networkErrorText());
+      await start(open);
+    } catch (error) {
+      if (input) this.#giveBack(open, input);
+      const reason = error instanceof NotSentError ? error.message : text("unknownErrorTryAgain");
+      if (!this.#account.hasEnded) showToast(reason, { type: "error" });
+    }
     this.canSend = true;
-    if (obstacle) {
-      if (editedMessageId && open === this.#open) this.editMessage(editedMessageId, question);
-      else this.input.setText([question, this.input.text].filter(Boolean).join("\n"));
-      services.toasts.showTypedToast(obstacle, "error");
-    }
     this.notifyListenersSafely();
   }
 
-  /** Sends a new question, or another version of a sent one. Answers why it can't be sent. */
-  async #ask(open: OpenConversation, message: string, editedId: string | undefined): Promise<string | undefined> {
-    const [hasMessages] = await Promise.all([open.loadMessages(), this.#botSearch]);
-    if (!hasMessages) return networkErrorText();
-    const { id } = open.record;
-    const { shownItems } = open.messageList;
-    const opening = shownItems.length > 0 ? undefined : newOpeningMessage(id, this.bot?.welcomeMessage);
-    const rowAbove = editedId ? open.messageList.rowAbove(editedId) : shownItems.at(-1);
-    const above = opening ?? rowAbove?.data;
-    const parentItemId = opening?.co?.itemId ?? rowAbove?.id ?? rootId;
-    const question = newQuestion({ message, conversationId: id, parentItemId, userId: above?.co?.userId });
-    const unanswered: MessageData[] = [];
-    for (let row = rowAbove; row?.data && !row.isFromUser && lacksAnswer(row.data); ) {
-      const asked: typeof row | undefined = open.messageList.rowAbove(row.id);
-      if (!asked?.data?.co || !asked.isFromUser) break;
-      unanswered.unshift(asked.data, row.data);
-      row = open.messageList.rowAbove(asked.id);
-    }
-    const turn = { question, above, unanswered, useModel: this.#currentChatModel, webSearch: false };
-    const isStored = await this.#startReply(open, turn, opening ? [opening, question] : [question]);
-    if (!isStored) return text("unknownErrorTryAgain");
-    open.save({ updatedAtMs: Date.now(), digest: digestOf(message) });
-    return undefined;
+  #giveBack({ record }: OpenConversation, input: ChatInput): void {
+    if (this.disposed || record.id !== this.conversation.id) this.#unsent.add(record.id, input);
+    else this.input.giveBack(input);
   }
 
-  /** Stores an empty reply behind the new messages and asks the service to fill it. Answers whether it was stored. */
-  async #startReply(
-    open: OpenConversation,
-    turn: Omit<ChatTurn, "conversation" | "tools">,
-    newMessages: readonly MessageData[],
-  ) {
-    const isLeft = () => this.disposed || open !== this.#open;
-    const { request, reply: message } = buildChatRequest({
-      ...turn,
-      conversation: open.record,
-      tools: this.bot?.toolData,
-    });
-    const reply = new StreamingMessageNotifier(message, {
-      onItem: (item) => {
-        if (open.record.isLocal && !item.error) open.save({ isLocal: false });
-        for (const listener of this.#itemListeners) listener(item);
-      },
-      onFurtherMessage: (further) => void open.addMessages([further]),
-    });
-    if (!isLeft()) this.#reply = reply;
-    this.notifyListenersSafely();
-
-    const isStored = await open.addMessages([...newMessages, message]);
-    if (!isStored || isLeft()) reply.stopStreamingMessage();
-    if (!isStored && this.#reply === reply) this.#reply = undefined;
-    if (!reply.isFinished) void this.#followReply(open, reply, request);
-    return isStored;
+  #takeUnsent(): void {
+    for (const input of this.#unsent.take(this.conversation.id)) this.input.giveBack(input);
   }
-
-  /** Leaving ends a reply like the stop button does: the conversation is brought up to date all the same. */
-  async #followReply(open: OpenConversation, reply: StreamingMessageNotifier, request: object): Promise<void> {
-    await reply.attachReplyStream(postStream("/custom_bot/chat", request));
-    const { error, message } = reply;
-    if (!error) {
-      open.save({ updatedAtMs: Date.now(), digest: digestOf(message.message) });
-      void open.generateTitle();
-    } else if (!isStop(error)) {
-      services.toasts.showTypedToast(messageErrorText(error), "error");
-    }
-    this.notifyListenersSafely();
-  }
-
-  get #currentChatModel(): string | undefined {
-    return this.botUid === AppBotUid.genius ? "gpt-4" : this.bot?.toolData?.useModel;
-  }
-
-  /** Not where the chat is about one page or video. */
-  get #searchesTheWeb(): boolean {
-    const [first, second] = this.messageList.shownItems;
-    return (
-      webSearchers.includes(this.botUid) &&
-      ![first?.data, second?.data].some(
-        (data) => data && "isReadEnhance" in data && (data.isReadEnhance || data.isVideoSummary),
-      )
-    );
-  }
-}
-
-function isDoubleTap(tappedAt: number): boolean {
-  return Date.now() - tappedAt <= longestDoubleTap;
-}
-
-function usedWebSearch(reply: MessageData): boolean {
-  if (reply.type !== MessageType.qaText) return false;
-  return agentStatusList(reply).some(({ type }) => type === AgentStatusType.webSearch);
-}
-
-/** Whether the stronger model wrote a reply. */
-function isGpt4Family(reply: MessageData): boolean {
-  if (reply.type !== MessageType.qaText) return false;
-  if (reply.chatModel) return reply.chatModel === "gpt_4o";
-  return ["gpt-4", "gpt-4v"].includes(reply.useModel || String(reply.co?.data?.use_model));
 }

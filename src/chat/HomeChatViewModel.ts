@@ -1,73 +1,83 @@
-import type { ConversationListItem } from "../data/records/ConversationListItem";
-import { getConversationList } from "../data/requests/getConversationList";
+import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
+import type { ConversationWithBot } from "../data/stores/ConversationRepository";
 import { AppBotUid } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
-import { commonHandleRespError } from "../ui/commonHandleRespError";
-import { RefreshController } from "../ui/controls/lists/RefreshController";
 import { pages } from "../ui/pages/pages";
-import { builtInPersonaBot } from "./builtInPersonaBot";
-import type { ChatInputHost } from "./ChatInputHost";
+import type { ChatInputHost } from "./input/ChatInputHost";
+import { openPickerAtSign } from "./input/openPickerAtSign";
+import { VeskConversationInputViewModel } from "./input/VeskConversationInputViewModel";
 import { openChat } from "./openChat";
-import { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
 
-const firstPageSize = 15;
-const furtherPageSize = 20;
-
-/** The home page's input, whose questions begin new chats, and the service's share in its list of conversations. */
+/** The home page's input. Each question begins a new chat. */
 export class HomeChatViewModel extends Notifier implements ChatInputHost {
   readonly input = new VeskConversationInputViewModel();
-  readonly botAvailable = true;
+  readonly bot = builtInPersonaBot();
   readonly canSend = true;
-  /** Whether the service has more conversations for the end of the list, and how it goes to load them. */
-  readonly paging = new RefreshController();
-  #listed = 0;
+  lastConversation: ConversationWithBot | undefined;
 
   constructor() {
     super();
-    this.paging.loadNoData();
+    const stopWatching = services.conversationRepository.watchLastConversation((last) => {
+      this.lastConversation = last;
+      this.notifyListenersSafely();
+    });
+    this.lifetime.addEventListener("abort", stopWatching);
+    openPickerAtSign(this, () => AppBotUid.persona);
   }
 
   sendInputText(text: string): void {
-    if (!text) return;
-    const { usageModule } = builtInPersonaBot().botConfig.modelOptions;
-    const parameters = { model: usageModule, bot_id: AppBotUid.persona, scene: "home" };
-    services.eventTracker.reportEvent("chat_send_text_click", parameters);
+    if (!this.input.canSend(text)) return;
+    this.trackChatEvent("chat_send_text_click");
     this.input.unfocusInput();
-    // The text stays until the chat has it.
+    // The question stays until the chat has it.
     const stopObserving = pages.observe(() => {
       stopObserving();
-      this.input.setText("");
+      this.input.take();
     });
-    void openChat({ initialInput: { text } }).then(stopObserving);
+    void openChat({ initialInput: { ...this.input.draft, text } }).then(stopObserving);
   }
 
-  /** The newest conversations take the place of what the device had of the service's list. */
-  async refreshAllConversations(): Promise<void> {
-    const askedAt = Date.now();
-    const items = await this.#listConversations(firstPageSize, 0);
-    if (!items?.length) return;
-    await services.conversationRepository.refreshAllConversationList(items, askedAt);
-    this.#listed = items.length;
-    if (items.length === firstPageSize) this.paging.loadComplete();
-    else this.paging.loadNoData();
+  /** Puts here what comes from outside: a text takes the place of the present one, files join the others. */
+  fillInput(text = "", files: readonly string[] = []): void {
+    if (text) this.input.setText(text);
+    this.#attach(files);
+    this.input.tryShowKeyboard();
   }
 
-  async loadMoreConversations(): Promise<void> {
-    const items = await this.#listConversations(furtherPageSize, this.#listed);
-    if (!items) return this.paging.loadFailed();
-    await services.conversationRepository.insertOrUpdateConversationList(items);
-    this.#listed += items.length;
-    if (items.length > 0) this.paging.loadComplete();
-    else this.paging.loadNoData();
+  async pickAttachments(): Promise<void> {
+    this.input.unfocusInput();
+    this.#attach(await services.fileManager.pickFile({ multiple: true }));
   }
 
-  /** Undefined when the list can't be had, or is another account's by now. */
-  async #listConversations(limit: number, offset: number): Promise<readonly ConversationListItem[] | undefined> {
-    const { accountSession } = services;
-    const uid = accountSession.activeUserUid;
-    const reply = await getConversationList({ limit, offset });
-    if (commonHandleRespError(reply, false) || accountSession.activeUserUid !== uid) return undefined;
-    return reply.data?.itemsList ?? [];
+  /** On the home page only the persona's chat begins the mode, and not while a file is on its way. */
+  toggleTemporaryChat(): void {
+    const { temporaryChat } = services;
+    if (!temporaryChat.isOn && !this.input.attachments.areSettled) return;
+    void temporaryChat.setTemporaryChat(!temporaryChat.isOn);
+    if (temporaryChat.isOn) void openChat();
+  }
+
+  trackChatEvent(name: string, parameters: Readonly<Record<string, string>> = {}): void {
+    const { mentionedBot } = this.input;
+    services.eventTracker.reportEvent(name, {
+      model: this.bot.botConfig.modelOptions.usageModule,
+      bot_id: AppBotUid.persona,
+      scene: "home",
+      ...(mentionedBot && { chat_at_bot: mentionedBot.uid }),
+      ...parameters,
+    });
+  }
+
+  #attach(paths: readonly string[]): void {
+    const [first] = paths;
+    if (first === undefined || this.disposed) return;
+    this.input.attachments.add(...paths);
+    this.trackChatEvent("chat_attach_file", { file_type: /\.(\w+)$/.exec(first)?.[1] ?? "" });
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.input.dispose();
   }
 }

@@ -5,10 +5,12 @@ import type { MessageEntity } from "../data/tables/coreTables";
 import { deepEquals } from "../foundation/deepEquals";
 import { MessageSender, MessageType } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
-import { services } from "../foundation/services";
-import { hapticTick } from "./hapticTick";
+import { readSetting } from "../foundation/storage/readSetting";
+import { copiedReply } from "../ui/reply/copiedReply";
 import { isStop, messageErrorText, stopError } from "./messageErrors";
-import { ReplyPartNotifier } from "./ReplyPartNotifier";
+import { parentItemIdOf, rootId } from "./messageTree";
+import { hapticTick } from "./replies/hapticTick";
+import { ReplyPartNotifier } from "./replies/ReplyPartNotifier";
 
 export interface MessageVersions {
   /** Counted from 0. */
@@ -24,10 +26,12 @@ export class MessageItemViewModel extends Notifier {
   #entity: MessageEntity;
   #textLength = 0;
   #textUpdates = 0;
+  readonly #turned = new Set<string>();
   /** The other versions of this question or answer, if there are any. */
   versions?: MessageVersions;
 
-  constructor(entity: MessageEntity, selectVersion: (index: number) => void) {
+  /** A stored message is enough. Only a list can show other versions. */
+  constructor(entity: MessageEntity, selectVersion: (index: number) => void = () => {}) {
     super();
     this.#entity = entity;
     this.#selectVersion = selectVersion;
@@ -56,6 +60,11 @@ export class MessageItemViewModel extends Notifier {
     return this.data?.sender === MessageSender.user;
   }
 
+  /** What the bot said before the first question. */
+  get isOpening(): boolean {
+    return !this.isFromUser && parentItemIdOf(this.data?.co) === rootId;
+  }
+
   /** The reply is being written: no menu yet, and a typing mark behind its text. */
   get isGenerating(): boolean {
     return this.#reply?.isFinished === false;
@@ -66,6 +75,11 @@ export class MessageItemViewModel extends Notifier {
     return this.isGenerating && this.text === "";
   }
 
+  /** The reply ended before its text did. */
+  get isCutOff(): boolean {
+    return !this.isGenerating && this.error !== undefined;
+  }
+
   get text(): string {
     const { content } = this;
     if (content.type === MessageType.unknown) return content.fallbackMsg ?? "";
@@ -74,18 +88,33 @@ export class MessageItemViewModel extends Notifier {
     return content.message === this.error?.msg ? "" : content.message;
   }
 
+  /** The text as it leaves the app: without the service's markers. */
+  get copiedText(): string {
+    return this.isFromUser ? this.text : copiedReply(this.text, this.isCutOff);
+  }
+
   get error(): MessageError | undefined {
     return messageError({ content: this.content, extra: this.#entity.extra });
   }
 
-  /** Why there is no answer, or only a part of it. A reply that the user stopped needs no word, unless it is empty. */
+  /** Why there is no answer, or only a part of it. A reply that the user stopped needs no word, unless it has no text. */
   get errorText(): string | undefined {
     const { content, error } = this;
     if (this.isFromUser || this.isGenerating) return undefined;
     if (error && !isStop(error)) return messageErrorText(error);
-    // The app can also have ended before the first word.
-    const isEmpty = content.type === MessageType.qaText && !content.message && !agentStatusList(content).length;
-    return isEmpty ? stopError().msg : undefined;
+    if (content.type !== MessageType.qaText || content.message) return undefined;
+    // Steps alone can be all that was asked for. A reply without anything was stopped, if only by the end of the app.
+    return error || !agentStatusList(content).length ? stopError().msg : undefined;
+  }
+
+  /** Whether the reader has folded or unfolded a part of the message, against its usual state. */
+  isTurned(part: string): boolean {
+    return this.#turned.has(part);
+  }
+
+  turn(part: string): void {
+    if (!this.#turned.delete(part)) this.#turned.add(part);
+    this.notifyListenersSafely();
   }
 
   /** Shows another version and what follows it. */
@@ -95,7 +124,7 @@ export class MessageItemViewModel extends Notifier {
 
   updateMessageModel(entity: MessageEntity, versions: MessageVersions | undefined): void {
     const former = [this.content, this.error, this.versions];
-    // Read after the reply's end was stored, the row has all of it.
+    // While a reply is written, its row on the device lags behind. A row that was read after its end is complete.
     if (entity !== this.#entity && !ReplyPartNotifier.find(this.id)) this.#reply = undefined;
     this.#entity = entity;
     this.versions = versions;
@@ -112,7 +141,7 @@ export class MessageItemViewModel extends Notifier {
 
   #tickWithText(): void {
     const updates = ++this.#textUpdates;
-    const gap = services.configManager.readConfigValue("vibrateTextGap", 3);
+    const gap = readSetting("vibrateTextGap");
     if (updates === 1 || updates % gap === 0) hapticTick();
   }
 }

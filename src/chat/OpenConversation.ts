@@ -1,20 +1,38 @@
 import type { MessageData } from "../data/records/MessageContent";
+import { collectConversation } from "../data/requests/collectConversation";
 import type { ConversationEntity } from "../data/tables/coreTables";
+import { currentAccount } from "../foundation/account";
 import { MessageSender } from "../foundation/enumerations";
 import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
+import { text } from "../l10n/texts";
+import { commonHandleRespError } from "../ui/commonHandleRespError";
+import { showToast } from "../ui/overlay/showToast";
 import { ChatMessageList } from "./ChatMessageList";
-import { streamTitle } from "./streamTitle";
+import { isStop, messageErrorText } from "./messageErrors";
+import { NotSentError } from "./NotSentError";
+import type { ChatReply } from "./replies/ChatReply";
+import { streamTitle } from "./replies/streamTitle";
 
-/** The conversation that a chat shows: its record and its messages. What is stored of it belongs to one account. */
+/** The conversation that a chat shows: its record, its messages, and the reply that is being written. */
 export class OpenConversation extends Notifier {
-  readonly #accountUid = services.accountSession.activeUserUid;
+  // The account's own, also when it ends while something of the conversation is still on its way.
+  readonly #account = currentAccount.value;
+  readonly #messages = services.chatItemStore;
+  readonly #conversations = services.conversationRepository;
   readonly #stopWatching: () => void;
   #loading?: Promise<boolean>;
   #isStored = false;
+  #isLeft = false;
+  /** It was temporary, and that mode has ended, or it was deleted: nothing of it may come back to the device. */
+  #isForgotten = false;
   readonly messageList: ChatMessageList;
   record: ConversationEntity;
+  /** The user has deleted it elsewhere in the app. */
+  isDeleted = false;
+  /** The newest reply that was asked for here. */
+  reply?: ChatReply;
   /** The messages come from the service, and the device has none to show meanwhile. */
   isLoadingMessages = false;
   /** The service's messages can't be had, and the device has none. `loadMessages` tries again. */
@@ -26,10 +44,27 @@ export class OpenConversation extends Notifier {
     this.record = record;
     this.messageList = new ChatMessageList(record.id);
     this.messageList.subscribe(() => this.notifyListenersSafely());
-    this.#stopWatching = services.conversationRepository.watchConversationEntity(record.id, (row) => {
+    const { temporaryChat } = services;
+    const stopFollowing = temporaryChat.subscribe(() => {
+      if (this.record.isIncognito && !temporaryChat.isOn) this.#forget();
+    });
+    this.lifetime.addEventListener("abort", stopFollowing);
+    this.#stopWatching = this.#conversations.watchConversationEntity(record.id, (row) => {
+      this.isDeleted ||= this.#isStored && !row;
       this.#isStored = row !== undefined;
       if (row) this.#showRecord({ ...row, title: row.title || this.record.title });
+      else if (this.isDeleted) this.#forget();
     });
+  }
+
+  get isGenerating(): boolean {
+    return this.reply?.isFinished === false;
+  }
+
+  /** Ends the reply, as the stop button does. From now on a question only gets its place among the messages. */
+  leave(): void {
+    this.#isLeft = true;
+    this.reply?.stop();
   }
 
   override dispose(): void {
@@ -48,36 +83,71 @@ export class OpenConversation extends Notifier {
   }
 
   /** Stores all of them or none. */
-  addMessages(messages: readonly MessageData[]): Promise<boolean> {
+  async addMessages(messages: readonly MessageData[]): Promise<boolean> {
+    if (this.#isForgotten) return true;
     const { id } = this.record;
-    if (!this.#belongsToAccount) return Promise.resolve(false);
+    const { uid } = this.#account;
     const rows = messages.map((content) => {
-      const [sender, receiver] =
-        content.sender === MessageSender.user ? [this.#accountUid, id] : [id, this.#accountUid];
+      const [sender, receiver] = content.sender === MessageSender.user ? [uid, id] : [id, uid];
       const { type, localCreateAt: timeStampMs } = content;
       return { msgUid: content.co?.itemId, sender, receiver, talker: id, timeStampMs, type, content };
     });
-    return services.chatItemStore.batchReplaceAllMessageEntitiesForConversation(rows, false);
+    return this.#messages.batchReplaceAllMessageEntitiesForConversation(rows, false);
+  }
+
+  /**
+   * Makes this the conversation's reply and lets it begin once its messages are stored. Without them nothing is sent,
+   * and it throws a `NotSentError`.
+   */
+  async startReply(reply: ChatReply, messages: readonly MessageData[]): Promise<void> {
+    const former = this.reply;
+    this.reply = reply;
+    this.notifyListenersSafely();
+    const isStored = await this.addMessages(messages);
+    if (!isStored || this.#isLeft) reply.stop();
+    if (!isStored) {
+      this.reply = former;
+      throw new NotSentError(text("unknownErrorTryAgain"));
+    }
+    if (!reply.isFinished) void this.#followReply(reply);
+  }
+
+  /** Keeps the conversation among the favourites or takes it out. It changes once the service has agreed. */
+  async toggleFavorite(): Promise<void> {
+    const { id, isFavorite = false } = this.record;
+    if (commonHandleRespError(await collectConversation({ action: !isFavorite, conversationId: id }))) return;
+    showToast(text(isFavorite ? "favoriteRemovedNotice" : "favoriteAddedNotice"));
+    this.save({ isFavorite: !isFavorite });
   }
 
   save(changes: Partial<ConversationEntity>): void {
+    if (this.#isForgotten) return;
     this.#showRecord({ ...this.record, ...changes });
-    if (!this.#belongsToAccount) return;
-    void services.conversationRepository.updateConversationModel(
-      this.record.id,
-      this.#isStored ? changes : this.record,
-    );
+    void this.#conversations.updateConversationModel(this.record.id, this.#isStored ? changes : this.record);
   }
 
   /** Names the conversation unless it has a name. Goes on after the chat has been left: the history shows it. */
   async generateTitle(): Promise<void> {
-    if (this.record.title || this.record.isIncognito || !this.#belongsToAccount) return;
-    for await (const title of streamTitle(this.record.id)) this.#showRecord({ ...this.record, title });
-    if (this.record.title) this.save({ title: this.record.title });
+    if (this.record.title || this.record.isIncognito) return;
+    for await (const { title, isWhole } of streamTitle(this.record.id)) {
+      this.#showRecord({ ...this.record, title });
+      if (isWhole) return this.save({ title });
+    }
+    this.#showRecord({ ...this.record, title: undefined }); // half a title is none
   }
 
-  get #belongsToAccount(): boolean {
-    return services.accountSession.activeUserUid === this.#accountUid;
+  #forget(): void {
+    this.#isForgotten = true;
+    this.leave();
+    this.notifyListenersSafely();
+  }
+
+  async #followReply(reply: ChatReply): Promise<void> {
+    await reply.start();
+    if (this.#account.hasEnded) return;
+    if (!reply.error) reply.updateConversation();
+    else if (!isStop(reply.error)) showToast(messageErrorText(reply.error), { type: "error" });
+    this.notifyListenersSafely();
   }
 
   #showRecord(record: ConversationEntity): void {
@@ -86,12 +156,11 @@ export class OpenConversation extends Notifier {
   }
 
   async #loadMessages(): Promise<boolean> {
-    const { chatItemStore, conversationRepository } = services;
     const { id } = this.record;
-    const [stored] = await Promise.all([conversationRepository.getConversationEntityById(id), this.messageList.load()]);
+    const [stored] = await Promise.all([this.#conversations.getConversationEntityById(id), this.messageList.load()]);
     const { isLocal, isIncognito } = stored ?? this.record;
     if (this.disposed || isLocal || isIncognito) return true;
-    const remote = chatItemStore.loadRemoteMessages(id, true);
+    const remote = this.#messages.loadRemoteMessages(id, true);
     if (this.messageList.shownIds.length > 0) return true;
     this.#showLoading(true);
     const isLoaded = await remote;

@@ -30,7 +30,8 @@ function canHangUnder(parent: MessageNode, node: MessageNode): boolean {
 
 /**
  * Hangs the messages, oldest first, under their parents. The nodes come in the same order. The service sets the
- * parents: where one is missing, or hangs under its own child, the message before takes its place.
+ * parents: where one is missing, or hangs under its own child, the message before takes its place. Of messages that
+ * aren't the whole conversation a missing parent has merely not been read yet, and the root stands in for it.
  */
 export function linkMessages(messages: readonly LinkedMessage[], isWhole = true): MessageNode[] {
   const root: MessageNode = { id: rootId, children: [] };
@@ -41,7 +42,7 @@ export function linkMessages(messages: readonly LinkedMessage[], isWhole = true)
     const parent =
       wanted && canHangUnder(wanted, node)
         ? wanted
-        : ((isWhole ? nodes.slice(0, index).findLast((each) => canHangUnder(each, node)) : undefined) ?? root);
+        : (isWhole && nodes.slice(0, index).findLast((each) => canHangUnder(each, node))) || root;
     node.parent = parent;
     parent.children.push(node);
   });

@@ -1,12 +1,7 @@
 import type { ChatBot } from "../data/records/ChatBot";
 import type { ConversationEntity } from "../data/tables/coreTables";
-import { services } from "../foundation/services";
 import type { RouteTable } from "../ui/pages/routes";
-
-/** What the user hands over for a question. */
-export interface ChatInput {
-  readonly text: string;
-}
+import type { ChatInput } from "./input/ChatInput";
 
 /** What a chat is opened with. */
 export interface ChatRouteArgs {
@@ -18,25 +13,22 @@ export interface ChatRouteArgs {
   readonly showKeyboard?: boolean;
 }
 
-/** What a chat page finds again after a reload. */
-export interface KeptChat {
-  /** Whose conversation it is. */
-  readonly uid: string;
-  readonly conversation: ConversationEntity;
+/** How a chat is asked for. */
+export interface ChatToOpen extends Partial<ChatRouteArgs> {
+  /** Whom a new conversation is with, which begins when none is given. */
+  readonly botUid?: string;
 }
 
 declare module "../ui/pages/routes" {
   interface Routes {
-    "/chat": { memory: ChatRouteArgs };
+    "/chat": { memory: ChatToOpen };
   }
 }
 
 export const chatRoutes: RouteTable = {
   "/chat": {
-    page: async () => (await import("./page/ChatPage")).ChatPage,
-    restore(kept) {
-      const { uid, conversation } = (kept ?? {}) as Partial<KeptChat>;
-      return conversation && uid === services.accountSession.activeUserUid ? { conversation } : undefined;
-    },
+    page: () => import("./page/ChatPage"),
+    areas: ["bots", "config", "files"],
+    restore: (kept) => kept as ChatToOpen | undefined,
   },
 };

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { Database } from "./Database";
+import { Database, RunningTransaction } from "./Database";
 import { memoryConnection } from "./memoryConnection";
 import { type Connection, quietly } from "./SqliteDriver";
 import { bookmarksEntities, type CoreTables, chatBotCategoryEntities } from "./tables/coreTables";
@@ -55,6 +55,22 @@ describe("watched queries", () => {
     expect(answers).toHaveLength(5);
   });
 
+  test("recover from a first answer that failed", async () => {
+    let works = false;
+    const execute = connection.execute;
+    connection = {
+      ...connection,
+      execute: (statement) => (works ? execute(statement) : Promise.reject(new Error("full"))),
+    };
+    database = new Database(() => connection);
+    const { answers } = watchOrder();
+    await vi.waitFor(() => expect(answers).toHaveLength(1));
+    works = true;
+    database.runFailedWatches();
+    await settled();
+    expect(answers).toEqual([new Error("full"), []]);
+  });
+
   test("hear whether rows were only added", async () => {
     const heard: boolean[] = [];
     const query = async (_: unknown, onlyAdded: boolean) => heard.push(onlyAdded);
@@ -93,7 +109,7 @@ describe("watched queries", () => {
   test("end with the database", async () => {
     const { answers } = watchOrder();
     await settled();
-    await database.close();
+    await database.dispose();
     expect(answers).toEqual([[]]);
     await expect(addBookmark(1)).rejects.toThrow("has been closed");
   });
@@ -130,5 +146,15 @@ test("a transaction that the engine has given up writes nothing more", async () 
     await sql.insertInto("bookmarks_entities").values(bookmark(2)).execute();
   });
   await expect(lost).rejects.toThrow("has been rolled back");
+  expect(await database.run((sql) => sql.selectFrom("bookmarks_entities").selectAll().execute())).toEqual([]);
+});
+
+test("a store that takes part in a transaction neither waits for it nor outlives it", async () => {
+  const failed = database.transaction(async (sql) => {
+    const within = new RunningTransaction(sql);
+    await within.run((sql) => sql.insertInto("bookmarks_entities").values(bookmark(1)).execute());
+    throw new Error("taken back");
+  });
+  await expect(failed).rejects.toThrow("taken back");
   expect(await database.run((sql) => sql.selectFrom("bookmarks_entities").selectAll().execute())).toEqual([]);
 });

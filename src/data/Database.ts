@@ -6,6 +6,7 @@ export type WatchedQuery<Tables, Answer> = (sql: Kysely<Tables>, onlyAdded: bool
 
 interface Watch {
   readonly tables: readonly PropertyKey[];
+  failed: boolean;
   run(onlyAdded: boolean): void;
 }
 
@@ -13,6 +14,12 @@ interface Watch {
 interface WatchListener<Answer> {
   answer(answer: Answer): void;
   fail(error: unknown): void;
+}
+
+/** The account that it belongs to has been left. */
+export class DatabaseClosed extends Error {
+  override readonly name = "DatabaseClosed";
+  override readonly message = "The database has been closed.";
 }
 
 /** A database whose file is opened by the first query. */
@@ -27,12 +34,18 @@ export class Database<Tables> {
   }
 
   async run<Result>(query: (sql: Kysely<Tables>) => Promise<Result>): Promise<Result> {
-    if (this.#closed) throw new Error("The database has been closed.");
+    if (this.#closed) throw new DatabaseClosed();
     this.#kysely ??= this.#open().catch((error) => {
       this.#kysely = undefined; // nobody is signed in, say: the next query tries again
       throw error;
     });
     return query(await this.#kysely);
+  }
+
+  /** Opens the file before the first screen needs it. */
+  async open(): Promise<void> {
+    const { anyQuery } = await import("./createKysely");
+    await this.run((sql) => sql.executeQuery(anyQuery));
   }
 
   /** All that the queries write is there afterwards, or nothing of it. Watched queries see only the end. */
@@ -49,14 +62,17 @@ export class Database<Tables> {
     let answered = false;
     const watch = {
       tables,
+      failed: false,
       run: (onlyAdded: boolean) => {
-        this.run((sql) => query(sql, onlyAdded)).then(
+        this.run((sql) => query(sql, onlyAdded && !watch.failed)).then(
           (answer) => {
             if (!this.#watches.has(watch)) return;
             answered = true;
+            watch.failed = false;
             listener.answer(answer);
           },
           (error) => {
+            watch.failed = true;
             if (this.#watches.has(watch) && !answered) listener.fail(error);
           },
         );
@@ -72,7 +88,12 @@ export class Database<Tables> {
     for (const watch of this.#watches) watch.run(false);
   }
 
-  async close(): Promise<void> {
+  /** The file has been opened: what could not be read before is read now. */
+  runFailedWatches(): void {
+    for (const watch of this.#watches) if (watch.failed) watch.run(false);
+  }
+
+  async dispose(): Promise<void> {
     this.#closed = true;
     this.#watches.clear();
     const sql = await this.#kysely?.catch(() => undefined);
@@ -90,5 +111,28 @@ export class Database<Tables> {
       const tables = watch.tables.map(String).filter((table) => written.has(table));
       if (tables.length > 0) watch.run(tables.every((table) => written.get(table)));
     }
+  }
+}
+
+/**
+ * A database within one of its running transactions, for stores that take part in it: they would else wait for the
+ * transaction's end, and it for theirs.
+ */
+export class RunningTransaction<Tables> extends Database<Tables> {
+  readonly #sql: Transaction<Tables>;
+
+  constructor(sql: Transaction<Tables>) {
+    super(() => {
+      throw new Error("The transaction has its connection.");
+    });
+    this.#sql = sql;
+  }
+
+  override run<Result>(query: (sql: Kysely<Tables>) => Promise<Result>): Promise<Result> {
+    return query(this.#sql);
+  }
+
+  override transaction<Result>(queries: (sql: Transaction<Tables>) => Promise<Result>): Promise<Result> {
+    return queries(this.#sql);
   }
 }

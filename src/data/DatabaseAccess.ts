@@ -1,4 +1,6 @@
+import { lifeCycle } from "../platform/lifeCycle";
 import { ValueStream } from "../platform/ValueStream";
+import { Database } from "./Database";
 import { DatabaseWorker } from "./DatabaseWorker";
 import type { Connection } from "./SqliteDriver";
 import type { DatabaseFile, Opening } from "./worker/DatabaseRequest";
@@ -14,6 +16,8 @@ export type DatabaseState =
   | "elsewhere"
   /** This tab had them until another one took over. Queries fail, so that nothing outdated is written. */
   | "steppedBack"
+  /** The device has no room for them. Queries fail until `tryAgain`. */
+  | "noSpace"
   /** A newer version of the app has written them. Queries fail until the page is loaded again. */
   | "newerVersion";
 
@@ -26,15 +30,29 @@ export class DatabaseAccess {
   readonly state = new ValueStream<DatabaseState>("starting");
   readonly #firstOwned: Promise<void>;
   readonly #otherTabs = new BroadcastChannel(lockName);
+  /** Those of former accounts among them watch nothing any more. */
+  readonly #databases: Database<never>[] = [];
+  readonly #openedFiles = new Set<string>();
+  /** No other tab had the databases when this one began. */
+  #beganAlone = false;
   #holdsLock = false;
   #waiting = new AbortController();
   #worker?: DatabaseWorker;
 
   constructor() {
     this.#firstOwned = new Promise((resolve) => {
-      this.state.subscribe((state) => state === "owner" && resolve());
+      this.state.follow((state) => state === "owner" && resolve());
+    });
+    let steppedBack = false;
+    this.state.subscribe((state) => {
+      // Another tab has written meanwhile.
+      if (state === "owner" && steppedBack) for (const database of this.#databases) database.runWatchesAgain();
+      steppedBack = state === "steppedBack";
     });
     this.#otherTabs.addEventListener("message", ({ data }) => data === "release" && this.#holdsLock && this.#release());
+    lifeCycle.state.subscribe(() => {
+      if (!this.#holdsLock && this.state.value !== "starting") this.#waitForLock();
+    });
     void this.#start();
   }
 
@@ -48,14 +66,33 @@ export class DatabaseAccess {
     this.state.set("owner");
   }
 
+  /** The user has made room. */
+  tryAgain(): void {
+    this.#worker?.end("it had no room");
+    this.state.set("owner");
+    for (const database of this.#databases) database.runFailedWatches();
+  }
+
+  /** A database whose file this tab opens when somebody asks it. */
+  database<Tables>(file: DatabaseFile, onOpened: (opening: Opening) => void = () => {}): Database<Tables> {
+    const database = new Database<Tables>(() => this.connect(file, onOpened));
+    this.#databases.push(database as unknown as Database<never>);
+    return database;
+  }
+
   connect(file: DatabaseFile, onOpened: (opening: Opening) => void): Connection {
     this.#getWorker().catch(() => {}); // it loads the engine while the page loads what writes the queries
     return {
       execute: async (statement) => {
         const worker = await this.#getWorker();
-        const { result, error, opened, newerVersion } = await worker.ask({ file, statement });
-        if (newerVersion) this.state.set("newerVersion");
-        if (opened) onOpened(opened);
+        const cleansUp = this.#beganAlone && !this.#openedFiles.has(file.path);
+        const { result, error, opened, obstacle } = await worker.ask({ file: { ...file, cleansUp }, statement });
+        if (obstacle) this.state.set(obstacle);
+        if (opened) {
+          this.#openedFiles.add(file.path);
+          onOpened(opened);
+          for (const database of this.#databases) database.runFailedWatches();
+        }
         if (error !== undefined) throw new Error(error);
         return result!;
       },
@@ -68,6 +105,7 @@ export class DatabaseAccess {
   async #getWorker(): Promise<DatabaseWorker> {
     await this.#firstOwned;
     if (this.state.value === "steppedBack") throw new Error("Another tab works with the databases.");
+    if (this.state.value === "noSpace") throw new Error("The device has no room for the databases.");
     this.#worker ??= new DatabaseWorker(() => {
       this.#worker = undefined;
     });
@@ -75,12 +113,16 @@ export class DatabaseAccess {
   }
 
   async #start(): Promise<void> {
-    if (await this.#requestLock({ ifAvailable: true })) return;
+    this.#beganAlone = await this.#requestLock({ ifAvailable: true });
+    if (this.#beganAlone) return;
     this.state.set("elsewhere");
     this.#waitForLock();
   }
 
+  /** A forgotten tab must not take the databases while the one that the user sees is loaded again. */
   #waitForLock(): void {
+    this.#waiting.abort();
+    if (lifeCycle.state.value !== "resumed") return;
     this.#waiting = new AbortController();
     void this.#requestLock({ signal: this.#waiting.signal });
   }

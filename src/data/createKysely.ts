@@ -1,4 +1,4 @@
-import { Kysely, SqliteAdapter, SqliteIntrospector, SqliteQueryCompiler } from "kysely";
+import { CompiledQuery, Kysely, SqliteAdapter, SqliteIntrospector, SqliteQueryCompiler } from "kysely";
 import type { SqliteDriver } from "./SqliteDriver";
 
 /** Loaded with the first query, so that the first screen doesn't wait for it. */
@@ -12,3 +12,6 @@ export function createKysely<Tables>(driver: SqliteDriver): Kysely<Tables> {
     },
   });
 }
+
+/** For who wants the file to be open and nothing else. */
+export const anyQuery = CompiledQuery.raw("select 1");

@@ -1,6 +1,5 @@
 import { Database } from "./Database";
 import type { Connection } from "./SqliteDriver";
-import type { StorageManager } from "./StorageManager";
 import type { CoreTables } from "./tables/coreTables";
 import { coreSchema } from "./worker/coreSchema";
 import { loadSqlite } from "./worker/loadSqlite";
@@ -17,8 +16,8 @@ export async function memoryConnection(schema: Schema): Promise<Connection> {
   };
 }
 
-/** For tests: what the stores need, with an account's database in memory. */
-export async function memoryStorageManager(): Promise<Pick<StorageManager, "coreDatabase">> {
+/** For tests: an account's database in memory. */
+export async function memoryCoreDatabase(): Promise<Database<CoreTables>> {
   const connection = await memoryConnection(coreSchema);
-  return { coreDatabase: new Database<CoreTables>(() => connection) };
+  return new Database(() => connection);
 }

@@ -1,22 +1,29 @@
-import { registerService, services } from "../foundation/services";
+import { registerAccountService, registerService, services } from "../foundation/services";
+import type { Database } from "./Database";
 import { DatabaseAccess } from "./DatabaseAccess";
-import { StorageManager } from "./StorageManager";
+import { openCoreDatabase } from "./openCoreDatabase";
 import { ChatItemStore } from "./stores/ChatItemStore";
 import { ConversationRepository } from "./stores/ConversationRepository";
-import { UserBotsStore } from "./stores/UserBotsStore";
+import { TemporaryChat } from "./TemporaryChat";
+import type { AppTables } from "./tables/appTables";
+import type { CoreTables } from "./tables/coreTables";
 
 declare module "../foundation/services" {
   interface Services {
+    /** What all accounts share. */
+    appDatabase: Database<AppTables>;
     chatItemStore: ChatItemStore;
     conversationRepository: ConversationRepository;
+    /** The account's own data. */
+    coreDatabase: Database<CoreTables>;
     databaseAccess: DatabaseAccess;
-    storageManager: StorageManager;
-    userBotsStore: UserBotsStore;
+    temporaryChat: TemporaryChat;
   }
 }
 
-registerService("chatItemStore", () => new ChatItemStore(services.storageManager));
-registerService("conversationRepository", () => new ConversationRepository(services.storageManager));
 registerService("databaseAccess", () => new DatabaseAccess());
-registerService("storageManager", () => new StorageManager(services.databaseAccess));
-registerService("userBotsStore", () => new UserBotsStore(services.storageManager));
+registerService("appDatabase", () => services.databaseAccess.database({ path: "/app_db.db", schema: "app" }));
+registerAccountService("coreDatabase", openCoreDatabase);
+registerAccountService("chatItemStore", () => new ChatItemStore(services.coreDatabase));
+registerAccountService("conversationRepository", () => new ConversationRepository(services.coreDatabase));
+registerAccountService("temporaryChat", (account) => new TemporaryChat(account));

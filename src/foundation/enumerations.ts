@@ -141,6 +141,10 @@ export type BrowserVisitHistoryType = Member<typeof BrowserVisitHistoryType>;
 export const TabPageTranslationStatus = { none: "none", available: "available", enabled: "enabled" } as const;
 export type TabPageTranslationStatus = Member<typeof TabPageTranslationStatus>;
 
+/** Where a link of the service opens: outside of the app, on one of its pages, or on its page for web pages. */
+export const JumpTypeEnum = { browser: "browser", inApp: "in_app", innerBrowser: "inner_browser" } as const;
+export type JumpTypeEnum = Member<typeof JumpTypeEnum>;
+
 // Account and device
 
 export const UserPlatformEnum = {

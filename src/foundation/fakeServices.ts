@@ -1,8 +1,9 @@
 import { ValueStream } from "../platform/ValueStream";
+import { currentAccount, enterAccount } from "./account";
 import { TimeZoneManager } from "./device/TimeZoneManager";
 import type { AccountSession } from "./neighbours";
 import type {} from "./register"; // the type check of the tests learns here what the registry holds
-import { registerService } from "./services";
+import { replaceService } from "./services";
 import { KeyValueStore } from "./storage/KeyValueStore";
 
 /** For tests: what the browser's storage does, in memory. */
@@ -22,9 +23,16 @@ export function memoryStorage(): Storage {
 
 /** For tests: an account without an account area. `logouts` lists the codes with which it was signed out. */
 export class FakeAccountSession implements AccountSession {
-  activeUserUid = "u1";
   readonly sessionMarks = new ValueStream<string | undefined>("mark1");
   readonly logouts: number[] = [];
+
+  get activeUserUid(): string {
+    return currentAccount.value.uid;
+  }
+
+  set activeUserUid(uid: string) {
+    void enterAccount(uid);
+  }
 
   get sessionMark(): string | undefined {
     return this.sessionMarks.value;
@@ -48,10 +56,12 @@ export class FakeAccountSession implements AccountSession {
 /** For tests: a signed-in account and what a request asks for. */
 export function registerFakeServices(): FakeAccountSession {
   const account = new FakeAccountSession();
+  account.activeUserUid = ""; // a new stay, with nothing of the last test
+  account.activeUserUid = "u1";
   const store = new KeyValueStore(memoryStorage());
   void store.writeString("locale", "en", false);
-  registerService("accountSession", () => account);
-  registerService("keyValueStore", () => store);
-  registerService("timeZoneManager", () => new TimeZoneManager());
+  replaceService("accountSession", () => account);
+  replaceService("keyValueStore", () => store);
+  replaceService("timeZoneManager", () => new TimeZoneManager());
   return account;
 }

@@ -1,3 +1,5 @@
+import { logError } from "./log/logger";
+
 /**
  * Records are plain readonly objects. One description gives a record its type, its reader and its writer:
  *
@@ -55,6 +57,19 @@ export function list<T>(item: Codec<T>): Codec<readonly T[]> {
     read: (json) => (Array.isArray(json) ? json.map((entry) => item.read(entry)) : expected("a list", json)),
     write: (value) => value.map((entry) => item.write(entry)),
   };
+}
+
+/** Leaves out what can't be read, so that one malformed entry doesn't cost the others. */
+export function lenientList<T>(item: Codec<T>): Codec<readonly T[]> {
+  const read = (entry: unknown): T[] => {
+    try {
+      return [item.read(entry)];
+    } catch (error) {
+      logError("record", "an unreadable entry is left out", error);
+      return [];
+    }
+  };
+  return { ...list(item), read: (json) => (Array.isArray(json) ? json.flatMap(read) : expected("a list", json)) };
 }
 
 export function mapOf<T>(item: Codec<T>): Codec<Readonly<Record<string, T>>> {

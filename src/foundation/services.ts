@@ -1,3 +1,5 @@
+import { type Account, currentAccount } from "./account";
+
 /**
  * The app's services by name. An area adds its own to this interface where it registers them:
  *
@@ -10,60 +12,96 @@
 // biome-ignore lint/suspicious/noEmptyInterface: the areas fill it by declaration merging
 export interface Services {}
 
-type Factories = { [Name in keyof Services]?: () => Services[Name] };
+interface Registration {
+  create(account: Account): unknown;
+  readonly belongsToAccount: boolean;
+}
 
-const factories: Factories = {};
+const registrations = new Map<string, Registration>();
 const instances = new Map<string, unknown>();
 const underConstruction = new Set<string>();
 
-/** Registers a service that is built on its first use. Registering a name again replaces the service, as tests do. */
+/** Registers a service that is built on its first use and stays as long as the app. */
 export function registerService<Name extends keyof Services>(name: Name, create: () => Services[Name]): void {
-  (factories as Record<string, () => unknown>)[name] = create;
+  register(name, { create, belongsToAccount: false });
+}
+
+/**
+ * Registers a service that each account has its own of. It is built on its first use, and its `dispose`, if it has
+ * one, runs when the account ends. `services.name` is the current account's: whoever waits takes it before.
+ */
+export function registerAccountService<Name extends keyof Services>(
+  name: Name,
+  create: (account: Account) => Services[Name],
+): void {
+  register(name, { create, belongsToAccount: true });
+}
+
+function register(name: string, registration: Registration): void {
+  if (registrations.has(name)) throw new Error(`The service "${name}" is registered already.`);
+  registrations.set(name, registration);
+}
+
+/** For tests: puts another service in place of the registered one, if there is one. */
+export function replaceService<Name extends keyof Services>(name: Name, create: () => Services[Name]): void {
+  registrations.set(name, { create, belongsToAccount: false });
   instances.delete(name);
 }
 
-export function hasService(name: string): boolean {
-  return name in factories;
+/** For tests: forgets every registration, so that one test leaves nothing to the next. */
+export function resetServices(): void {
+  registrations.clear();
+  instances.clear();
+  currentAccount.value.services.clear();
 }
 
-/** Forgets every registration, so that one test leaves nothing to the next. */
-export function resetServices(): void {
-  for (const name of Object.keys(factories)) delete (factories as Record<string, unknown>)[name];
-  instances.clear();
+export function hasService(name: string): boolean {
+  return registrations.has(name);
 }
 
 export const services: Readonly<Services> = new Proxy({} as Services, {
   get(_target, name) {
     if (typeof name !== "string") return undefined;
-    if (instances.has(name)) return instances.get(name);
-    const create = (factories as Record<string, (() => unknown) | undefined>)[name];
-    if (!create) throw new Error(`No service "${name}" is registered. Is its area loaded?`);
+    const registration = registrations.get(name);
+    if (!registration) throw new Error(`No service "${name}" is registered. Is its area loaded?`);
+    const account = currentAccount.value;
+    const built = registration.belongsToAccount ? account.services : instances;
+    if (built.has(name)) return built.get(name);
     if (underConstruction.has(name)) throw new Error(`Service "${name}" needs itself while it is being built.`);
     underConstruction.add(name);
     try {
-      const instance = create();
-      instances.set(name, instance);
-      return instance;
+      const service = registration.create(account);
+      built.set(name, service);
+      return service;
     } finally {
       underConstruction.delete(name);
     }
   },
 });
 
-const areas = new Map<string, () => Promise<unknown>>();
+/**
+ * The areas whose services come as a chunk of their own. An area adds its name where it registers them:
+ * `interface Areas { voice: true }`.
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: the areas fill it by declaration merging
+export interface Areas {}
+
+export type AreaName = keyof Areas;
+type AreaLoaders = { readonly [Name in AreaName]: () => Promise<unknown> };
+
+let areas = {} as AreaLoaders;
 const loadedAreas = new Map<string, Promise<unknown>>();
 
-/** Names the chunk that registers an area's services. */
-export function declareArea(name: string, load: () => Promise<unknown>): void {
-  areas.set(name, load);
+/** Names the chunks that register the areas' services. */
+export function declareAreas(loaders: AreaLoaders): void {
+  areas = loaders;
 }
 
 /** Loads an area once. After a failure (a lost connection, say) the next call tries again. */
-export function loadArea(name: string): Promise<unknown> {
+export function loadArea(name: AreaName): Promise<unknown> {
   const loaded = loadedAreas.get(name);
   if (loaded) return loaded;
-  const load = areas.get(name);
-  if (!load) return Promise.reject(new Error(`No area "${name}" is declared.`));
+  const load: () => Promise<unknown> = areas[name];
   const loading = load().catch((error) => {
     loadedAreas.delete(name);
     throw error;

@@ -15,6 +15,12 @@ export interface StartRecord {
   readonly ipLocationAddress?: string;
   /** Takes the milestones of new users. Absent when nobody counts them. */
   readonly attributionAddress?: string;
+  /** Answers the remote flags as one JSON object. Absent when there are none, or when the local service has them. */
+  readonly remoteFlagsAddress?: string;
+  /** Has the icons of websites, as ADDRESS/s2/favicons?domain=example.com. Absent when there are none. */
+  readonly siteIconAddress?: string;
+  /** The app's page in a store, where users rate it. Absent when there is none. */
+  readonly storeAddress?: string;
   /** Absent when sign-in with a Google account is not set up. */
   readonly googleClientId?: string;
   /** Whether the local service stands behind the host. */

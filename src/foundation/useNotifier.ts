@@ -1,15 +1,23 @@
 import { useRef, useSyncExternalStore } from "react";
+import type { ValueStream } from "../platform/ValueStream";
 import { deepEquals } from "./deepEquals";
-import type { Notifier } from "./Notifier";
+
+/** State outside of React that tells of its changes: every notifier and every value stream. */
+interface Source {
+  subscribe(listener: () => void): () => void;
+}
 
 /**
- * Reads a part of a notifier's state. The component draws again only when the selected part changed by content,
- * so that one streamed word redraws one message row and never the list.
+ * Reads a part of such state, or the whole value of a stream. The component draws again only when the selected part
+ * changed by content, so that one streamed word redraws one message row and never the list.
  */
-export function useNotifier<N extends Notifier, T>(notifier: N, select: (notifier: N) => T): T {
+export function useNotifier<T>(stream: ValueStream<T>): T;
+export function useNotifier<S extends Source, T>(source: S, select: (source: S) => T): T;
+export function useNotifier<T>(source: Source, select?: (source: Source) => T): T {
   const last = useRef<{ value: T } | undefined>(undefined);
-  return useSyncExternalStore(notifier.subscribe, () => {
-    const value = select(notifier);
+  return useSyncExternalStore(source.subscribe, () => {
+    if (!select) return (source as ValueStream<T>).value;
+    const value = select(source);
     if (!last.current || !deepEquals(last.current.value, value)) last.current = { value };
     return last.current.value;
   });

@@ -4,7 +4,7 @@ import { createRoot } from "react-dom/client";
 import { afterEach, expect, test } from "vitest";
 import { en } from "./en";
 import { TaggedText } from "./TaggedText";
-import { finishedLocales, loadTexts } from "./texts";
+import { catalogues, loadTexts } from "./texts";
 import { useTexts } from "./useTexts";
 
 function Screen() {
@@ -21,9 +21,9 @@ function Screen() {
   );
 }
 
-const german = finishedLocales.de;
+const german = catalogues.de;
 afterEach(() => {
-  finishedLocales.de = german;
+  catalogues.de = german;
 });
 
 test("an open screen changes with the language, and a value with a tag in it stays plain text", async () => {
@@ -33,7 +33,7 @@ test("an open screen changes with the language, and a value with a tag in it sta
   await act(() => root.render(<Screen />));
   expect(page.innerHTML).toBe("Share: Turn on <i>&lt;b&gt;$&amp; Tap&lt;/b&gt;</i>");
 
-  finishedLocales.de = async () => ({ ...en, commonShare: "Teilen", turnOnFeature: "<b>{feature}</b> einschalten" });
+  catalogues.de = async () => ({ ...en, commonShare: "Teilen", turnOnFeature: "<b>{feature}</b> einschalten" });
   await act(() => loadTexts("de"));
   expect(page.innerHTML).toBe("Teilen: <i>&lt;b&gt;$&amp; Tap&lt;/b&gt;</i> einschalten");
   await act(() => root.unmount());

@@ -14,10 +14,10 @@ type TaggedTextProps<Key extends MessageKey> = {
 
 /** A text with tags of its own. It is split before the values go in, so a tag inside a value is plain text. */
 export function TaggedText<Key extends MessageKey>({ message, tags, values }: TaggedTextProps<Key>): ReactNode {
-  const { catalogue } = useSyncExternalStore(currentTexts.onChange, () => currentTexts.value);
+  const { patternOf } = useSyncExternalStore(currentTexts.subscribe, () => currentTexts.value);
   const draw: Readonly<Record<string, (words: string) => ReactNode>> = tags;
   // Every third piece is plain, the name of a tag and the words inside it follow.
-  const pieces = catalogue[message].split(/<(\w+)>(.*?)<\/\1>/s);
+  const pieces = patternOf(message).split(/<(\w+)>(.*?)<\/\1>/s);
   return pieces.map((piece, index) => {
     if (index % 3 === 1) return null;
     const words = insertValues(piece, values);

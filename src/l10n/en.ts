@@ -3,625 +3,636 @@
  *
  * A translation keeps the order of the keys, everything in braces ({name} takes an argument), tags such as <b>,
  * `$[lang]` and line feeds. Texts that are equal in English stay separate keys, because other languages tell them
- * apart: each note says what the text is. A new key needs its text in every finished locale in the same commit.
+ * apart. A new key needs its text in every locale. Its note tells translators where the text stands, what comes before
+ * and after it, what is put in, and who acts: the user or the AI.
+ *
+ * Words that mean one thing everywhere:
+ * - Artifact: a web page, chart or program that the AI makes beside a chat. A name: ar, cs, es, fr, id, it, ko, nl, th,
+ *   tr, vi and zh keep it in Latin letters, the others have one word of their own. Never "work" or "product".
+ * - Favourites: what the user keeps. English also says starred and collected, a translation has one word for all three.
+ * - Memory: what the AI remembers about the user, and a single thing of it. Not the phone's storage.
+ * - Bot: an AI with a character or task of its own, made by the user or by others.
+ * - Memo: the name of the notes that can be shared, in Latin letters everywhere.
+ * - Tessor, GPT-5, Claude 4.5 Sonnet and ChatScreenshot are names. A few texts write Tessor in ar, fa, hi, ru or uk
+ *   letters; their notes say which.
+ *
+ * For single locales: es_419, pt_PT, zh_HK and zh_TW have their own wording where people there say it otherwise. French
+ * has a blank before a colon; Japanese and Chinese have wide colons without blanks. Digits are 0 to 9 everywhere. One
+ * form serves every number, so it must read well with 1.
  */
 export const en = {
   // Common actions and states
 
-  /** title or short line: the network failed */
+  /** title of a notice, or a short line in place of content: the network failed */
   networkErrorTitle: "Network Error",
-  /** toast */
+  /** toast, a whole sentence */
   networkErrorTryLater: "Network error, please try again later.",
-  /** error message in place of content */
+  /** in place of content that could not be loaded, above the button "retry" */
   networkErrorCheckConnection: "Network error. Please check your connection and try again.",
-  /** toast: the phone is offline */
+  /** toast: a voice chat ends because the phone is offline */
   networkNotAvailable: "Network is not available",
   /** toast: the phone is offline */
   noInternetConnection: "No internet connection",
-  /** error message: the service failed */
+  /** in place of an answer: the service failed, not the phone */
   serviceError: "Service error. Please try again later.",
-  /** toast */
+  /** toast: the user's question could not be kept or sent. Where it becomes two sentences, both end with a full stop */
   unknownErrorTryAgain: "Unknown error, please try again",
-  /** toast: the user does something too often */
+  /** toast: the user taps the same thing too often */
   operationTooFrequent: "Operation too frequent, please try again later.",
-  /** toast */
+  /** toast: the service has too much to do */
   systemBusy: "System busy. Please try again later.",
-  /** error message; ends with a blank */
+  /** in place of an answer or picture that the AI made and the service holds back; ends with a blank */
   contentPolicyViolation:
     "The generated content violates our content safety policy. Please adjust your input and try again. ",
-  /** shown while content loads */
+  /** in place of content that is on its way */
   loading: "Loading...",
-  /** content could not be loaded */
+  /** in place of content that could not be loaded, above the button "retry"; also at the end of a list */
   loadFailed: "Load failed",
-  /** state of a connection */
+  /** on the page of a voice call, while the call is being set up */
   connecting: "Connecting...",
-  /** state: waiting to start */
+  /** state of a task: it has not begun */
   pending: "Pending",
-  /** toast: the action worked */
+  /** toast: what the user did has worked */
   success: "Success",
-  /** noun, title: the outcome of a task */
+  /** title: what came out of a task (noun) */
   result: "Result",
-  /** toast or state: something was updated */
+  /**
+   * on the card of a proposed memory, behind a relative time as in "3 days ago Updated": changes a memory that exists
+   */
   updated: "Updated",
-  /** button (verb): load again */
+  /** button of the browser's menu (verb): load the page again */
   refresh: "Refresh",
-  /** button (verb): try again */
+  /** button under an error (verb): do the same once more */
   retry: "Retry",
-  /** state: there is nothing here */
+  /** in place of a list without entries */
   empty: "Empty",
-  /** end of a list */
+  /** grey line at the end of a list */
   noMoreItems: "No more items",
-  /** empty result of a search */
+  /** under a search field, in place of the results */
   noSearchResults: "No search results",
-  /** title above results */
+  /** grey line above the bots that were found */
   searchResults: "Search results",
-  /** toast: the AI could not make the content */
+  /** toast: the AI could not fill in the bot or its picture */
   generateFailed: "Generate failed",
   /** button (verb): make a new thing */
   create: "Create",
-  /** button (verb): close without doing it */
+  /** button beside the one that confirms (verb): close without doing it */
   cancel: "Cancel",
-  /** button (verb): stop what runs or close a dialog; longer form where the language has one */
+  /** button (verb): stop what runs; the longer form where the language has two */
   cancelAction: "Cancel",
-  /** button that confirms a dialog */
+  /** the only button of a notice */
   ok: "OK",
-  /** button (verb) */
+  /** red or coloured button of a question, beside "commonCancel" (verb): yes, do it. Not "check once more" */
   confirm: "Confirm",
-  /** button (verb): go on */
+  /** full-width button at the bottom of an introduction (verb): go on */
   continueButton: "Continue",
-  /** button (verb): copy the text to the clipboard */
+  /** menu entry and button beside code (verb): put it on the clipboard */
   copy: "Copy",
-  /** toast: the text is on the clipboard */
+  /** toast: it is on the clipboard */
   copied: "Copied",
-  /** toast: copied successfully */
+  /** toast after "copy" in the chat: it is on the clipboard */
   copiedToast: "Copied",
-  /** button (verb): change the text or the item */
+  /** button or menu entry (verb): change the text of an entry */
   edit: "Edit",
-  /** entry of an item's menu (verb) */
+  /** entry of a question's menu in the chat (verb): change the question and send it again */
   editMenuItem: "Edit",
-  /** button (verb): keep the changes, not "rescue" and not "spend less" */
+  /** button at the top or bottom of a form (verb): keep the changes, not "rescue" and not "spend less" */
   save: "Save",
-  /** button (verb): store a file or picture on the phone */
+  /** button under a picture or file (verb): store it on the phone */
   saveToDevice: "Save",
-  /** button (verb): put the choice into effect, not "request" */
+  /** button of the sheet for a video's ending (verb): put the choice into effect, not "request" */
   apply: "Apply",
-  /** button (verb): send a form */
+  /** button of a form that goes to the service or the AI (verb): send it */
   submit: "Submit",
-  /** button (verb) */
+  /** button (verb): put one more into a list */
   add: "Add",
-  /** button (verb): take out of a list */
+  /** button (verb): take out of a list; the thing itself stays */
   remove: "Remove",
-  /** button (verb) */
+  /** red button or menu entry (verb): the thing is gone afterwards */
   deleteButton: "Delete",
-  /** title or question of a dialog */
+  /** title of a question, above its explanation */
   deleteConfirm: "Are you sure to delete?",
-  /** text of a dialog */
+  /** explanation under "deleteConfirm" */
   deletionCannotBeUndone: "Deletion cannot be undone.",
-  /** toast: it was deleted */
+  /** toast: it is deleted */
   deletedSuccessfully: "Delete successfully",
-  /** text of a confirm dialog */
+  /** explanation in a question, under its title */
   cannotBeUndone: "This action cannot be undone.",
-  /** text of a confirm dialog */
+  /** explanation in a question, in red */
   cannotBeUndoneWarning: "This action cannot be undone.",
-  /** button (verb): give out as a file */
+  /** button above a finished video (verb): make a file of it */
   exportButton: "Export",
-  /** button (verb): choose another one */
+  /** button beside a picture or value (verb): take another one */
   change: "Change",
-  /** button (verb): look at it */
+  /** link at the end of a notice (verb): look at it */
   view: "View",
-  /** link to the whole list */
+  /** link beside a heading: the whole list */
   viewAll: "View all",
-  /** button or link */
+  /** button or link under a short description */
   viewDetails: "View Details",
-  /** noun, title */
+  /** title above a longer description (noun) */
   details: "Details",
   /** button (verb): open the thing */
   open: "Open",
-  /** hint on a card */
+  /** grey line on the card of an Artifact or mind map in the chat */
   tapToOpen: "Tap to open",
-  /** button (verb): leave the page or mode */
+  /** red button of a question (verb): leave the page or the call */
   exit: "Exit",
-  /** title of a dialog */
+  /** title of a question: the user leaves a page without saving */
   exitConfirm: "Confirm Exit?",
-  /** button: drop what was begun, discard */
+  /** button of that question: leave and drop what was changed */
   giveUp: "Give up",
-  /** button (verb): leave this step out */
+  /** left button under the questions that the AI asks back, beside "submit" (verb): don't answer them */
   skip: "Skip",
-  /** button: not now */
+  /** second button of a notice: not now */
   later: "Later",
-  /** button: not now, remind me another time */
+  /** second button of a notice: not now, remind me another time */
   laterReminder: "Later",
-  /** verb, start of a sentence that goes on with the text "settingsThenSearch" */
+  /**
+   * first words of an instruction: the settings' icon and "settingsThenSearch" follow, "Go to (icon) Settings, then
+   * Search Back Tap"
+   */
   goTo: "Go to",
-  /** button */
+  /** button under an introduction: begin */
   startNow: "Start now",
-  /** button: open the settings now */
+  /** button of a notice: open the settings at once */
   setNow: "Set Now",
-  /** button (verb): end the task */
+  /** button (verb): I have said or made what I wanted, go on with it; not "break off" */
   finish: "Finish",
-  /** button: ready, close */
+  /** button at the top of a page whose work is over: close it */
   done: "Done",
-  /** button: understood, close the hint */
+  /** only button of a hint: understood, close it */
   gotIt: "Got it",
-  /** choice: do not show this hint again */
+  /** second button of a hint: never show it again */
   dontRemindMe: "Don't remind me",
-  /** check box under a hint */
+  /** beside a check box under a hint */
   dontRemindMeAgain: "Don't remind me again",
-  /** hint while something runs */
+  /** under a button while something runs */
   tapToCancel: "Tap to cancel",
-  /** state or toast: the user stopped it */
+  /** in place of a result: the user stopped the task */
   userCancelled: "User Cancelled",
-  /** label: further entries */
+  /** link at the end of a heading on the home page: all of these things */
   more: "More",
-  /** label: further information or functions */
+  /** names a menu or sheet that shows no title, for screen readers (noun) */
+  menu: "Menu",
+  /** menu entry or label: further information or functions */
   moreDetails: "More",
-  /** link: show the whole text */
+  /** under a shortened text or list (verb) */
   showMore: "Show More",
-  /** link: show the short text */
+  /** under the whole text or list: shorten it again (verb) */
   showLess: "Show Less",
-  /** button (verb): unfold the text */
+  /** beside the heading of a video's highlights, and on a row of pictures (verb): show them all */
   expand: "Expand",
-  /** button (verb): collapse the text */
+  /** in the place of "expand" afterwards (verb): show only the heading again */
   fold: "Fold",
-  /** button: select all items */
+  /** beside a check mark above a list: choose every entry */
   selectAll: "Select All",
-  /** toast */
+  /** toast: nothing is chosen yet */
   selectAtLeastOne: "Please select at least one",
-  /** title while items are being selected */
+  /** at the end of the row "selectAll"; {count} from 0 on */
   selectedCount: "{count} selected",
-  /** title while items are being selected */
+  /** at the bottom of a page on which one chooses messages; {count} from 1 on */
   itemsSelected: "{count} items selected",
-  /** number of entries in a list */
+  /** at the end of the row that opens the list of memories; {count} stands first, from 0 to 15. Must read well with 1 */
   itemCount: "{count} items",
-  /** number of things, such as pictures to make */
+  /** how many pictures to make; {count} from 1 on */
   countLabel: "Count: {count}",
   /** toast: the field is empty */
   enterContent: "Please enter content",
-  /** hint in a text field */
+  /** grey hint in a text field */
   typeHere: "Type here...",
-  /** the part of the input above the length limit is ignored */
+  /** under the field for one memory, left of the counter "120/100": what goes beyond the limit isn't kept */
   exceededText: "Exceeded text will not be effective",
-  /** text of a dialog */
+  /** explanation in a question, under "unsavedChanges" */
   contentLostWarning: "If you leave now, your edited content will be lost.",
-  /** title of a dialog */
+  /** title of a question: the user leaves a form */
   unsavedChanges: "Unsaved changes",
-  /** button: the AI improves the text, then it is saved */
+  /** button of a form: the AI improves the texts, then they are saved */
   enhanceAndSave: "Enhance and save",
-  /** noun: the name of a conversation or note */
+  /** label of a field: the title of a conversation or note (noun) */
   titleLabel: "Title",
-  /** title of a thing without a title */
+  /** in a list, for a conversation or note without a title */
   untitled: "Untitled",
-  /** noun: name of a thing such as a bot, not of a person */
+  /** label of a field: the name of a bot or a website, not of a person */
   nameLabel: "Name",
-  /** noun, label above an example */
+  /** above sample requests, a colon follows (noun) */
   example: "Example",
-  /** adjective: the preset choice */
+  /** value of a row: the preset choice */
   defaultLabel: "Default",
-  /** adjective: the ordinary kind, also the name of the normal knowledge source */
+  /** name of the ordinary knowledge source and of the ordinary kind */
   generalLabel: "General",
-  /** adjective: the more powerful kind */
+  /** group of the more powerful models */
   advancedLabel: "Advanced",
-  /** adjective: the simple kind */
+  /** group of the simple models */
   basicLabel: "Basic",
-  /** adjective: adapted to the user */
+  /** title of a part of the memory page, beside a switch: what the user tells the AI about himself or herself */
   personalized: "Personalized",
-  /** label: recommended things */
+  /** heading above things that the app proposes */
   recommended: "Recommend",
-  /** the app chooses by itself */
+  /** in a list of languages and as a value: the app finds out by itself */
   autoLabel: "Auto",
-  /** a choice: something else; also a reason in the feedback sheet */
+  /** last of several choices: something else. Also the last reason in "sendFeedback" */
   other: "Other",
-  /** a choice: nothing of these */
+  /** one of several choices: nothing of these */
   noneLabel: "None",
-  /** adjective: without a limit */
+  /** value: there is no limit */
   unlimited: "Unlimited",
-  /** short for "maximum" */
+  /** on a label in front of or behind a number, short for "maximum" */
   maximum: "Max",
-  /** adjective: the one in use now */
+  /** small label before a title in a list: this conversation is the open one */
   current: "Current",
-  /** a choice: everything */
+  /** first of several choices: everything */
   all: "All",
-  /** adjective: used or made lately */
+  /** first tab above the user's bots: those used last */
   recent: "Recent",
-  /** adjective: not known */
+  /** in the place of a name that the app doesn't know */
   unknown: "Unknown",
-  /** state: switched on */
+  /** grey value at the end of a row: it is on */
   enabled: "Enabled",
-  /** state: switched off */
+  /** grey value at the end of a row: it is off */
   disabled: "Disabled",
-  /** button (verb): enable */
+  /** button (verb): switch the function on */
   turnOn: "Turn on",
-  /** button (verb): disable */
+  /** button (verb): switch the function off */
   turnOff: "Turn off",
-  /** state: not in use */
+  /** value at the end of a row in the drawn settings of the phone, as the phone writes it */
   off: "Off",
-  /** button (verb): change to the other one */
+  /** button of a question (verb): change to the other one */
   switchButton: "Switch",
-  /** name of the section in the iPhone's settings: Accessibility > Touch > Back Tap */
+  /** second step of the path Accessibility > Touch > Back Tap in the iPhone's settings, as the phone writes it */
   touch: "Touch",
-  /** joins two parts of a text; keep the blanks around it where the language writes them */
+  /**
+   * between two names; with the blanks around it that the language writes. Arabic writes its word together with the
+   * next one
+   */
   and: " and ",
-  /** verb: mark a text */
+  /** names a kind of note: a passage that the user marked (noun) */
   highlight: "Highlight",
-  /** noun: reading texts or articles */
+  /** names a kind of note: the summary of a web page that the user read (noun) */
   reading: "Reading",
-  /** noun: a report as a document, not "to report abuse" */
+  /** names a kind of document, not "to report abuse" (noun) */
   report: "Report",
-  /** noun: something that is referred to, such as a source or a sample picture */
+  /** above something that is referred to, such as a source or a sample picture (noun) */
   reference: "Reference",
-  /** button (verb) */
+  /** button and key (verb): look for it */
   searchButton: "Search",
-  /** button (verb) */
+  /** button above a web page (verb): show it in the other language */
   translateButton: "Translate",
-  /** entry of a menu: translate the text */
+  /** entry of a menu, and the name of a kind of note: translate the text */
   translate: "Translate",
-  /** time: a moment ago */
+  /** when a chat was last used, at the end of its row: less than 2 minutes ago */
   justNow: "Just now",
-  /** time; one form for every number */
+  /** as "justNow"; {count} from 2 to 59 */
   minutesAgo: "{count} minutes ago",
-  /** time */
+  /** as "justNow" */
   oneHourAgo: "1 hour ago",
-  /** time; one form for every number */
+  /** as "justNow"; {count} from 2 to 23 */
   hoursAgo: "{count} hours ago",
-  /** time; one form for every number */
+  /** as "justNow"; {count} from 2 to 6 */
   daysAgo: "{count} days ago",
-  /** group of a list by day */
+  /** heading of a group in the list of chats */
   today: "Today",
-  /** group of a list by day; time */
+  /** as "today", and as "justNow" */
   yesterday: "Yesterday",
-  /** time: in the last week */
+  /** as "justNow", on the seventh day: one week ago, not "within the last week" */
   lastWeek: "Last week",
-  /** toast: the sound or video could not be played */
+  /** in place of a video, or toast: it could not be played */
   playFailed: "Play failed",
-  /** asks the user who has been waiting for a while */
+  /** under the progress of a picture or video that is late; the link "contactUs" follows */
   takingTooLong: "Taking too long?",
 
   // Home, first steps and navigation
 
-  /** noun: the start page, not a house */
+  /** the app's first page, not a house: a tab, and the title of an empty page in the browser (noun) */
   home: "Home",
-  /** title of a page (verb): find new things */
+  /** large title of the page with banners, tools and news (verb) */
   discover: "Discover",
-  /** title: small tools that open with one tap */
+  /** title of the sheet with all small tools */
   quickApps: "Quick Apps",
-  /** label of the tile that opens all tools */
+  /** last tile of a row of tools: opens all of them */
   moreFeatures: "More features",
-  /** noun, title: the app's tools */
+  /** heading above a row of small tools (noun) */
   tools: "Tools",
-  /** headline: name and slogan of the app */
+  /** under the app's icon on the home page and on shared pictures: name and slogan */
   appHeadline: "Tessor - All-in-One AI Assistant",
-  /** first title line of the sign-in page: everything in one app */
+  /** first of the two title lines of the sign-in page: everything in one app */
   allInOne: "All-in-One",
-  /** second title line of the sign-in page */
+  /** second title line of the sign-in page, under "allInOne" */
   aiAssistant: "AI Assistant",
-  /** subtitle: what the app does */
+  /** under the title lines of the sign-in page: what the user can do here */
   chatWithTopModels: "Chat and create with all top AI models",
-  /** caption of the sign-in page */
+  /** above the marks of browsers and phones on the sign-in page */
   oneAccountAllDevices: "One Account for All Devices",
-  /** feature of the app */
+  /** names a strength of the app */
   personalizedAndFast: "Personalized & Fast",
-  /** button: {name} is the thing to begin with, such as a bot or a tool */
+  /** button; {name} is a bot or tool and begins with a capital */
   startWith: "Start with {name}",
-  /** title of a setting: how the start page looks */
+  /** row of the settings and title of its sheet: how the home page looks */
   homepageMode: "Homepage mode",
-  /** a homepage mode: with few things */
+  /** a choice of "homepageMode": few things */
   homepageSimplified: "Simplified",
-  /** a homepage mode: with all things */
+  /** a choice of "homepageMode": all things */
   homepageAdvanced: "Advanced",
 
   // ChatScreenshot: a shortcut that starts a chat about what the screen shows
 
-  /** <b> marks bold words */
+  /** under the name ChatScreenshot on a coloured card; <b> marks the yellow words */
   chatScreenshotIntro: "Just <b>double tap</b> to chat with your screen",
-  /** title of a step; ChatScreenshot is a name */
+  /** title of the page and of step 1 */
   chatScreenshotInstall: "Install ChatScreenshot",
-  /** button: add the shortcut to the phone */
+  /** black button of step 1: put the shortcut on the phone */
   chatScreenshotAddShortcut: "Add shortcut",
-  /** title or button; ChatScreenshot is a name */
+  /** the same button where the name fits in */
   chatScreenshotAddTitle: "Add ChatScreenshot Shortcut",
-  /** title of a step: choose how the shortcut is started */
+  /** title of step 2: how the shortcut is started */
   chatScreenshotSetUp: "Set up activation",
-  /** ChatScreenshot */
+  /** grey line under "chatScreenshotSetUp" */
   chatScreenshotActivation: "You can activate ChatScreenshot by double or triple tapping the back of the phone.",
-  /** follows the text "goTo"; keep the blank at the start; {setting} is a name in the phone's settings */
+  /** follows "goTo" and an icon; keep the blank at the start. {setting} is "backTap" */
   settingsThenSearch: " <b>Settings</b>, then <b>Search {setting}</b>",
-  /** ChatScreenshot */
+  /** grey lines under the row "backTap" in the drawn settings, as the phone writes them */
   chatScreenshotBackTapExplanation: "Double or triple tap on the back of your iPhone to perform actions quickly.",
-  /** noun: a shortcut of the phone's system, in the middle of a sentence */
+  /**
+   * grey heading above the user's shortcuts in the drawn settings, as the phone writes it: not a word inside a sentence
+   */
   shortcut: "shortcut",
-  /** name of the phone's setting: tapping the phone's back */
+  /** name of the setting, as the phone writes it */
   backTap: "Back Tap",
-  /** name of a gesture in the phone's settings */
+  /** row under "backTap", as the phone writes it */
   doubleTap: "Double Tap",
-  /** name of a gesture in the phone's settings */
+  /** row under "doubleTap", as the phone writes it */
   tripleTap: "Triple Tap",
-  /** name of the section in the phone's settings */
+  /** first step of the path to "backTap", as the phone writes it */
   accessibility: "Accessibility",
-  /** {feature} is a function of the phone */
+  /** instruction; {feature} is "backTap" */
   turnOnFeature: "Turn on <b>{feature}</b>",
-  /** use the words of "doubleTap" and "tripleTap" */
+  /** instruction; use the words of "doubleTap" and "tripleTap" */
   selectTapThenChatScreenshot: "Select <b>Double Tap or Triple Tap</b>, then select <b>Tessor ChatScreenshot</b>",
-  /** everything is ready; keep the emoji */
+  /** last line of the guide; keep the emoji */
   allSet: "You’re all set! 🎉",
 
   // Account, sign-in, settings and feedback
 
   /** two links side by side; keep the tags and the six blanks between them (one blank in zh_HK) */
   termsAndPrivacyLinks: "<terms>Terms of Use</terms>      <privacy>Privacy Policy</privacy>",
-  /** the tagged words are links */
+  /** small line at the bottom of the sign-in page; the tagged words are links */
   agreeToTerms: "By continuing you agree to our <terms>Terms of Use</terms> & <privacy>Privacy Policy</privacy>.",
-  /** title of a page and link */
+  /** title of the page behind the link, and a row */
   termsOfUse: "Terms of Use",
-  /** title of a page and link */
+  /** title of the page behind the link, and a row */
   privacyPolicy: "Privacy Policy",
-  /** short link to the terms of use */
+  /** short link */
   terms: "Terms",
-  /** short link to the privacy policy */
+  /** short link */
   privacy: "Privacy",
-  /** sign-in button */
+  /** button of the sign-in page; ar, fa and hi write the service's name in their own script */
   continueWithGoogle: "Continue with Google",
-  /** sign-in button */
+  /** button of the sign-in page, under "continueWithGoogle" */
   continueWithEmail: "Continue with Email",
-  /** title of a dialog */
+  /** title of a notice for somebody without an account */
   pleaseLogIn: "Please log in",
-  /** text of a dialog */
+  /** text under "pleaseLogIn" */
   pleaseLogInOrCreateAccount: "Please log in or create a new account to continue.",
-  /** title of a notice: the login is no longer valid */
+  /** title of a notice on the sign-in page: the login is no longer valid */
   loginExpiredTitle: "Auth Error",
-  /** text of a notice */
+  /** text under "loginExpiredTitle" */
   loginExpiredMessage: "Please log in again.",
-  /** title of a notice: the sign-in was refused */
+  /** title of a notice on the sign-in page: signed in on too many devices */
   deviceLimitTitle: "Auth Error",
-  /** text of a notice: signed in on too many devices */
+  /** text under "deviceLimitTitle" */
   deviceLimitMessage: "Login device exceed limit. Please log in again.",
-  /** use without an account */
+  /** link in the corner of the sign-in page: use the app without an account */
   visitorMode: "Visitor Mode",
-  /** name shown for a user without an account */
+  /** in the place of the name of a user without an account */
   visitor: "Visitor",
-  /** noun: e-mail address */
+  /** label in front of the user's address (noun) */
   email: "Email",
-  /** hint of the field for the code that came by e-mail */
+  /** grey hint in the field for the code that came by e-mail, when an account is deleted */
   enterVerificationCode: "Enter Verification Code",
-  /** button: send the verification code by e-mail */
+  /** button beside that field: send the code */
   sendCode: "Send Code",
-  /** {email} is the address that the code was sent to */
+  /** above that field; {email} is the user's address */
   verifyEmail: "Verify Email: {email}",
-  /** countdown until the next step is possible */
+  /**
+   * in the place of "sendCode" until it can be tapped again; {seconds} counts down to 1, so take a form that reads well
+   * with 1. Little room
+   */
   secondsCountdown: "{seconds} Seconds",
-  /** title: the user's own data */
+  /** title of the page with the user's picture, name and number: his or her data */
   profile: "Profile",
-  /** title or button: avatar = the user's picture */
+  /**
+   * the user's picture at the top of the home page, for screen readers, and title of the sheet with "logOut": the
+   * account, not information about something
+   */
+  account: "Profile",
+  /** title above the cut-out of a new picture of the user */
   changeAvatar: "Change Avatar",
-  /** hint under the user's picture */
+  /** grey line under the user's picture */
   clickToChangeAvatar: "Click to change avatar",
-  /** noun: the name of a person */
+  /** row with the name of a person */
   profileName: "Name",
-  /** title of a dialog: the user's name */
+  /** title of the page for a new name */
   changeName: "Change Name",
   /** toast */
   nameEmpty: "Name cannot be empty",
-  /** toast */
+  /** toast; the 20 is part of the text */
   nameTooLong: "Name too long, please limit to 20 characters.",
-  /** label of the account's number */
+  /** row with the number of the account */
   userId: "User ID",
-  /** button and title */
+  /** row, title of the page and red button */
   deleteAccount: "Delete Account",
-  /** title of a dialog */
+  /** first line of the sheet "deleteAccount" */
   deleteAccountConfirm: "Are you sure to delete your account?",
-  /** text of a dialog */
+  /** text under "deleteAccountConfirm" */
   deleteAccountWarning:
     "Once your account is deleted, all your data will be permanently deleted and cannot be recovered.",
-  /** above a list of reasons */
+  /** above three reasons with check boxes */
   deleteAccountReasonPrompt: "Please let us know the reason for deleting your account:",
-  /** a reason for deleting the account */
+  /** reason 1 */
   deleteAccountReasonMultiple: "Multiple accounts - delete inactive ones",
-  /** a reason for deleting the account */
+  /** reason 2 */
   deleteAccountReasonPrivacy: "Privacy concerns",
-  /** a reason for deleting the account: another reason */
+  /** reason 3: something else, a text field follows */
   deleteAccountReasonOther: "Other",
-  /** row in the settings (verb) */
+  /** red row or button (verb) */
   logOut: "Log out",
-  /** title of a dialog */
+  /** title of a question */
   logOutConfirm: "Are you sure to log out?",
-  /** text of a dialog ("loose" stands for "lose") */
+  /** text under "logOutConfirm" ("loose" stands for "lose") */
   logOutExplanation: "You will not loose your data if you log out. You can still log in to this account.",
-  /** button of the dialog (verb) */
+  /** button of that question (verb) */
   logOutConfirmButton: "Log out",
-  /** title and button */
+  /** title of the page and button that opens it */
   settings: "Settings",
-  /** section of the settings */
+  /** heading of a group of settings */
   settingsGeneral: "General",
-  /** button or title */
+  /** heading of a group of settings: what the app can do beside chats */
+  settingsFeatures: "Features",
+  /** link in the form of a bot: shows the rarely needed fields */
   moreSettings: "More settings",
-  /** setting: light or dark look of the app */
+  /** row of the settings and title of its page: light or dark look */
   colorScheme: "Color scheme",
-  /** a colour scheme: bright, not "not heavy" */
+  /** a choice of "colorScheme": bright, not "of little weight" */
   colorSchemeLight: "Light",
-  /** a colour scheme */
+  /** a choice of "colorScheme" */
   colorSchemeDark: "Dark",
-  /** a colour scheme: as the phone's system has it */
+  /** a choice of "colorScheme": as the phone has it */
   colorSchemeSystem: "System",
-  /** setting */
+  /** row: the app's language */
   language: "Language",
-  /** title of a list */
+  /** title above a list of languages */
   selectLanguage: "Select Language",
-  /** setting: the language in which the AI answers */
+  /** row of the chat's settings and title of its page: the language in which the AI answers */
   respondLanguage: "Respond language",
-  /** setting: the enter key sends the message */
+  /** row with a switch: the enter key sends the message */
   sendByEnter: "Send by Enter",
-  /** explains the setting */
+  /** grey line under "sendByEnter" */
   sendByEnterExplanation: "When enabled, the enter button on keyboard will be replaced by send",
-  /** setting: the phone vibrates lightly at a touch */
+  /** row with a switch: the phone vibrates lightly while an answer comes */
   hapticFeedback: "Haptic feedback",
-  /** title: chat apps of other makers in which Tessor can be used */
+  /** row of the settings, with the marks of other makers' chat apps in which Tessor can be used */
   messagingApps: "Messaging Apps",
-  /** row and title: about this app */
+  /** row and title of a page: the app and its version */
   about: "About",
-  /** row and title: about the makers of the app */
+  /** row: who makes the app */
   aboutUs: "About",
-  /** row: rate the app in the store */
+  /** row, and button behind "rateQuestion": rate the app in the store */
   rateUs: "Rate us",
-  /** row */
+  /** small card above a chat, in front of the button "rateUs" */
+  rateQuestion: "Do you like Tessor?",
+  /** row, and link behind "takingTooLong" */
   contactUs: "Contact us",
-  /** title or button */
+  /** title of a page or button */
   contactUsTitle: "Contact us",
-  /** row */
+  /** row of the settings */
   helpAndFeedback: "Help & Feedback",
-  /** explains the help page */
+  /** grey line under "helpAndFeedback" */
   askTechnicalSupport: "Ask your question and get technical support right away.",
-  /** title of the sheet in which the user judges an answer */
+  /** title of the sheet in which the user says what was bad about an answer */
   sendFeedback: "Send Feedback",
-  /** hint of a text field for feedback */
+  /** grey hint in the text field of "sendFeedback" */
   additionalDetails: "Additional details",
-  /** toast */
+  /** toast after "like", "dislike" and "sendFeedback" */
   thanksForFeedback: "Thanks for your feedback",
-  /** reason why an answer was bad */
+  /** a reason in "sendFeedback": the answer is wrong */
   feedbackInaccurate: "Inaccurate",
-  /** reason why an answer was bad */
+  /** a reason in "sendFeedback": the answer is of no use */
   feedbackUnhelpful: "Unhelpful",
-  /** reason why an answer was bad */
+  /** a reason in "sendFeedback": the answer insults */
   feedbackOffensive: "Offensive",
-  /** heading of the list of new things; English has a blank before the colon */
+  /**
+   * under what the user told the AI, in front of a relative time as in "3 days ago": when it was last changed. English
+   * has a blank before the colon
+   */
   recentUpdates: "Recent updates :",
-  /** noun: a group that shares an account */
+  /** label of an area that several people share (noun) */
   team: "Team",
-  /** noun: the user's own or a team's area */
+  /** heading above the user's own and the teams' areas (noun) */
   workspace: "Workspace",
-  /** row: go to another team */
+  /** row of the profile: go to another team's area */
   switchTeam: "Switch Team",
-  /** title of a list */
+  /** title of the sheet with the areas */
   selectTeam: "Select Team",
-  /** the user's own area, as opposed to a team's */
+  /** label of the user's own area, as opposed to "team" */
   teamPersonal: "Personal",
-  /** badge: only for this team */
+  /** small badge: only members of the team have it */
   teamExclusive: "Exclusive",
-  /** toast: {name} is the team */
+  /** notice above the home page; {name} is the team's */
   switchedToTeam: "Switched to「{name}」",
+  /** title of a notice: the user wants to go to a team's area that can't be entered at the moment */
+  workspaceLocked: "This team is locked",
+  /** text under "workspaceLocked" */
+  workspaceLockedExplanation: "The team's owner can unlock it.",
+  /** red line under "workspaceLockedExplanation" */
+  workspaceLockedWarning: "Until then, nobody can open its chats.",
 
-  // Names of languages, each written in the language of the translation
+  // Names of languages, each written in the language of the translation and with its capital: they stand alone in
+  // lists, and are put into other texts as they are
 
-  /** Names of languages */
   languageArabic: "Arabic",
-  /** Names of languages */
   languageBengali: "Bengali",
-  /** Names of languages */
   languageCantoneseHongKong: "Cantonese(Hong Kong)",
-  /** Names of languages */
   languageCatalan: "Catalan",
-  /** Names of languages */
   languageChinese: "Chinese",
-  /** Names of languages */
   languageChineseHongKong: "Chinese(Hong Kong)",
-  /** Names of languages */
   languageChineseSimplified: "Chinese(Simplified)",
-  /** Names of languages */
   languageChineseTaiwan: "Chinese(Taiwan)",
-  /** Names of languages */
   languageCroatian: "Croatian",
-  /** Names of languages */
   languageCzech: "Czech",
-  /** Names of languages */
   languageDanish: "Danish",
-  /** Names of languages */
   languageDutch: "Dutch",
-  /** Names of languages */
   languageEnglish: "English",
-  /** Names of languages */
   languageFinnish: "Finnish",
-  /** Names of languages */
   languageFrench: "French",
-  /** Names of languages */
   languageGerman: "German",
-  /** Names of languages */
   languageGreek: "Greek",
-  /** Names of languages */
   languageHebrew: "Hebrew",
-  /** Names of languages */
   languageHindi: "Hindi",
-  /** Names of languages */
   languageHungarian: "Hungarian",
-  /** Names of languages */
   languageIndonesian: "Indonesian",
-  /** Names of languages */
   languageItalian: "Italian",
-  /** Names of languages */
   languageJapanese: "Japanese",
-  /** Names of languages */
   languageKorean: "Korean",
-  /** Names of languages */
   languageMalay: "Malay",
-  /** Names of languages */
   languageNorwegian: "Norwegian",
-  /** Names of languages */
   languagePersian: "Persian",
-  /** Names of languages */
   languagePolish: "Polish",
-  /** Names of languages */
   languagePortuguese: "Portuguese",
-  /** Names of languages */
   languagePortugueseBrazil: "Portuguese(Brazil)",
-  /** Names of languages */
   languageRomanian: "Romanian",
-  /** Names of languages */
   languageRussian: "Russian",
-  /** Names of languages */
   languageSlovak: "Slovak",
-  /** Names of languages */
   languageSpanish: "Spanish",
-  /** Names of languages */
   languageSpanishLatinAmerica: "Spanish(Latin America)",
-  /** Names of languages */
   languageSwedish: "Swedish",
-  /** Names of languages */
   languageThai: "Thai",
-  /** Names of languages */
   languageTurkish: "Turkish",
-  /** Names of languages */
   languageUkrainian: "Ukrainian",
-  /** Names of languages */
   languageVietnamese: "Vietnamese",
 
   // Chat and messages
 
-  /** noun: the chat with the AI, also the tab of that name */
+  /** tab, heading and kind of a note: the talk with the AI (noun) */
   chat: "Chat",
-  /** button: begin a new conversation */
+  /** button: begin a new conversation. Also the title of one that has none yet */
   newChat: "New Chat",
-  /** button */
+  /** button under an empty list or a bot's description */
   startChat: "Start Chat",
-  /** label of a function: chat with the AI, begin to chat */
+  /** name of a function, above "chatAboutAnything" */
   chatting: "Chatting",
-  /** explains "chatting" */
+  /** under "howCanIHelp" on the home page */
   chatAboutAnything: "Chat with Tessor about anything that interests you.",
-  /** empty list */
+  /** in place of the list of chats */
   noChatYet: "No chat yet.",
-  /** the AI greets the user */
+  /** large line of the home page and of an empty chat: the AI says it */
   howCanIHelp: "How can I help you today?",
-  /** first message of the AI */
+  /** first lines of a chat with the app's own assistant, above sample requests: the AI says it */
   greetingAssistant: "Hello, I am your All-in-One AI Assistant. How can I help you today?",
-  /** noun: hint of the input field or name of a kind */
+  /** grey hint in the field at the bottom of a chat (noun) */
   message: "Message",
-  /** shown in place of a message that the app cannot show */
+  /** in place of a message that this version of the app can't show */
   unsupportedMessageType: "Unsupported Message Type",
-  /** hint of a text field */
+  /** grey hint in the three fields under "suggestedReply" */
   enterSuggestedReply: "Enter suggested reply",
-  /** a ready answer that the user can tap */
+  /** title and row in the form of a bot: sentences for the user to tap, offered after the bot's first words */
   suggestedReply: "Suggested reply",
-  /** heading above suggested questions */
+  /** above the questions that the AI proposes after its answer */
   questionsYouMayLike: "Questions you may be interested in:",
-  /** the user changes a sent question */
+  /** grey line above the input, beside a cross: says that a question is being edited. Not a button */
   editQuestion: "Edit question",
-  /** the user changes the AI's answer */
+  /** title of the dialog in which the user changes a chosen message (verb) */
   editResponse: "Edit response",
-  /** button: the AI answers once more */
+  /**
+   * button under an answer, for screen readers, and menu entry: have the AI write a new answer. The user doesn't answer
+   */
   answerAgain: "Answer again",
-  /** button (verb): make the answer once more */
+  /** menu entry and button (verb): have the AI write it once more */
   regenerate: "Regenerate",
-  /** hint of a field: what the next answer should do better */
+  /** title or hint of a field: what the next version should do better */
   regenerationPrompt: "Enter Regeneration Prompt",
-  /** hint or button: ask a further question */
+  /** grey hint in the field under the answer of a search: ask a further question */
   continueToAsk: "Continue to ask",
-  /** button: go on about this in a chat */
+  /** wide button under a video's summary: go on about it in a chat */
   continueInChat: "Continue in Chat",
   /** button (verb), for screen readers: send the typed message */
   sendMessage: "Send",
@@ -633,559 +644,601 @@ export const en = {
   previousVersion: "Previous version",
   /** button, for screen readers: a later version of the question or answer */
   nextVersion: "Next version",
-  /** the answer was stopped while it was being written */
+  /** in the place or at the end of an answer that stopped before its end: the AI was writing, not the user */
   canceledWhileTexting: "Canceled while texting. Please retry.",
-  /** menu entry (verb): quote this message, not a price offer */
+  /** menu entry and title of a sheet (verb): take the message over into one's own, not a price offer */
   quote: "Quote",
-  /** menu entry: choose a part of the text */
+  /** menu entry, and title of the sheet that it opens: choose a part of the text */
   selectText: "Select text",
-  /** button (verb): this answer is good; not "similar to" */
+  /** menu entry (verb): the answer is good; not "similar to" */
   like: "Like",
-  /** button (verb): this answer is bad */
+  /** menu entry (verb): the answer is bad */
   dislike: "Dislike",
-  /** menu entry (verb): the AI explains the chosen text */
+  /** entry above text chosen on a web page (verb): the AI explains it */
   explain: "Explain",
-  /** menu entry and instruction to the AI */
+  /** menu entry; goes to the AI as the user's request */
   makeShorter: "Make it shorter",
-  /** menu entry and instruction to the AI */
+  /** menu entry; goes to the AI as the user's request */
   makeLonger: "Make it longer",
-  /** menu entry: the tone of a text */
+  /** menu entry: opens "selectTone" */
   changeTone: "Change the tone",
-  /** instruction to the AI; {tone} is one of the seven tones */
+  /**
+   * goes to the AI as the user's request; {tone} is one of the seven tones below and begins with a capital, so a colon
+   * in front of it where that would be wrong inside a sentence
+   */
   changeToneTo: "Change the tone to be {tone}",
-  /** title of the list of tones */
+  /** title above the seven tones */
   selectTone: "Select Tone",
-  /** a tone of writing */
+  /** a tone: kind and peaceable */
   toneAmicable: "Amicable",
-  /** a tone of writing: relaxed */
+  /** a tone: relaxed */
   toneCasual: "Casual",
-  /** a tone of writing */
+  /** a tone: as among friends */
   toneFriendly: "Friendly",
-  /** a tone of writing */
+  /** a tone: as at work */
   toneProfessional: "Professional",
-  /** a tone of writing */
+  /** a tone: clever and amusing */
   toneWitty: "Witty",
-  /** a tone of writing */
+  /** a tone: to laugh about */
   toneFunny: "Funny",
-  /** a tone of writing */
+  /** a tone: as in an official letter */
   toneFormal: "Formal",
-  /** instruction to the AI and menu entry; {language} is the name of a language */
+  /**
+   * goes to the AI as the user's request; {language} is a name of the list above and begins with a capital: a colon as
+   * in "changeToneTo"
+   */
   translateTo: "Translate to {language}",
-  /** instruction to the AI; keep $[lang] as it is, a language name takes its place */
+  /** goes to the AI with text chosen on a web page; keep $[lang], a language's name takes its place */
   translateTextInstruction: "Translate this text to $[lang].",
-  /** instruction to the AI */
+  /** goes to the AI with text chosen on a web page */
   clarifyTextInstruction: "Clarify this text and define any technical terms.",
-  /** offers to use the text from the clipboard */
+  /** row under the browser's search field: look for the text on the clipboard */
   textYouCopied: "Text You Copied",
-  /** button: send a picture in the chat */
+  /** button: send the newest photo in the chat */
   sendImage: "Send Image",
-  /** hint or button; GPT-5 is a name */
+  /** small button under an answer: ask the stronger model the same */
   askModel: "Ask GPT-5",
-  /** function: the AI looks on the internet */
+  /** small button under an answer: let the AI look on the internet */
   searchTheWeb: "Search the web",
-  /** button: several models answer side by side */
+  /** blue link beside "compareTo": all models answer the question */
   compareAll: "Compare all",
-  /** button: compare this answer with another model's */
+  /** grey words in front of the bots whose answers can be compared with this one */
   compareTo: "Compare to",
-  /** noun: the AI's thinking before the answer */
+  /** heading above what the AI thought before its answer (noun) */
   reasoning: "Reasoning",
-  /** the AI thinks */
+  /** above an answer to come: the AI thinks; a number of seconds follows */
   thinking: "Thinking...",
-  /** how long the AI has thought; one form for every number */
+  /** in the place of "thinking" afterwards; {seconds} from 0 on, one form for every number */
   thoughtFor: "Thought for {seconds} seconds",
-  /** shown when the AI thinks for long */
+  /** grey line under "thinking" from the tenth second on */
   complexIssue: "Current issue is complex and may take longer to process",
-  /** the answer uses that many web pages */
+  /** link under an answer; {count} web pages, from 1 on */
   basedOnSources: "Based on {count} search sources",
   /** title: further information that goes along with a question */
   extraChatContext: "Extra chat context",
 
   // Chat: models and knowledge sources
 
-  /** noun: AI models */
+  /** title of the sheet with the AI models (noun) */
   models: "Models",
-  /** empty list of AI models */
+  /** in place of the list of models */
   noModels: "No models",
   /** name, the same in every language */
   modelGpt5: "GPT-5",
-  /** the free, simple AI model */
+  /** label above the input and first entry of the list: the free, simple model */
   basicModel: "Basic Model",
-  /** group of AI models */
+  /** group in the list of models */
   standardModels: "Standard models",
-  /** group of AI models */
+  /** group in the list of models */
   advancedModels: "Advanced models",
-  /** menu entry: use another AI model */
+  /** group in the list of models: those that think before they answer */
+  reasoningModels: "Reasoning models",
+  /** small badge on an AI model that the makers of this app have trained themselves */
+  inHouseModel: "In-house",
+  /** button beside an AI model, for screen readers: opens its description */
+  aboutModel: "About {model}",
+  /** menu entry: choose another AI model */
   switchModel: "Switch model",
-  /** button: use another AI model */
+  /** coloured button of the question "knowledgeSourceSwitchesModel" */
   switchModelButton: "Switch Model",
-  /** title of the list of AI models */
+  /** title of the sheet with the AI models */
   switchModelTitle: "Switch Model",
-  /** where the AI looks for knowledge */
+  /** label above the input: where the AI looks for knowledge */
   knowledgeSource: "Knowledge Source",
-  /** title of a list */
+  /** title of the sheet with the sources */
   chooseKnowledgeSource: "Choose Knowledge Source",
-  /** empty list */
+  /** in place of the list of sources */
   noKnowledgeSources: "No knowledge sources",
-  /** describes the knowledge source "General" */
+  /** grey line under "generalLabel" in that list */
   generalKnowledgeSourceDescription: "Search across a comprehensive knowledge base, ideal for most everyday use cases",
-  /** text of a dialog; the model names stay */
+  /** question after the user has chosen a source; the model names stay */
   knowledgeSourceSwitchesModel:
     "Only GPT-5 and Claude 4.5 Sonnet support selecting knowledge sources. Once confirmed, the model will switch to GPT-5.",
-  /** text of a dialog; "General" as in "generalLabel" */
+  /** question after the user has chosen a model; "General" is "generalLabel" */
   modelSwitchesKnowledgeSource:
     "Only GPT-5 and Claude 4.5 Sonnet support selecting knowledge sources. Once confirmed, the knowledge source will switch to General.",
 
   // Chat: settings
 
-  /** title */
+  /** row of the settings and title of its page */
   chatSettings: "Chat settings",
-  /** setting */
+  /** row of the chat's settings and title of its page */
   chatFontSize: "Chat font size",
-  /** a size of the text */
+  /** a choice of "chatFontSize" */
   fontSizeNormal: "Normal",
-  /** a size of the text */
+  /** a choice of "chatFontSize" */
   fontSizeLarge: "Large",
-  /** explains the setting */
+  /** grey line under the choices of "chatFontSize" */
   chatFontSizeExplanation: "Affects the text in the chat only, not the text on the interface.",
-  /** setting: how the page moves by itself */
+  /** row of the chat's settings and title of its page: how the chat moves by itself */
   autoScroll: "Auto Scroll",
-  /** explains the setting */
+  /** grey line under the choices of "autoScroll" */
   autoScrollExplanation: "Controls how the page scrolls after sending a message.",
-  /** a choice of the scroll setting */
+  /** a choice of "autoScroll": follow the answer while it grows */
   scrollToBottom: "Always scroll to bottom",
-  /** a choice of the scroll setting: the new question moves to the top */
+  /** a choice of "autoScroll": the question moves to the top, the answer fills the space below it */
   scrollNewPage: "Turn a new page",
 
   // Chat: temporary chats
 
-  /** a chat that is not kept */
+  /** entry of the chat's tools, and title of an empty temporary chat: it is not kept */
   temporaryChat: "Temporary Chat",
-  /** it neither appears in the history nor uses or creates memory */
+  /** under "temporaryChat". Such a chat neither appears in the history nor uses or creates memory */
   temporaryChatExplanation: "Temporary chat won't appear in history, use or create memory.",
-  /** toast; English has no blank after the comma */
+  /** in place of the list of chats; English has no blank after the comma */
   temporaryChatNoHistory: "You are in a temporary chat,chat history is currently unavailable.",
-  /** button */
+  /** button under "temporaryChatNoHistory" */
   exitTemporaryChat: "Exit Temporary Chat",
 
   // Chat: skills, things that the AI may use in a chat
 
-  /** noun: abilities of the AI */
+  /** row in the form of a bot and title of its sheet: what the AI may use (noun) */
   skills: "Skills",
-  /** Chat */
+  /** grey line under the title "skills" */
   skillEnabledHint: "Once the skill is enabled, you can use it by chatting with Tessor.",
-  /** title: skills that the user switches on */
+  /** title of that sheet for the app's own assistant */
   customSkills: "Custom skills",
-  /** hint */
+  /** grey hint at a switch that can't be moved */
   customSkillsAdvancedOnly: "Custom skills only available in Advanced models",
-  /** text of a dialog */
+  /** question after the user has chosen a model */
   skillModelSwitchTurnsOff:
     "Currently only GPT-5 and Claude 4.5 Sonnet support custom skills. After confirming the model switch, the skill will be turned off.",
-  /** text of a dialog */
+  /** question after the user has switched a skill on */
   skillSelectionSwitchesModel:
     "Currently only GPT-5 and Claude 4.5 Sonnet support custom skills. After confirming the skill selection, the model will switch to GPT-5.",
-  /** write Tessor in Latin letters */
+  /** grey lines under a skill; Tessor in Latin letters */
   skillImageDescription:
     "Tessor can use GPT Image to create images based on your needs. Available on GPT-5 and Claude 4.5 Sonnet.",
   /** name of a skill: put events into the calendar */
   skillCalendar: "Book Calendar Events",
-  /** write Tessor in Latin letters */
+  /** grey lines under "skillCalendar"; Tessor in Latin letters */
   skillCalendarDescription:
     "Tessor can create calendar events based on your requests or flight screenshots. Available on GPT-5 and Claude 4.5 Sonnet.",
   /** name of a skill */
   skillMindMap: "Generate Mindmap",
-  /** write Tessor in Latin letters */
+  /** grey lines under "skillMindMap"; Tessor in Latin letters */
   skillMindMapDescription:
     "Tessor can generate a mind map based on your ideas. Available on basic model, GPT-5 and Claude 4.5 Sonnet.",
-  /** noun: a drawing of ideas and their branches */
+  /** title of a sheet and of a card in the chat: a drawing of ideas and their branches (noun) */
   mindMap: "Mind Map",
-  /** explains the sheet; ar, fa, hi, ru, uk write Tessor in their own script */
+  /** text under that title; ar, fa, hi, ru and uk write Tessor in their own script */
   mindMapEnterIdeas: "Enter your ideas, Tessor will help you make a mind map.",
-  /** label of a switch */
+  /** link under the button "mindMapStart": opens the skill's switch */
   mindMapToggle: "Turn on/off mind mapping in chat",
-  /** hint of a text field */
+  /** grey hint in the text field of that sheet */
   mindMapHint: "Describe your desired mind map here.",
-  /** button: make the mind map */
+  /** button of that sheet */
   mindMapStart: "Start Generate",
 
   // Chat: sample requests to the assistant, written as the user would say them
 
-  /** Chat */
+  /** sample request */
   promptBarbecue: "Write a text inviting my neighbors to a barbecue",
-  /** Chat */
+  /** sample request */
   promptExplainAi: "Explain AI to a 5-year-old kid",
-  /** Chat */
+  /** sample request */
   promptTripTokyo: "Plan a trip to Tokyo in April",
-  /** Chat */
+  /** sample request */
   promptPizzaNames: "Suggest some names for a pizza restaurant",
-  /** Chat */
+  /** sample request */
   promptPetHospital: "Design a database schema for a pet hospital",
-  /** Chat */
+  /** sample request */
   promptProductProposal: "Draft a proposal for a new product launch",
-  /** Chat */
+  /** sample request */
   promptSickLeave: "Write an email to request sick leave",
-  /** Chat */
+  /** sample request */
   promptOnlineSales: "Map out a strategy for increasing online sales",
-  /** Chat */
+  /** sample request */
   promptWeddingSong: "Compose a song to celebrate a friend's wedding",
-  /** Chat */
+  /** sample request */
   promptBirthdayPlaylist: "Create a playlist for a 30th birthday party",
 
   // Bots: assistants with a character or a task of their own
 
-  /** title; Chinese: 智能体, 智能體 */
+  /** title of the page with all bots; Chinese: 智能体, 智能體 */
   bots: "Bots",
-  /** title or tab; Chinese: zh agents (智能体), zh_HK and zh_TW robots (機器人) */
+  /** title or tab; Chinese: zh 智能体, zh_HK and zh_TW 機器人 */
   allBots: "All Bots",
-  /** title of a row */
+  /** heading above a row of bots on the home page */
   popularBots: "Popular Bots",
-  /** title or tab: bots that the user made */
+  /** entry of the drawer: the bots that the user made */
   myBots: "My Bots",
-  /** tab: bots that the user made */
+  /** tab and title: the bots that the user made */
   myBotsTab: "My Bots",
-  /** empty search result; Chinese: 智能体, 智能體 */
+  /** one of several groups of bots to choose from: those that the user made */
+  myBotsGroup: "My bots",
+  /** in place of the bots that a search found; Chinese: 智能体, 智能體 */
   noRelatedBots: "No related bots found",
-  /** button: call a bot into the chat by its name; Chinese: 智能体, 智能體 */
+  /** title of the sheet that opens at "@": address a bot in this one question; Chinese: 智能体, 智能體 */
   mentionBot: "Mention Bot",
-  /** verb: look through all bots */
+  /** entry of the drawer and chip: look through all bots (verb) */
   explore: "Explore",
-  /** button and title */
+  /** button, and title of the form */
   createBot: "Create bot",
-  /** invites the user */
+  /** invitation on a card above the bots */
   createOwnBot: "Create your own bot",
   /** toast */
   createBotFailed: "Create bot failed",
-  /** title */
+  /** title of the form, and entry of the bot's menu */
   editBot: "Edit bot",
-  /** button */
+  /** entry of the bot's menu */
   shareBot: "Share bot",
-  /** notice in place of the bot */
+  /** in place of the hint "message" in the chat with a bot that is gone */
   botDeleted: "This bot has been deleted",
-  /** title */
+  /** title or menu entry */
   botSettings: "Bot settings",
-  /** title */
+  /** title of the form when it can't be changed, and entry of the bot's menu */
   botDetails: "Bot details",
-  /** label of a field; Chinese: 智能体, 智能體 */
+  /** grey hint in a field of the form; Chinese: 智能体, 智能體 */
   botName: "Bot name",
-  /** label of a field */
+  /** title of a field of the form */
   botDescription: "Bot description",
-  /** an example of what a bot is told to be */
+  /** grey hint in the field that tells a bot what to be; it is addressed as the AI would be */
   botInstructionsHint:
     "Example: You are an experienced science fiction writer. You excel at creating unique futuristic worlds and engaging storylines.",
-  /** button: the AI fills in the bot by itself */
+  /** link in the form: the AI fills it in */
   botAutoCreate: "Auto-create",
-  /** noun: the bot's opening words */
+  /** title of a field of the form: the bot's first words in a chat (noun) */
   botPrologue: "Prologue",
-  /** explains "botPrologue" */
+  /** grey hint in that field */
   botPrologueExplanation: "The first sentence to start a chat.",
-  /** example of a question to a bot about folk stories */
+  /** sample question on the page "chatFontSize", above "botReplyExample": which ones are there? */
   botPrologueExample: "What interesting folk stories are?",
-  /** example of a bot's answer */
+  /** sample answer on the page "chatFontSize" */
   botReplyExample:
     "Folk stories are traditional stories passed down from generation to generation. They often reflect the culture and values of a society.",
-  /** explains the suggested questions of a bot */
+  /** grey line under "suggestedReply" */
   botSuggestionsExplanation: "Displayed after the opening remarks to guide users to initiate a chat.",
-  /** title: who may use the bot */
+  /** row in the form and title of its sheet: who may use the bot */
   botPermissions: "Permissions",
-  /** title: who may use the bot */
+  /** title of that sheet for a bot that exists */
   botChangePermissions: "Change permissions",
-  /** adjective: everybody may use the bot */
+  /** value of that row: everybody */
   botPublic: "Public",
-  /** keep the middle dot with its blanks */
+  /** a choice in that sheet; keep the middle dot with its blanks */
   botPublicExplained: "Public · Anyone can chat",
-  /** only the user may use the bot */
+  /** value of that row and a choice: nobody but the user */
   botPrivate: "Only myself",
-  /** toast */
+  /** toast: the bot is saved and others find it */
   botPublished: "Published successfully",
-  /** button or title: a bot kept among the favourites */
+  /** small grey line on a bot's card: everybody finds it */
+  botIsPublished: "Published",
+  /** small grey line on a bot's card; {name} is the person who made it */
+  botByCreator: "By {name}",
+  /** in place of the bots that were used last */
+  noRecentBots: "No recent bots. The bots you chat with appear here.",
+  /** explanation under "deleteConfirm"; {name} is a bot that the user made */
+  deleteBotExplanation: "“{name}” will be gone for everybody. This cannot be undone.",
+  /** entry of the bot's menu: keep it among the favourites */
   favoriteBot: "Favorite Bot",
-  /** toast: added to the favourites */
+  /** entry of the bot's menu, under "favoriteBot": keep the open conversation among the favourites */
+  favoriteChat: "Favorite Chat",
+  /** toast after "favoriteBot": it is among the favourites */
   botCollected: "Collected",
-  /** toast */
+  /** toast: it is no longer there */
   botUncollected: "Removed from favorites",
 
   // History and favourites
 
-  /** title: earlier chats */
+  /** button and title: what was done earlier */
   history: "History",
-  /** title */
+  /** title above the list of chats */
   chatHistory: "Chat History",
-  /** tab: all earlier chats */
+  /** tab: all chats, beside "favoritesTab" */
   allHistory: "All History",
-  /** empty list */
+  /** in place of a list of earlier pages, pictures or searches */
   noHistory: "No history yet",
-  /** empty list, with a full stop */
+  /** in place of the list of chats; a whole sentence */
   noHistoryYet: "No history yet.",
   /** toast */
   addedToHistory: "Added to history",
-  /** the newest conversation */
+  /** small button above the input of the home page: go back to the newest conversation */
   lastChat: "Last chat",
-  /** group of a list by day: the last 7 days */
+  /** as "today": within the last seven days, but before yesterday */
   previous7Days: "Previous 7-day",
-  /** group of a list by day: the last 30 days */
+  /** as "today": within the last thirty days, but before "previous7Days" */
   previous30Days: "Previous 30-day",
-  /** menu entry: rename a conversation */
+  /** menu entry, and title of the dialog that it opens: rename a conversation */
   editTitle: "Edit title",
-  /** hint of a text field */
+  /** grey hint in the field of that dialog */
   enterNewTitle: "Please input new title",
-  /** text of a dialog */
+  /** question; the favourites stay */
   deleteAllConversationsConfirm: "Are you sure to delete all conversations? Favorites will be retained.",
-  /** conversations among the favourites */
+  /** tab or title: the conversations among the favourites */
   starredChats: "Starred chats",
-  /** text of a dialog */
+  /** question */
   deleteStarredChatsConfirm: "Delete all starred chats? This action cannot be undone.",
   /** menu entry (verb): add to the favourites */
   favorite: "Favorite",
-  /** menu entry (verb): take out of the favourites */
+  /** menu entry and title of a question (verb): take out of the favourites */
   unfavorite: "Unfavorite",
-  /** menu entry (verb) */
+  /** menu entry (verb), longer than "unfavorite" */
   removeFromFavorites: "Remove from favorites",
-  /** noun, title: things that the user keeps */
+  /** title of the page with the user's favourite websites (noun) */
   favorites: "Favorites",
-  /** noun, tab: things that the user keeps */
+  /** tab: the user's favourite chats or bots (noun) */
   favoritesTab: "Favorites",
-  /** noun: group of a list */
+  /** heading of the first group in the list of chats (noun) */
   favoritesGroup: "Favorites",
-  /** noun, title */
+  /** title (noun) */
   myFavorites: "My Favorites",
-  /** toast */
+  /** toast after "favorite" in the list of chats */
   favoriteAdded: "Added to Favorites",
-  /** toast */
+  /** toast after "favorite" elsewhere */
   favoriteAddedNotice: "Added to Favorites",
-  /** toast */
+  /** toast after "unfavorite" in the list of chats */
   favoriteRemoved: "Removed from Favorites",
-  /** toast */
+  /** toast after "unfavorite" elsewhere */
   favoriteRemovedNotice: "Removed from Favorites",
 
   // Memory: what the AI remembers about the user
 
-  /** noun: what the AI remembers, not the phone's storage */
+  /** entry of the chat's tools */
   memory: "Memory",
-  /** title of the page: what the AI remembers */
+  /** title of the page, and of its introduction */
   memoryTitle: "Memory",
-  /** title */
+  /** title of the sheet with the list of memories */
   tessorMemory: "Tessor's Memory",
-  /** title */
+  /** title above the list of memories */
   memoryAboutYou: "Tessor's memory about you",
-  /** title above an example chat */
+  /** title above the sample chat "memoryExampleRequest" */
   memoryExampleTitle: "Tessor's Memory Example",
-  /** invites the user to switch memory on */
+  /** under the entry "memory": switch it on. Nothing has to be paid */
   memoryUnlock: "Unlock Memory for personalized responses.",
-  /** "Memory" and "Learn from chat" are names of functions */
+  /**
+   * under the title of the introduction. "Memory" and "Learn from chat" are names, use "memoryTitle" and
+   * "memoryLearnFromChat"
+   */
   memoryExplanation:
     "The content of Memory will be applied in all your conversations with Tessor. Enable Learn from chat or provide your preferences for personalized responses.",
-  /** as "memoryExplanation", ends with a blank; write Tessor in Latin letters */
+  /** first lines of the page, as "memoryExplanation"; ends with a blank. Tessor in Latin letters */
   memoryPageExplanation:
     "The content of Memory will be applied in all your conversations with Tessor. Enable Learn from Chat or provide your preferences for personalized responses. ",
-  /** name of a switch: the AI learns from what the user writes */
+  /** row with a switch: the AI learns from what the user writes */
   memoryLearnFromChat: "Learn from chat",
-  /** write Tessor in Latin letters */
+  /** grey lines under "memoryLearnFromChat"; Tessor in Latin letters */
   memoryLearnFromChatExplanation:
     "Enable Tessor to learn from your chat to update memory. Available in GPT-5 & Claude 4.5 Sonnet models.",
-  /** notice after switching it on */
+  /** toast or notice after switching it on */
   memoryLearnsNow: "Tessor can now learn from your chat and provide personalized responses.",
-  /** Memory */
+  /** box above the list of memories; the 15 is part of the text */
   memoryLimitExplanation:
     "Tessor will store up to 15 memories for you. When memory entries are full, no new entries will be added. Tessor will dynamically update and maintain existing memory content.",
-  /** means: decide yourself how Tessor understands you; write Tessor in Latin letters */
+  /** grey lines under "personalized": decide how Tessor understands you and answers; Tessor in Latin letters */
   memoryPersonalizedExplanation:
     "Personalized how Tessor understands you and how you want Tessor to respond. This memory won't be automatically updated or deleted.",
-  /** ar, fa, ru, uk write Tessor in their own script */
+  /** bubble at "memoryResponseLabel"; ar, fa, ru and uk write Tessor in their own script */
   memoryPersonalizeExplanation:
     "Personalize how Tessor responds to you. These memories will not be automatically updated or deleted.",
-  /** Memory */
+  /** bubble at "memoryAboutYouLabel" */
   memoryAboutYouExplanation:
     "Enter your information to help Tessor better understand you. These memories will not be automatically updated or deleted.",
-  /** title: what the user says about himself or herself */
+  /** title of a text field: what the user says about himself or herself */
   memoryAboutYouLabel: "About you",
-  /** hint of a text field; keep the three lines */
+  /** grey hint in that field; keep the three lines */
   memoryAboutYouPrompts: "Where are you from?\nWhat's your hobby and interest?\nWhat do you do?",
-  /** title */
+  /** title of a text field */
   memoryResponseLabel: "How would you like Tessor to respond?",
-  /** hint of a text field; keep the three lines */
+  /** grey hint in that field; keep the three lines */
   memoryResponsePrompts:
     "How would you like Tessor to address you?\nWhat tone should Tessor use when responding?\nHow long should Tessor's responses be?",
-  /** hint of a text field; keep the three lines; ar, fa, ru, uk write Tessor in their own script */
+  /**
+   * grey hint in the field that tells the app's own assistant what to be; keep the three lines; ar, fa, ru and uk write
+   * Tessor in their own script
+   */
   memoryBehaviourPrompts:
     "How formal or casual should Tessor be?\nShould Tessor have opinions on topics or remain neutral?\nHow and when should Tessor use tools?",
-  /** hint of a text field: what the user may say about himself or herself */
+  /** grey hint in the field for one memory: the user speaks */
   memoryWriterExample: "Example: I'm an experienced science fiction writer.",
-  /** example chat: the user */
+  /** sample chat: the user asks the AI */
   memoryExampleRequest: "When I need to refine a title, give me a bilingual version in English and French.",
-  /** example chat: the AI */
+  /** sample chat: the AI answers */
   memoryExampleReply: "Okay, I will provide a bilingual version in English and French when refining the title.",
-  /** example of a memory */
+  /** a memory that came out of the sample chat; short, about the user */
   memoryExampleTitlePreference: "Prefer English and French when refining the title.",
-  /** example of a memory */
+  /** a sample memory, as above */
   memoryExampleWorkingLanguage: "Use English and French as working language.",
-  /** example of a memory: the user loves to travel */
+  /** a sample memory, as above */
   memoryExampleTravel: "Loves to travel.",
-  /** button (verb): manage the memories */
+  /** link at the end of the card "memoryStorageFull" (verb): open the list of memories */
   memoryManage: "Manage",
-  /** title or button */
+  /** row that opens the list of memories */
   memoryManageTitle: "Manage Memory",
-  /** title of a dialog */
+  /** title of the dialog for a new memory */
   memoryCreate: "Create Memory",
-  /** title of a dialog */
+  /** title of the dialog for an old memory */
   memoryEdit: "Edit Memory",
-  /** empty list; ar, fa, ru write Tessor in their own script */
+  /** in place of the list; ar, fa and ru write Tessor in their own script */
   memoryEmpty: "Tessor has no memory yet.",
-  /** notice in the chat */
+  /** small line under an answer: the AI changed what it remembers */
   memoryUpdated: "Memory updated",
-  /** notice */
+  /** as "memoryUpdated", and toast after "memoryAdopt" */
   memoryAdded: "New memory added",
-  /** title: no room for further memories */
+  /** title of a card: there are 15 memories, no room for more */
   memoryStorageFull: "Memory storage is full",
-  /** text of a dialog */
+  /** text under "memoryStorageFull" */
   memoryStorageFullExplanation: "Please clear any unnecessary memories before proceeding.",
   /** button (verb): the AI shall forget this */
   memoryForget: "Forget",
-  /** label in front of a date: forgotten on */
+  /**
+   * on the card of a proposed memory, behind a relative time as in "3 days ago Forgotten": would delete a memory. The
+   * last word of the line, no date follows
+   */
   memoryForgotten: "Forgotten",
-  /** label in front of a date: added on */
+  /** as "memoryForgotten": would be a new memory. The last word of the line, no date follows */
   memoryAddedOn: "Added",
-  /** heading: the user wants these things to be forgotten */
+  /**
+   * on that card, in front of the memory that would be deleted. A proposal, nothing has happened yet. The card adds a
+   * blank behind the colon
+   */
   memoryUserForgets: "Users choose to forget:",
-  /** title of a dialog */
+  /** title of a question */
   memoryDeleteConfirm: "Are you sure to delete the memory?",
-  /** text of a dialog, no full stop; ar, fa, ru, uk write Tessor in their own script */
+  /** text above the memory in that question; no full stop; ar, fa, ru and uk write Tessor in their own script */
   memoryDeleteExplanation: "Tessor will delete this memory, and this action cannot be undone",
-  /** title of a dialog: delete all memories */
+  /** title of a question: delete all memories */
   memoryClearConfirm: "Are you sure to clear your memory?",
-  /** text of a dialog; write Tessor in Latin letters */
+  /** text under "memoryClearConfirm"; Tessor in Latin letters */
   memoryClearExplanation: "Tessor will forget all information about your chat, and this action cannot be undone.",
-  /** title: a memory that the AI proposes */
+  /** link and title: changes that the AI proposes; a number follows */
   memorySuggestion: "Memory suggestion",
-  /** ar, fa, ru, uk write Tessor in their own script */
+  /** first lines of that sheet, "memoryOnlyAdopted" follows; ar, fa, ru and uk write Tessor in their own script */
   memorySuggestionsExplanation: "Tessor will suggest or update memories based on your messages.",
-  /** "adopted" as in "memoryAdopt" */
+  /** follows "memorySuggestionsExplanation"; "adopted" as in "memoryAdopt" */
   memoryOnlyAdopted: "Only adopted memories will be remembered and stored.",
-  /** empty list */
+  /** in place of the cards of that sheet */
   memoryNoSuggestions: "No suggestions",
-  /** button (verb): accept the proposed memory, not a child */
+  /** button of a card (verb): accept the proposal, not a child */
   memoryAdopt: "Adopt",
-  /** button (verb): refuse the proposed memory */
+  /** button of a card (verb): refuse the proposal */
   memoryReject: "Reject",
-  /** button or title */
+  /** title or button */
   memoryRejectSuggestion: "Reject suggestion",
-  /** title of a dialog */
+  /** title of a question */
   memoryRejectAllConfirm: "Are you sure to reject all suggestions?",
-  /** state: the proposed memory was refused */
+  /** toast after "memoryReject" */
   memoryAdoptionDeclined: "Adoption declined",
-  /** label in front of the old text; English has a blank before the colon */
+  /**
+   * in front of the old text of a memory, above "memoryNow"; English has a blank before the colon. The card adds one
+   * behind it
+   */
   memoryBefore: "Before :",
-  /** label in front of the new text; English has a blank before the colon */
+  /** in front of the new text of a memory; as "memoryBefore" */
   memoryNow: "Now :",
 
   // Notes (memos)
 
-  /** noun: a written note */
+  /** names the plain kind of note: written by the user (noun) */
   note: "Note",
-  /** title of a dialog; Memo is the name of the function */
+  /** title of a question */
   memoDelete: "Delete this Memo",
-  /** empty list; keep "Memo" in Latin letters */
+  /** in place of the list of notes */
   memoEmpty: "Create a Memo to start your knowledge database.",
-  /** heading of the share sheet */
+  /** grey line above two choices, "onlyMe" and "anyoneWithLink" */
   memoWhoCanAccess: "Who can access this Memo",
 
   // Voice: reading aloud, dictation, calls
 
-  /** menu entry (verb): read the text aloud */
+  /** menu entry (verb): have the answer read aloud. German: Vorlesen */
   speak: "Speak",
-  /** setting: answers are read aloud by themselves */
+  /** row with a switch: answers are read aloud by themselves */
   autoReading: "Auto Reading",
-  /** state: the text is being read aloud */
+  /** bar at the bottom of a chat: an answer is being read aloud */
   readingAloud: "Reading...",
-  /** state: reading aloud is being prepared */
+  /** the same bar, before the voice begins */
   readingAloudLoading: "Reading loading...",
-  /** toast: no reading aloud during dictation */
+  /** toast: no reading aloud while the user dictates */
   readingUnavailable: "Voice input active, reading is unavailable",
-  /** noun: the sound of a speaker, also a section of the settings */
+  /** row and title: how the AI sounds (noun) */
   voice: "Voice",
-  /** label of a button: speak while holding it */
+  /** on a wide button: speak while holding it */
   holdToSpeak: "Hold to speak",
-  /** label of a button */
+  /** on a wide button, or under it */
   tapToSpeak: "Tap to speak",
-  /** button or hint */
+  /** button: begin to translate what is said */
   startSpeaking: "Start speaking",
-  /** hint while the microphone is on */
+  /** on the page of a voice call until the user says the first words */
   startSpeakingHint: "Start speaking...",
-  /** the AI invites the user to speak */
+  /** on the page of a voice chat: the AI waits for the user */
   pleaseSpeakListening: "Please speak. I am listening.",
-  /** hint during a voice chat */
+  /** under the waves while the user speaks: send without a pause */
   tapToSendManually: "Tap to send manually",
-  /** hint: stop the AI from speaking */
+  /** under the waves while the AI speaks: the user wants to say something */
   tapToInterrupt: "Tap to interrupt",
-  /** hint during a recording */
+  /** above a button that the user holds while recording */
   swipeUpToCancel: "Swipe up to cancel",
-  /** hint during a recording */
+  /** as "swipeUpToCancel", with both ways to end */
   releaseToComplete: "Release to complete, swipe up to cancel",
   /** toast */
   recordingTooShort: "Recording time is too short",
-  /** the AI did not understand */
+  /** the AI says it, also aloud */
   speechNotUnderstood: "I didn't understand that. Could you say it again, please?",
-  /** the AI did not hear it */
+  /** the AI says it, also aloud */
   speechMissed: "Sorry to miss what you said. Could you please repeat it?",
-  /** hint: two names of languages */
+  /**
+   * on the translator's page while it listens. {language1} and {language2} are names of the list above and begin with a
+   * capital: a colon as in "changeToneTo"
+   */
   speakLanguages: "Speak {language1} or {language2}",
-  /** text of a dialog: end the voice chat */
+  /** question: end the voice chat */
   exitCurrentChatConfirm: "Are you sure you want to exit the current chat?",
   /** title: talk with the AI as on the phone */
   liveVoiceChat: "Live Voice Chat",
-  /** state of a voice chat */
+  /** on the page of a voice call that broke off; full stops as in "unknownErrorTryAgain" */
   callInterrupted: "The call is interrupted, tap to resume the call",
 
   // Voice: scenes of the live voice chat
 
-  /** title of the list of scenes */
+  /** title of the sheet with the six scenes below */
   chatScene: "Chat scene",
-  /** describes a scene */
+  /** under the scene "Tessor" */
   sceneAssistantDescription: "Your go-to AI helper",
-  /** describes a scene */
+  /** under the scene "Tessor Pro" */
   sceneFastAssistantDescription: "Faster, smarter voice assistant",
-  /** name of a scene: practise a job interview */
+  /** a scene: practise a job interview */
   sceneInterview: "Mock Interview",
-  /** describes "sceneInterview" */
+  /** under "sceneInterview" */
   sceneInterviewDescription: "Your personal interview prep coach",
-  /** name of a scene: practise speaking English */
+  /** a scene: practise speaking English */
   sceneEnglish: "English Chat",
-  /** describes "sceneEnglish" */
+  /** under "sceneEnglish" */
   sceneEnglishDescription: "Your friendly English chat companion",
-  /** name of a scene: a friend to confide in */
+  /** a scene: somebody to confide in */
   sceneConfidant: "Digital Confidant",
-  /** describes "sceneConfidant" */
+  /** under "sceneConfidant": the AI says it */
   sceneConfidantDescription: "I'm here to listen, anytime",
-  /** name of a scene: the AI tells stories */
+  /** a scene: the AI tells stories */
   sceneStory: "Story Time",
-  /** describes "sceneStory" */
+  /** under "sceneStory" */
   sceneStoryDescription: "Storyteller at your service",
-  /** name of a scene: the AI mocks the user in a funny way */
+  /** a scene: the AI mocks the user in a funny way */
   sceneRoast: "Roast Master",
-  /** name or description of a scene: argue with the AI */
+  /** a scene: argue with the AI */
   sceneDebate: "Simulated Debate",
 
   // Voice: voices and cloning
 
-  /** title: voices that the user made */
+  /** heading above the voices that the user made */
   myVoices: "My Voices",
-  /** title: voices that come with the app */
+  /** heading above the voices that come with the app */
   systemVoices: "System Voices",
-  /** name of a cloned voice */
+  /** name that a cloned voice gets; {name} is the user's, a number may follow */
   voiceOf: "The Voice of {name}",
-  /** explains the choice of a voice */
+  /** grey line under the voices: which bots speak with the chosen one */
   voiceOnlyForBots: "Only applies to bots without custom voices",
-  /** button: make an artificial copy of the user's voice */
+  /** button under the voices: make an artificial copy of one's own */
   cloneMyVoice: "Clone my voice",
-  /** button: copy a voice from a video */
+  /** button in the form of a bot: copy a person's voice and manner from a video */
   cloneFromSocialMedia: "Clone from social media",
-  /** title or hint */
+  /** hint that points at the row "voice" in the form of a bot */
   cloneOrChooseVoice: "Clone your voice or choose another voice",
-  /** title of a list */
+  /** title above a list of languages: which one the user will read aloud, and the voice speak */
   cloneSelectLanguage: "Select language to clone",
   /** title above the text that the user reads aloud */
   clonePleaseRead: "Please read",
-  /** the user reads it aloud for the copy of the voice */
+  /** between "clonePleaseRead" and that text */
   clonePleaseReadExplanation: "Please read the following text naturally and fluently in a quiet environment",
-  /** state */
+  /** above a turning ring */
   cloning: "Cloning, please wait...",
   /** toast */
   cloneSucceeded: "Cloned successfully",
@@ -1194,89 +1247,89 @@ export const en = {
 
   // Voice: translator
 
-  /** noun: spoken translation */
+  /** name of a tool: spoken translation (noun) */
   interpreting: "Interpreting",
-  /** feature of the translator */
+  /** strength 1 in the translator's introduction, a title */
   translateAsYouTalk: "Translate as you talk",
-  /** describes the feature */
+  /** under "translateAsYouTalk" */
   translateAsYouTalkDescription: "Just speak and translation will be played.",
-  /** feature of the translator */
+  /** strength 2 */
   accurateAndSmart: "Accurate and smart",
-  /** describes the feature */
+  /** under "accurateAndSmart" */
   accurateAndSmartDescription: "AI translation adapts to your every situation.",
-  /** feature of the translator */
+  /** strength 3 */
   languagesAutoDetected: "Languages are auto-detected",
-  /** source and target language */
+  /** under "languagesAutoDetected": from which language and into which */
   languagesAutoDetectedDescription: "Source and target will be detected automatically.",
-  /** noun: the language that is translated from */
+  /** title above a list: the language that is translated from */
   sourceLanguage: "Source",
-  /** noun: the language that is translated into */
+  /** title above a list: the language that is translated into */
   targetLanguage: "Target",
-  /** state */
+  /** on the translator's page, while the answer is awaited */
   translating: "Translating...",
 
   // Search agent: the AI searches the web in several steps
 
-  /** name of the function */
+  /** name of a tool and of a kind of note */
   aiSearch: "AI Search",
-  /** name of the function */
+  /** name of a tool, a title */
   tessorSearch: "Tessor Search",
-  /** name of the better search */
+  /** name of the better one, a title */
   tessorSearchPro: "Tessor Search Pro",
   /** heading above the answer */
   searchAgentSays: "Search Agent Says",
-  /** invites the user to the AI search */
+  /** small button under an answer: ask the AI search instead */
   smarterAnswers: "Get smarter answers in AI Search",
-  /** noun: a search; title or tool */
+  /** grey hint in a search field, title or tool: a search (noun) */
   search: "Search",
-  /** state */
+  /** under a search field until the results come */
   searching: "Searching...",
-  /** title above the steps of a search */
+  /** heading above the steps of a search */
   searchProcess: "Search Process",
-  /** for 2 and more steps */
+  /** at the end of the line "searchProcess"; {count} from 2 on */
   searchStepsCompleted: "{count} steps completed",
-  /** for 0 and 1 step: the same text as "searchStepsCompleted" but in de, uk and pt */
+  /** as "searchStepsCompleted", for 0 and 1: the same text but in de, uk and pt */
   searchStepCompleted: "{count} steps completed",
-  /** noun: web pages that the answer uses */
+  /** heading above the web pages that an answer uses, their number follows (noun) */
   sources: "Sources",
-  /** title of the list of sources */
+  /** title of the sheet with all of them */
   allSources: "All Sources",
-  /** noun, heading above the answer */
+  /** heading above the answer (noun) */
   answer: "Answer",
-  /** hint of a text field: the user answers a question of the AI */
+  /** grey hint in a field: the user answers a question that the AI asks back */
   inputYourThinking: "Input your thinking",
-  /** notice: the user stopped the answer */
+  /** last step of a search that the user stopped */
   stoppedAnswering: "You have stopped answering",
-  /** title */
+  /** heading under the browser's search field */
   recentSearches: "Recent Searches",
   /** sample search */
   searchExampleWeight: "How to lose weight",
-  /** sample search: how to ski */
+  /** sample search: how to learn skiing */
   searchExampleSki: "Guide to ski",
   /** sample search */
   searchExampleNewYork: "Plan a trip to New York",
-  /** heading of the share sheet */
+  /** as "memoWhoCanAccess" */
   whoCanAccessSearchResult: "Who can access this search result",
 
   // Browser
 
-  /** hint of the address field */
+  /** grey hint in the search field of the discover page */
   searchOrEnterWebsite: "Search or enter website",
-  /** hint of the address field: search or type a site's address */
+  /** grey hint in the browser's address field: words or a site's address */
   searchOrEnterAddress: "Search or enter website",
-  /** noun: the address of a web page */
+  /** label of a field: where a favourite website is found, not where somebody lives (noun) */
   address: "Address",
-  /** noun, tab: visited websites */
+  /** tab of "browsingHistory": visited pages (noun) */
   website: "Website",
-  /** noun, tab: earlier searches */
+  /** tab of "browsingHistory": earlier searches (noun) */
   searchTab: "Search",
-  /** title: visited pages */
+  /** title of the page with both */
   browsingHistory: "Browsing History",
-  /** title */
+  /** row of the settings and title of its page */
   browserSettings: "Browser settings",
-  /** setting: old tabs of the browser close by themselves */
+  /** row with a switch: tabs that nobody looked at close by themselves */
   autoClearTabs: "Auto Clear Tabs",
-  /** a choice of "autoClearTabs" */
+  /** a choice of "autoClearTabs": they stay */
   clearTabsNever: "Never",
   /** a choice of "autoClearTabs" */
   clearTabsAfterDay: "After 1 Day",
@@ -1284,158 +1337,162 @@ export const en = {
   clearTabsAfterWeek: "After 1 Week",
   /** a choice of "autoClearTabs" */
   clearTabsAfterMonth: "After 1 Month",
-  /** button: tabs of the browser */
+  /** title of a question and its button */
   closeAllTabs: "Close All Tabs",
-  /** row: delete what the browser has stored */
+  /** red row: delete what the browser has stored */
   clearBrowserData: "Clear Browser Data",
-  /** title of a dialog */
+  /** title of a question */
   clearBrowserDataConfirm: "Are you sure to Clear browser data?",
-  /** text of a dialog */
+  /** text under "clearBrowserDataConfirm" */
   clearBrowserDataExplanation: "This will delete all your browse history, file caches and cookies.",
   /** toast */
   browserDataCleared: "Browser data cleared",
-  /** empty list: favourite websites */
+  /** in place of the favourite websites */
   noFavoritesYet: "No favorites yet. Go and add one.",
-  /** hint: the first four favourite websites */
+  /** grey line above the favourite websites, the user can sort them */
   topFourOnHomepage: "The top 4 will be displayed on the homepage",
-  /** name of a tool: translate a web page */
+  /** title of the bar that translates a web page */
   webTranslation: "Web translation",
-  /** setting: translate web pages by themselves */
+  /** row with a switch: translate every page by itself */
   autoTranslate: "Auto Translate",
-  /** the translation stands beside the original text */
+  /** row with a switch: show the translation beside the original text */
   parallelTranslate: "Parallel Translate",
-  /** switch: also show the text that was translated */
+  /** button in the place of "translateButton" afterwards */
   showOriginalText: "Show Original Text",
-  /** switch: translated text is underlined */
+  /** row with a switch: translated words are underlined */
   showUnderline: "Show Underline",
 
   // Summaries of web pages, videos and files
 
-  /** noun, tab */
+  /** first tab above a video's summary, and tool for a web page (noun) */
   summary: "Summary",
-  /** noun, tab: the most important moments of a video */
+  /** second tab: the most important moments of the video (noun) */
   highlights: "Highlights",
-  /** heading above the list */
+  /** heading above them in a chat */
   highlightsHeading: "Highlights:",
-  /** empty list */
+  /** in place of the highlights */
   noHighlights: "No highlights for this video",
-  /** Summaries of web pages */
+  /** in place of the highlights */
   highlightsError: "Highlights generation error. Tap to retry.",
-  /** Summaries of web pages */
+  /** in place of the summary */
   summaryError: "Summary generation error. Tap to retry.",
   /** toast or state: no summary could be made */
   summarizeError: "Summarize error",
-  /** button (verb) */
+  /** button and name of a quick action (verb) */
   summarize: "Summarize",
-  /** button: summarize this page */
+  /** button under a web page; goes to the AI as the user's request */
   summarizeThisPage: "Summary this page",
-  /** button */
+  /** button under a link to a video */
   summarizeVideo: "Summarize Video",
-  /** state */
+  /** on the button while the summary is being written */
   summarizing: "Summarizing...",
-  /** toast: the summary is not ready yet */
+  /** toast: the user taps "continueInChat" too early */
   summarizingTryLater: "Summarizing... Please try again later.",
-  /** state */
+  /** on the button afterwards */
   summaryFinished: "Summary finished",
-  /** toast: no summary of this video */
+  /** toast */
   videoTooLong: "Video too long. Please try another or videos with subtitles.",
-  /** title or name of a tool */
+  /** label above an answer, and tool: the summary of a web page */
   articleSummary: "Article Summary",
-  /** title or name of a tool */
+  /** label above an answer, and tool */
   pdfSummary: "PDF Summary",
   /** name of a tool: reads a web page by its link */
   linkReader: "Link Reader",
-  /** title or name of a tool */
+  /** title of a sheet, and label above an answer */
   youtubeSummary: "YouTube Summary",
-  /** Summaries of web pages */
+  /** text under "youtubeSummary" */
   youtubePasteExplanation: "Paste URL for a YouTube Video. Tessor will summarize it for you!",
-  /** hint of a text field */
+  /** grey line in that sheet; a tap takes the link from the clipboard */
   youtubePasteHint: "Paste YouTube video link here",
-  /** toast */
+  /** toast; {link} is what was on the clipboard */
   youtubeInvalidLink: "Invalid YouTube link: {link}",
   /** toast */
   youtubeClipboardEmpty: "The clipboard is empty. Please copy a YouTube video link first.",
 
   // Images
 
-  /** noun: a picture */
+  /** names a picture that has no description, for screen readers (noun) */
   image: "Image",
-  /** noun: name of the function that draws pictures (Chinese: 画图) */
+  /** tab and title of the function that draws pictures (Chinese: 画图) */
   imageDrawing: "Image",
-  /** noun: a picture as a file or a kind of content (Chinese: 圖片, 图片) */
+  /** kind of a file or note (Chinese: 圖片, 图片) */
   imageFile: "Image",
-  /** noun: a photograph */
+  /** small button above the input: the newest photograph on the phone (noun) */
   photo: "Photo",
-  /** verb or name of the function: the AI draws a picture */
+  /** names what the AI does while it makes a picture in a chat (verb) */
   draw: "Draw",
   /** button or name of a tool */
   createImage: "Create Image",
-  /** button or name of a tool */
+  /** name of a tool */
   generateImage: "Generate Image",
-  /** noun, title */
+  /** title of the page, and name of a skill (noun) */
   imageGeneration: "Image Generation",
-  /** noun, name of a tool */
+  /** name of a tool */
   imageGenerator: "Image generator",
-  /** pictures appear while the user types; th, vi, zh_HK and zh say real-time image generation */
+  /** name of a tool: pictures appear while the user types; th, vi, zh_HK and zh say real-time image generation */
   realtimeGeneration: "Realtime Generation",
-  /** button: let the AI make the picture */
+  /** entry beside "uploadPhoto": the AI makes the picture */
   aiGenerate: "AI generate",
   /** button (verb): make the picture or video */
   generateButton: "Generate",
-  /** button (verb): make the picture */
+  /** button under a template (verb): make the picture */
   generateImageButton: "Generate",
-  /** button (verb): make the picture once more */
+  /** the same button afterwards (verb): make it once more */
   regenerateImage: "Regenerate",
-  /** state */
+  /** in place of a picture or video while it is being made */
   generating: "Generating...",
-  /** state or toast */
+  /** in its place when that failed, above "retry" */
   generationFailed: "Generation failed",
-  /** toast */
+  /** in its place: the user made too many */
   generationLimitReached: "You've reached the creation limit. Please take a short break and try again later.",
-  /** Images */
+  /** in its place before the first one */
   generatedImagePlaceholder: "The generated image will be displayed here",
-  /** button: go and make a picture */
+  /** button in an empty list: make a picture */
   goCreate: "Go Create",
-  /** button: begin with a picture made by the AI */
+  /** link on the card for a photo: let the AI make the picture to begin with */
   startWithAiImage: "Start with AI Image",
-  /** hint of a text field */
+  /** grey hint in a text field */
   describeImage: "Describe your desired image",
-  /** the AI asks after making pictures */
+  /** the AI asks it under pictures that it made */
   imageFeedbackQuestion: "What do you think of these images?",
-  /** playful remark about the pictures: a masterpiece of the absurd */
+  /** playful remark about pictures that the AI made: a masterpiece of the absurd */
   imageRoast: "Masterpiece of absurd",
-  /** setting: width to height of the picture */
+  /** in front of a value such as 16:9: width to height */
   aspectRatio: "Aspect Ratio",
-  /** button: the picture to start from */
+  /** beside values such as 16:9: as wide and high as the picture itself */
+  originalRatio: "Original",
+  /** for screen readers: slider that enlarges a picture (noun) */
+  pictureZoom: "Zoom",
+  /** on an empty card: choose the picture to start from */
   selectOriginalImage: "Select original image",
-  /** noun: the picture to start from */
+  /** on that card afterwards (noun) */
   originalImage: "Original image",
-  /** hint of a text field */
+  /** grey hint in a text field: how the persons shall stand, and where */
   describePoses: "Describe desired poses and scene",
-  /** button */
+  /** button and menu entry */
   uploadPhoto: "Upload photo",
-  /** keep the wide bar */
+  /** grey line on the empty card; keep the wide bar */
   supportedImageFormats: "Supported formats: JPG,PNG｜Maximum file size: 10 MB",
-  /** noun: a picture that the AI shall follow */
+  /** on a card afterwards: a picture that the AI shall follow (noun) */
   referenceImage: "Reference image",
-  /** button */
+  /** on that card while it is empty */
   uploadReferenceImage: "Upload reference image",
-  /** shown in place of a picture */
+  /** in place of a picture, above "retry" */
   imageLoadingError: "Image loading error",
   /** toast */
   imageFileMissing: "Image file does not exist",
   /** toast */
   imageSaveFailed: "Unable to save this image",
-  /** toast: Photos is the phone's picture collection */
+  /** toast; Photos is the phone's picture collection, as the phone writes it */
   imageSavedToPhotos: "Image saved to Photos",
 
   // Image tools
 
-  /** name of a tool: remove a picture's background */
+  /** name of a tool */
   removeBackground: "Image remove background",
-  /** name of a tool: remove text from a picture */
+  /** name of a tool: take the words out of a picture */
   removeText: "Image remove text",
-  /** name of a tool: remove a thing from a picture */
+  /** name of a tool: take a thing out of a picture */
   removeObject: "Image remove object",
   /** name of a tool: make a picture larger and sharper */
   upscaleImage: "Image upscale",
@@ -1445,26 +1502,29 @@ export const en = {
   aiArtVariation: "AI Art: Variation",
   /** title of a chat; ja and Chinese with a wide colon */
   aiArtTextToImage: "AI Art: Text to image",
-  /** name of a tool: tells what is in a picture */
+  /** name of a tool: the AI tells what a picture shows. Not a program to look at pictures */
   imageReader: "Image Reader",
-  /** title: what shall the AI recognise in the picture */
+  /** title above a picture: what shall the AI recognise in it? */
   identifyQuestion: "What do you want to identify?",
-  /** state: the AI looks at the picture */
+  /** above a photo while the AI looks at it */
   identifying: "Identifying...",
-  /** request to the AI */
+  /** suggestion beside a photo; goes to the AI as the user's request */
   extractTextFromImage: "Extract text from this image",
-  /** request to the AI */
+  /** suggestion beside a photo; goes to the AI as the user's request */
   describePicture: "Describe this picture",
-  /** toast: no text was found in the picture */
+  /** toast: there are no words in the picture */
   noTextDetected: "No text content detected.",
 
   // Image styles
 
-  /** noun: how the picture is drawn */
+  /** heading above the pictures of styles (noun) */
   style: "Style",
-  /** how many styles there are; one form for every number */
+  /** small label on a model; {count} from 1 to 10 */
   styleCount: "{count} style",
-  /** more than that many styles */
+  /**
+   * small label on a model: more than that many; {count} is a full ten, the plus sign follows it at once in every
+   * language
+   */
   stylePlusCount: "{count}+ Style",
   /** name of a style: the AI chooses */
   styleAuto: "Auto",
@@ -1495,215 +1555,215 @@ export const en = {
 
   // Image and video models
 
-  /** describes an image model */
+  /** under the name of an image model: what it is good at */
   imageModelTypography: "Typography art and brand design oriented.",
-  /** describes an image model */
+  /** as "imageModelTypography" */
   imageModelArtistic: "Specialized in artistic creation with exceptional scene details.",
-  /** describes an image model */
+  /** as "imageModelTypography" */
   imageModelAbstract: "Excellence in abstract concept visualization.",
-  /** describes an image model */
+  /** as "imageModelTypography" */
   imageModelCharacters: "Professional-grade character and face generation.",
-  /** describes an image model: it can write text into pictures */
+  /** as "imageModelTypography": it can write words into pictures */
   imageModelDiverse: "Diverse styles with text generation support.",
-  /** describes an image model */
+  /** as "imageModelTypography" */
   imageModelFast: "Fast generation while maintaining quality.",
-  /** describes an image model */
+  /** as "imageModelTypography" */
   imageModelNatural: "Optimized composition and natural visual rendering.",
-  /** describes an image model */
+  /** as "imageModelTypography": it understands requests better, and can write words into pictures */
   imageModelLanguage: "Enhanced language comprehension and text generation.",
-  /** describes an image model */
+  /** as "imageModelTypography" */
   imageModelDetails: "Superior language understanding with rich image details.",
-  /** describes a video model */
+  /** under the name of a video model */
   videoModelOpenSource:
     "Open-source image-to-video model that converts static images into short videos with fast generation speed.",
-  /** describes a video model; 720p in every language */
+  /** under the name of a video model; 720p in every language */
   videoModelHighQuality: "Create 720p, 30fps high-quality videos in 2-5 minutes.",
-  /** describes a video model */
+  /** under the name of a video model */
   videoModelQuick: "Generates 10-second 720p videos at 25fps, quickly and efficiently.",
-  /** describes a video model; MiniMax stays in Latin letters */
+  /** under the name of a video model; MiniMax in Latin letters */
   videoModelMiniMax: "Text-to-video model by MiniMax, offering high-definition and smooth video creation.",
   /** name of a video model; most languages write it in their own script */
   videoModelHailuo: "Hailuo",
 
   // Videos
 
-  /** noun */
+  /** tab, and heading above videos (noun) */
   video: "Video",
-  /** noun: tab or section with videos */
+  /** tab or name of a tool (noun) */
   videoTab: "Video",
-  /** noun, title */
+  /** title of the page (noun) */
   videoGeneration: "Video Generation",
-  /** button or request */
+  /** button under pictures in a chat */
   createVideo: "Create a video",
   /** button */
   generateVideo: "Generate Video",
   /** button: make the video once more */
   generateAgain: "Generate again",
-  /** button: make my own video after this example */
+  /** button on somebody else's video or picture: make one like it */
   generateMine: "Generate Mine",
-  /** title: choose what to make */
+  /** title of the page on which one chooses the pictures for a video */
   chooseToGenerate: "Choose to Generate",
   /** name of a tool: a video from a description */
   textToVideo: "Text to Video",
-  /** name of a tool: a video from a description */
+  /** on a tile of the video tab: a video from a description */
   textToVideoTool: "Text to Video",
-  /** a way to make a video: from a description */
+  /** value and choice above the description: make the video from it alone */
   textToVideoMethod: "Text to video",
   /** name of a tool: a video from a picture */
   imageToVideo: "Image to Video",
-  /** name of a tool: a video from a picture */
+  /** on a tile of the video tab: a video from a picture */
   imageToVideoTool: "Image to Video",
-  /** a way to make a video: from a picture */
+  /** value and choice above the description: make the video from a picture */
   imageToVideoMethod: "Image to video",
-  /** a way to make a video: with ready effects */
+  /** on a tile of the video tab: ready effects */
   creativeEffects: "Creative effects",
-  /** the picture that the video begins with */
+  /** on an empty card: the picture that the video begins with */
   firstFrame: "First Frame",
-  /** the picture that the video ends with */
+  /** on an empty card: the picture that the video ends with */
   lastFrame: "Last Frame",
-  /** in an empty picture slot */
+  /** on an empty card */
   clickToUploadImage: "Click to upload image here",
-  /** hint of a text field */
+  /** grey hint in a text field */
   describeVideo: "Describe your desired video",
-  /** hint of a text field */
+  /** grey hint in a text field beside a picture */
   addDescription: "Add additional description",
-  /** title: choose an AI model for the video */
+  /** title of the sheet with the models, and in the place of a model's name */
   selectModel: "Select Model",
-  /** noun: number of picture points, not a decision */
+  /** row: number of picture points, not a decision (noun) */
   resolution: "Resolution",
-  /** setting: length of the video */
+  /** row: how long the video gets */
   generateDuration: "Generate duration",
-  /** setting: fast or good */
+  /** row: "modeHighPerformance" or "modeHighQuality" */
   generateMode: "Generate mode",
-  /** a mode: fast */
+  /** a choice of "generateMode": soon ready */
   modeHighPerformance: "High performance",
-  /** a mode: better picture */
+  /** a choice of "generateMode": better to look at */
   modeHighQuality: "High quality",
-  /** setting: how strongly things move */
+  /** row with a slider: how strongly things move */
   motionAmplitude: "Motion Amplitude",
-  /** noun: start number of the random choice, not of a plant */
+  /** title of a field for a number that the random choices begin with; no plant (noun) */
   seed: "Seed",
-  /** Videos */
+  /** grey hint in that field */
   seedExplanation: "Set the seed for consistent results, it will be randomly generated if not set.",
-  /** title: what shall not appear in the video */
+  /** title of a field: what shall not appear in the video */
   undesiredContent: "Undesired Content",
-  /** Videos */
+  /** grey hint in that field */
   undesiredContentHint:
     "Describe the content you do not want to appear in the video. For example: blur, distortion, disfigurement, low quality, collage, grainy, logo, abstract, illustration, computer-generated, warped",
-  /** setting: how freely the AI follows the description */
+  /** row with a slider: how freely the AI follows the description */
   creativityRatio: "Creativity Ratio",
-  /** level of "creativityRatio": closely after the description; {value} is a number in parentheses */
+  /** value at the end of that row: closely after the description; {value} is a number in parentheses */
   creativityStrict: "Strict Adherence {value}",
-  /** level of "creativityRatio"; {value} is a number in parentheses */
+  /** as "creativityStrict": small changes; {value} is a number in parentheses */
   creativityMinor: "Minor Adjustment {value}",
-  /** level of "creativityRatio"; {value} is a number in parentheses */
+  /** as "creativityStrict": freely after the description; {value} is a number in parentheses */
   creativityAdaptation: "Creative Adaptation {value}",
-  /** level of "creativityRatio"; {value} is a number in parentheses */
+  /** as "creativityStrict": without regard to it; {value} is a number in parentheses */
   creativityFree: "Free Creation {value}",
-  /** setting: how the camera moves */
+  /** row: how the camera moves; its value is one of those below */
   cameraMotionStyle: "Camera Motion Style",
-  /** Videos */
+  /** grey lines under that row */
   cameraMotionExplanation:
     "If the camera motion style is not specified, the model will intelligently match based on the image or description.",
-  /** a camera motion: no motion chosen */
+  /** no movement chosen */
   cameraNone: "None",
-  /** a camera motion */
+  /** down and away */
   cameraPanDownZoomOut: "Pan Down and Zoom Out",
-  /** a camera motion */
+  /** closer and up */
   cameraZoomInPanUp: "Zoom In and Pan Up",
-  /** a camera motion: sideways */
+  /** sideways */
   cameraHorizontalPanning: "Horizontal Panning",
-  /** a camera motion */
+  /** turning left, closer */
   cameraRotateLeftZoomIn: "Rotate Left and Zoom In",
-  /** a camera motion: the camera turns to the side */
+  /** looks to the side from where it stands */
   cameraHorizontalTilting: "Horizontal Tilting",
-  /** a camera motion */
+  /** turning right, closer */
   cameraRotateRightZoomIn: "Rotate Right and Zoom In",
-  /** a camera motion */
+  /** turns about its own axis */
   cameraRotational: "Rotational Motion",
-  /** a camera motion: the camera turns up or down */
+  /** looks up or down from where it stands */
   cameraVerticalTilting: "Vertical Tilting",
-  /** a camera motion: up or down */
+  /** up or down */
   cameraVerticalPanning: "Vertical Panning",
-  /** a camera motion */
+  /** away or closer */
   cameraZoom: "Zoom Out/In",
-  /** state; {time} is a ready text */
+  /** in place of the video; {time} is a ready text such as "2 min" */
   generatingEstimatedTime: "Generating... Estimated time: {time}",
-  /** state */
+  /** in place of the video */
   generatingMinutes: "Generating, estimated to take 2-5 minutes. Please wait a moment~",
-  /** keep the emoji */
+  /** under "generatingEstimatedTime"; keep the emoji, it is the icon */
   generatingInBackground:
     "After exiting the page, the AI will continue generating. Track progress via the ⏱️ icon in top-right. Feel free to explore the homepage.",
-  /** while a video is being made */
+  /** under the percentage while a video is being put together */
   generatingKeepOpen: "Please don't close Tessor or lock your screen.",
-  /** state: waiting in a queue */
+  /** above the percentage: others come first */
   generatingInLine: "In line...",
-  /** Videos */
+  /** in place of the video before the first one */
   generatedVideoPlaceholder: "The generated video will be displayed here",
-  /** text of a dialog */
+  /** question: the user leaves while the video is being put together */
   returnToEditing: "Return to Editing and the video will not be saved.",
   /** toast: too many pictures chosen */
   maximumImageCount: "Maximum image count limit exceeded",
-  /** Videos */
+  /** in place of a video */
   videoLoadFailed: "Unable to load video. Please check your network connection and try again.",
-  /** Videos */
+  /** in place of a video */
   videoPlayError: "An error occurred while playing this video. Please try again later.",
-  /** Videos */
+  /** in place of a video */
   videoPlayCodecError:
     "Unable to play this video due to codec incompatibility. The video format may not be supported on this device.",
-  /** Videos */
+  /** in place of a video */
   videoPlayResolutionError: "Unable to play this video. The resolution may be too high for this device.",
 
   // Videos: animation and endings
 
   /** name of a tool */
   animationMaker: "Animation maker",
-  /** button (verb): add an animation */
+  /** button (verb): make the still pictures move; "add an animation" in most languages */
   animate: "Animate",
-  /** state */
+  /** above the percentage */
   animationGenerating: "Animation generating...",
-  /** state */
+  /** toast */
   animationGenerated: "Animation generated",
-  /** state */
+  /** toast */
   animationFailed: "Animation generation failed",
-  /** text of a dialog; English has a wide question mark */
+  /** question; English has a wide question mark */
   animationRemoveConfirm: "Are you sure to remove the animation？",
-  /** title: bring your pictures to life */
+  /** title of a card: bring your pictures to life */
   animationInvite: "Turn your creation alive",
-  /** Videos */
+  /** text under "animationInvite" */
   animationInviteExplanation: "Just wait for a moment, and your images will come to life with animation.",
-  /** button: add a last scene to the video */
+  /** button: add a last scene to the video, two lines of talk between the user and the AI */
   addEnding: "Add Ending",
-  /** button: change the last scene of the video */
+  /** the same button afterwards, and title of its sheet */
   editEnding: "Edit Ending",
-  /** a choice: no last scene */
+  /** in place of the two lines */
   noEnding: "No Ending",
   /** toast */
   endingAdded: "Added to end of the video",
-  /** Videos */
+  /** under "noEnding" */
   endingInvite: "A great ending will make your video even more impressive!",
-  /** sentence for the end of a video */
+  /** ending 1: the user asks the AI */
   endingLikeStory: "How do you like this story?",
-  /** sentence for the end of a video */
+  /** ending 1: the AI answers */
   endingDream: "If this was a dream, I'd rather stay awake.",
-  /** sentence for the end of a video */
+  /** ending 2: the user asks the AI */
   endingStoryteller: "Do you think I'm a good storyteller?",
-  /** sentence for the end of a video, a reply to "endingStoryteller" */
+  /** ending 2: the AI answers */
   endingStopStories: "Please stop telling stories.",
-  /** sentence for the end of a video */
+  /** ending 3: the user asks the AI */
   endingHumorous: "Do you think you are very humorous?",
-  /** sentence for the end of a video */
+  /** ending 3: the AI answers */
   endingStopTelling: "Please stop telling stories.",
-  /** sentence for the end of a video */
+  /** ending 4: the user asks the AI */
   endingContinue: "Please continue",
-  /** sentence for the end of a video */
+  /** ending 4: the AI answers */
   endingDontWant: "I don't want to.",
 
   // Make it more: pictures that grow step by step from a sample sentence
 
-  /** headline */
+  /** first line of an empty chat */
   moreHeadline: "Creating has never been easier",
-  /** with a few simple words */
+  /** under "moreHeadline": with a few simple words */
   moreExplanation: "Generate fun images and videos effortlessly with simple copywriting.",
   /** sample request, step 1 */
   moreGoblin1: "Create a goblin",
@@ -1740,45 +1800,45 @@ export const en = {
 
   // Artifacts: web pages, charts and code that the AI makes
 
-  /** title: make artifacts; Artifacts is the name of the function */
+  /** title of a sheet and button: have the AI make them */
   artifactsCraft: "Craft Artifacts",
-  /** write Tessor in Latin letters */
+  /** grey lines under the name of a skill; Tessor in Latin letters */
   artifactsExplanation:
     "When enabled, you can have Tessor help you generate websites, charts, SVGs, and other content.",
-  /** Artifacts */
+  /** text under the title "artifactsCraft" */
   artifactsKinds: "Generate code snippets, documents, charts, or website designs",
-  /** Artifacts */
+  /** grey hint in the text field of that sheet */
   artifactsInvite: "Input creative ideas and let AI create shareable charts or webpages",
-  /** request to the AI */
+  /** sample request; goes to the AI as the user says it */
   artifactsExampleWebpage: "Build a company introduction webpage",
-  /** request to the AI */
+  /** sample request; goes to the AI as the user says it */
   artifactsExampleMindMap: "Create a new product launch mind map",
-  /** button (verb) */
+  /** button of that sheet (verb) */
   artifactsCreate: "Create",
-  /** button */
+  /** button in an empty list: open that sheet */
   createNow: "Create now",
-  /** request to the AI: change it into something new */
+  /** sample request under an Artifact: change it into something new */
   artifactRemix: "I'd like to remix this artifact, please suggest three ideas",
-  /** title: artifacts among the favourites */
+  /** title of the page with the Artifacts among the favourites */
   artifactsStarred: "Starred Artifacts",
-  /** empty list; English has no blank after the comma */
+  /** in place of that list: "products" stands for Artifacts. English has no blank after the comma */
   artifactsNoneStarred: "Currently,there are no collected products",
-  /** text of a dialog */
+  /** text of a question, under "unfavorite" */
   artifactUnfavoriteExplanation:
     "This Artifact will be removed from your favorites but will remain accessible from the chat history.",
-  /** button: publish and share */
+  /** title of a dialog and button: others can open it by its link */
   artifactRelease: "Release and share",
-  /** notice: it is published */
+  /** first line of that dialog */
   artifactReleased: "This Artifact has been released",
-  /** state: published for everybody */
+  /** state on its card: everybody can open it */
   artifactReleasedPublic: "Released (Public)",
-  /** Artifacts */
+  /** text under "artifactReleased" */
   artifactReleasedExplanation: "Anyone can access it via link. Your chat remains private.",
-  /** button */
+  /** button of that dialog: open the published page */
   viewNow: "View now",
-  /** noun, tab: how it will look */
+  /** button beside code: show how it will look (noun) */
   preview: "Preview",
-  /** noun, tab: program code */
+  /** button in the place of "preview" afterwards: show the program code (noun) */
   code: "Code",
   /** button */
   copyCode: "Copy code",
@@ -1791,48 +1851,64 @@ export const en = {
   fileSaved: "File saved",
   /** toast */
   fileSaveFailed: "Unable to save this file",
-  /** toast */
+  /** toast: a picture or file was stored */
   savedToDevice: "Saved to your device",
-  /** toast: in the phone's picture collection */
+  /** toast: it is in the phone's picture collection */
   savedToAlbum: "Saved to Album",
-  /** button: in the phone's picture collection */
+  /** button: put it into the phone's picture collection */
   saveToAlbum: "Save to Album",
-  /** state */
+  /** under the name of a file above the input */
   uploading: "Uploading",
-  /** toast or state */
+  /** in its place when that failed, beside "retry"; also in place of an answer */
   uploadFailed: "Upload failed",
-  /** title or state */
+  /** toast; ": " and the reason follow */
   uploadFailedTitle: "Upload Failed",
-  /** toast */
+  /** in place of a result: the file never arrived whole */
   uploadIncomplete: "Unable to complete uploading",
-  /** toast */
+  /** toast: ten files are chosen already */
   uploadLimitReached: "File upload limit reached",
-  /** error beside a file: it is too large */
+  /** under the name of a file: it is too large */
   fileSizeExceeds: "File size exceeds",
-  /** the largest file that can be sent; the unit MB follows */
+  /** toast; the unit MB follows or is understood */
   maximumFileSize: "Maximum file size: 50",
-  /** the file's content cannot be read */
+  /** under the name of a file: there is nothing in it */
+  fileIsEmpty: "The file is empty",
+  /** under the name of a file: the service can't read it */
   unableToParse: "Unable to parse",
-  /** subject of the photo tutoring */
+  /** round button with a plus beside the input, for screen readers: shows the next three buttons */
+  addAttachment: "Add photos and files",
+  /** button with a camera, for screen readers (verb): opens the camera, and there takes the picture */
+  takePhoto: "Take a photo",
+  /** button with a picture, for screen readers (verb): opens the phone's photos */
+  choosePhotos: "Choose photos",
+  /** button with a paper clip, for screen readers (verb): opens the phone's files */
+  chooseFiles: "Choose files",
+  /** button beside the live picture, for screen readers (verb): from the camera on the back to that on the front */
+  switchCamera: "Switch camera",
+  /** button with a check mark under the photo just taken, for screen readers (verb): add it to the question */
+  usePhoto: "Use this photo",
+  /** in place of the live picture; the button "choosePhotos" stands below */
+  noCamera: "No camera can be used here. You can choose a photo instead.",
+  /** a choice under the camera: which subject the photographed task belongs to */
   tutoringMath: "Math",
-  /** subject of the photo tutoring */
+  /** as "tutoringMath" */
   tutoringGeometry: "Geometry",
-  /** subject of the photo tutoring: all of them */
+  /** as "tutoringMath": any of them */
   tutoringAllSubjects: "All Subjects",
-  /** button (verb): solve the photographed task */
+  /** button under the photo (verb): solve the task */
   tutoringSolve: "Solve",
-  /** state: the picture is being read */
+  /** under the photo while the app looks for the task */
   tutoringScanning: "Scanning...",
-  /** hint in the camera: hold it so that the task is in the middle */
+  /** under the frame in the camera: hold the phone so that the task is in the middle */
   tutoringCenterQuestion: "Center question within the view",
-  /** toast: no task found in the picture */
+  /** toast: no task found; full stops as in "unknownErrorTryAgain" */
   tutoringNoQuestion: "Question not detected, please adjust the image and try again",
 
   // Sharing
 
-  /** button (verb): pass it on to others, not a part of something */
+  /** button and title of a sheet (verb): pass it on to others, not a part of something */
   share: "Share",
-  /** button (verb): pass a link on */
+  /** left button under the chosen messages, beside "shareImage": pass them on as a link */
   shareLink: "Share Link",
   /** title or button: pass a link on */
   shareLinkTitle: "Share Link",
@@ -1842,116 +1918,129 @@ export const en = {
   linkCopied: "Link copied",
   /** toast */
   shareFailed: "Share failed",
-  /** row: recommend the app; ar, fa, hi write Tessor in their own script */
+  /** row: recommend the app to others; ar, fa and hi write Tessor in their own script */
   shareTessor: "Share Tessor",
   /** button */
   shareToFriends: "Share to Friends",
-  /** button: share as a picture */
+  /** right button under the chosen messages, beside "shareLink": pass them on as a picture. There is no picture yet */
   shareImage: "Share Image",
-  /** title or button */
+  /** title of the page on which one chooses messages */
   shareConversation: "Share Conversation",
-  /** title of a shared page: somebody shares a conversation with you */
+  /**
+   * grey line under the user's name on the picture that others get: a whole thought, such as "a conversation shared
+   * with you"
+   */
   shareConversationWithYou: "Share conversation with you",
-  /** title: choose the messages to share */
+  /** at the bottom of that page while nothing is chosen */
   selectToShare: "Select to share",
-  /** state */
+  /** title of the sheet with the finished picture */
   readyToShare: "Ready to Share",
-  /** toast: choose fewer messages */
+  /** toast: the picture would get too large, choose fewer messages */
   imageSharingFailed: "Image sharing failed. Reduce selection and retry.",
-  /** a choice: only I can see it */
+  /** a choice under "memoWhoCanAccess", and on a bot's row */
   onlyMe: "Only me",
-  /** a choice: only I can see it */
+  /** the same choice elsewhere */
   onlyMeOption: "Only Me",
-  /** a choice: everybody who has the link can see it */
+  /** a choice under "memoWhoCanAccess": everybody who has the link */
   anyoneWithLink: "Anyone with link",
-  /** a choice: everybody who has the link can see it */
+  /** the same choice elsewhere */
   anyoneWithLinkOption: "Anyone with Link",
-  /** a choice: everybody who has the link can see it */
+  /** a choice in "botPermissions", and on a bot's row: everybody who has the link */
   anyoneWithALink: "Anyone with a link",
 
   // Permissions of the phone
 
-  /** text of a dialog; {permission} is one or more of the three names below */
+  /**
+   * text of a dialog. {permission} is one or more of the three names below, with their capital. Most put the path
+   * between double quotes; ja names no path, th has it in English, zh_TW in corner brackets; fa and hi write Tessor in
+   * their own script
+   */
   permissionNeeded: 'Tessor needs permission of {permission} to continue. You can enable it in "Settings > Tessor"',
-  /** name of a permission */
+  /** the phone's camera; the same word as in "cameraBlocked" */
   permissionCamera: "Camera",
-  /** name of a permission */
+  /** the phone's microphone */
   permissionMicrophone: "Microphone",
-  /** name of a permission */
+  /** the phone turns speech into text */
   permissionSpeechRecognition: "Speech Recognition",
 
   // Common words: shared by dialogs, settings and all small parts of the interface
 
-  /** toast */
+  /** in place of an answer, toast, and at the end of a list; a number in parentheses may follow on the next line */
   commonNetworkError: "Network error",
   /** toast: no answer came */
   commonRequestFailed: "Request failed. Please check your connection and try again.",
-  /** shown while something loads */
+  /** beside or for a turning ring, also for screen readers */
   commonLoading: "Loading...",
-  /** button (verb): pass it on to others */
+  /** menu entry and button (verb): pass it on to others */
   commonShare: "Share",
-  /** toast: the action worked */
+  /** toast: what the user did has worked */
   commonSuccess: "Success",
-  /** button (verb) */
+  /** red button (verb) */
   commonDelete: "Delete",
-  /** button (verb): close without doing it */
+  /** left button of every question (verb): close without doing it */
   commonCancel: "Cancel",
-  /** button (verb): choose another one */
+  /** button (verb): take another one */
   commonChange: "Change",
-  /** button that confirms a dialog */
+  /** the only button of a notice */
   commonOk: "OK",
-  /** button (verb) */
+  /** as "confirm" */
   commonConfirm: "Confirm",
   /** button (verb): keep the changes */
   commonSave: "Save",
   /** title or button (verb): change the text */
   commonEdit: "Edit",
-  /** title or button (verb): delete all entries, not an adjective */
+  /** title or button (verb): delete all entries, not an adjective. The cross in a search field is "clearInput" */
   commonClear: "Clear",
-  /** button (verb): shut the window, not "near" */
+  /** the cross in a search field, for screen readers: delete what was typed */
+  clearInput: "Clear input",
+  /** cross in a corner, for screen readers (verb): shut it, not "near" */
   commonClose: "Close",
-  /** button: to the page before, for screen readers */
+  /** arrow in the top corner, for screen readers: to the page before */
   commonBack: "Back",
-  /** title of the setting */
+  /** row and title: the app's language */
   commonLanguage: "Language",
-  /** noun: the name of a person */
+  /** row: the name of a person */
   commonName: "Name",
-  /** button (verb) */
+  /** button (verb): put one more into a list */
   commonAdd: "Add",
   /** row and link */
   commonTermsOfUse: "Terms of Use",
   /** row and link */
   commonPrivacyPolicy: "Privacy Policy",
-  /** stands between the entries of a list inside a sentence */
+  /** between the names in "permissionNeeded" */
   commonListSeparator: ", ",
 
   // The app in the browser
 
-  /** page: the app runs in one tab of the browser at a time */
+  /** whole page: the app runs in one tab of the browser at a time */
   openElsewhere: "Tessor is open in another tab.",
-  /** button: go on in this tab, the other one stops */
+  /** button under "openElsewhere" and "tabSteppedBack": go on in this tab, the other one stops */
   openElsewhereUseHere: "Use here",
-  /** page: the other tab took over */
+  /** whole page: the other tab took over */
   tabSteppedBack: "You are using Tessor in another tab now. This one has paused.",
-  /** page: this copy of the app is too old */
+  /** in place of the app: the browser is set to store nothing; "Reload" stands below */
+  storageRefused: "Your browser keeps Tessor from storing anything. Allow site data for it, then reload.",
+  /** in place of the app: the phone's storage is full, so no chat can be kept; "Retry" stands below */
+  deviceFull: "Your device is full. Free up some space so that Tessor can keep your chats.",
+  /** whole page, above "reload": this copy of the app is too old */
   newerVersionStoredData: "A newer version of Tessor saved your data. Reload to update.",
-  /** toast: the data comes back from the service */
+  /** toast: the chats come back from the service */
   storedDataDamaged: "Saved data on this device was damaged. Your chats are being loaded again.",
-  /** the service does not answer */
+  /** whole page, above "reload": the service does not answer */
   serviceUnreachable: "Tessor can't be reached. Please try again later.",
-  /** text of a dialog */
+  /** text of a dialog, under its title "permissionMicrophone" */
   microphoneBlocked:
     "Your browser blocks the microphone. Allow it for this site in the browser settings, then try again.",
-  /** text of a dialog */
+  /** text of a dialog, under its title "permissionCamera": the same word for it */
   cameraBlocked: "Your browser blocks the camera. Allow it for this site in the browser settings, then try again.",
-  /** toast */
+  /** toast: the host of this app has no translator */
   translationUnavailable: "Translation is not available",
-  /** page: the browser refuses functions without https */
+  /** whole page: the browser refuses functions without https */
   secureConnectionNeeded: "Tessor needs a secure connection. Open it with an address that starts with https.",
-  /** page: the browser lacks functions that the app needs */
+  /** whole page: the browser lacks functions that the app needs */
   browserTooOld: "Please update your browser to use Tessor.",
   /** button (verb): load the page again */
   reload: "Reload",
-  /** button: do it once more */
+  /** button under an error: do it once more */
   tryAgain: "Try again",
 } as const;

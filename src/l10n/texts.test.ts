@@ -4,10 +4,9 @@ import { quoted, quotedParts } from "./quoted";
 import {
   type AppLocale,
   type Catalogue,
+  catalogues,
   currentTexts,
-  englishText,
   findAppLocale,
-  finishedLocales,
   isSupportedAppLanguage,
   loadTexts,
   type MessageKey,
@@ -44,28 +43,26 @@ describe("the locale whose texts are shown", () => {
 });
 
 describe("loading", () => {
-  const finished = { ...finishedLocales };
+  const real = { ...catalogues };
   afterEach(async () => {
-    for (const locale of Object.keys(finishedLocales)) delete finishedLocales[locale as keyof typeof finishedLocales];
-    Object.assign(finishedLocales, finished);
+    Object.assign(catalogues, real);
     vi.unstubAllGlobals();
     await loadTexts("en");
   });
 
-  test("changes the texts and tells the listeners, while the fixed English texts stay", async () => {
-    finishedLocales.de = async () => german;
+  test("changes the texts and tells the listeners", async () => {
+    catalogues.de = async () => german;
     const listener = vi.fn();
-    const stop = currentTexts.onChange(listener);
+    const stop = currentTexts.subscribe(listener);
     await loadTexts("de_AT");
     stop();
     expect(listener).toHaveBeenCalledOnce();
     expect(text("commonShare")).toBe("Teilen");
     expect(text("daysAgo", { count: 1000 })).toBe("Vor 1000 Tagen");
-    expect(englishText("commonShare")).toBe("Share");
   });
 
   test("reads another locale without a change of the app's language", async () => {
-    finishedLocales.de = async () => german;
+    catalogues.de = async () => german;
     expect((await textsOf("de"))("commonShare")).toBe("Teilen");
     expect((await textsOf("sv"))("commonShare")).toBe("Share");
     expect(text("commonShare")).toBe("Share");
@@ -73,8 +70,8 @@ describe("loading", () => {
 
   test("the language chosen last wins, even when an earlier one arrives later", async () => {
     let deliver = (_: Catalogue) => {};
-    finishedLocales.de = () => new Promise((resolve) => (deliver = resolve));
-    finishedLocales.fr = async () => french;
+    catalogues.de = () => new Promise((resolve) => (deliver = resolve));
+    catalogues.fr = async () => french;
     const slow = loadTexts("de");
     await loadTexts("fr");
     deliver(german);
@@ -82,18 +79,27 @@ describe("loading", () => {
     expect(text("commonShare")).toBe("Partager");
   });
 
-  test("a file that can't be fetched leaves the texts as they were", async () => {
-    finishedLocales.de = async () => german;
-    finishedLocales.fr = () => Promise.reject(new Error("offline"));
+  test("a file that can't be fetched leaves the texts as they were, until the next try brings it", async () => {
+    catalogues.de = async () => german;
+    catalogues.fr = vi.fn(async () => french).mockRejectedValueOnce(new Error("offline"));
     await loadTexts("de");
     await expect(loadTexts("fr")).rejects.toThrow("offline");
     expect(text("commonShare")).toBe("Teilen");
+    await loadTexts("fr");
+    expect(text("commonShare")).toBe("Partager");
+  });
+
+  test("without any texts the words of a failed start are there", async () => {
+    vi.resetModules();
+    const { text } = await import("./texts");
+    expect(text("serviceUnreachable")).toBe(en.serviceUnreachable);
+    expect(text("newChat")).toBe("");
   });
 
   test("turns the document with the language, and back for an unknown one", async () => {
     const documentElement = { lang: "", dir: "" };
     vi.stubGlobal("document", { documentElement });
-    finishedLocales.fa = async () => en;
+    catalogues.fa = async () => en;
     await loadTexts("fa_IR");
     expect(documentElement).toEqual({ lang: "fa", dir: "rtl" });
     await loadTexts("sv");
@@ -111,7 +117,7 @@ const givenFor = (locale: string, table: typeof quoted) =>
     return given === undefined ? [] : [[key as MessageKey, given] as const];
   });
 
-describe.each(Object.entries(finishedLocales))("%s", (locale, load) => {
+describe.each(Object.entries(catalogues).filter(([locale]) => locale !== "en"))("%s", (locale, load) => {
   test("holds every given translation letter for letter", async () => {
     const catalogue = await load();
     const given = givenFor(locale, quoted);

@@ -1,5 +1,6 @@
 import { ValueStream } from "../platform/ValueStream";
-import { en } from "./en";
+import type { en } from "./en";
+import { firstWords } from "./firstWords";
 
 export type MessageKey = keyof typeof en;
 export type Catalogue = Readonly<Record<MessageKey, string>>;
@@ -34,8 +35,9 @@ export const supportedAppLocales = [
 ] as const;
 export type AppLocale = (typeof supportedAppLocales)[number];
 
-/** The finished translations, each a file of its own that loads when it is needed. The others show English. */
-export const finishedLocales: Partial<Record<AppLocale, () => Promise<Catalogue>>> = {
+/** Each locale's texts are a file of their own, so that nobody loads another language's. */
+export const catalogues: Record<AppLocale, () => Promise<Catalogue>> = {
+  en: async () => (await import("./en")).en,
   ar: async () => (await import("./locales/ar")).ar,
   cs: async () => (await import("./locales/cs")).cs,
   de: async () => (await import("./locales/de")).de,
@@ -82,23 +84,20 @@ export function insertValues(pattern: string, values: TextValues = {}): string {
   return pattern.replace(/\{(\w+)\}/g, (placeholder, name) => String(values[name] ?? placeholder));
 }
 
-function lookupIn(catalogue: Catalogue): TextLookup {
-  return (key, ...[values]) => insertValues(catalogue[key], values);
-}
-
-/** English, whatever the app's language is: for values that the service or a model reads. */
-export const englishText = lookupIn(en);
-
 interface Texts {
   readonly locale: AppLocale;
-  readonly catalogue: Catalogue;
+  /** A text as it is written, with its tags and the names of its values. */
+  readonly patternOf: (key: MessageKey) => string;
   readonly text: TextLookup;
 }
 
-const englishTexts: Texts = { locale: "en", catalogue: en, text: englishText };
+function textsIn(locale: AppLocale, catalogue: Partial<Catalogue>): Texts {
+  const patternOf = (key: MessageKey) => catalogue[key] ?? "";
+  return { locale, patternOf, text: (key, ...[values]) => insertValues(patternOf(key), values) };
+}
 
-/** The texts of the app's language. English until others are loaded. */
-export const currentTexts = new ValueStream(englishTexts);
+/** The texts of the app's language. Only `firstWords` until `loadTexts` has brought them. */
+export const currentTexts = new ValueStream(textsIn("en", firstWords));
 
 /** For code outside React. Components take `useTexts`, which follows a change of the language. */
 export const text: TextLookup = (key, ...values) => currentTexts.value.text(key, ...values);
@@ -133,11 +132,8 @@ export function findAppLocale(locale: string): AppLocale {
 }
 
 async function fetchTexts(locale: string): Promise<Texts> {
-  const found = matchAppLocale(locale);
-  const load = found && finishedLocales[found];
-  if (!load) return englishTexts;
-  const catalogue = await load();
-  return { locale: found, catalogue, text: lookupIn(catalogue) };
+  const found = matchAppLocale(locale) ?? "en";
+  return textsIn(found, await catalogues[found]());
 }
 
 /** The texts of another locale, English for an unknown one. The app's own language stays. */

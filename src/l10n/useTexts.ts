@@ -3,5 +3,5 @@ import { currentTexts, type TextLookup } from "./texts";
 
 /** The look-up of the app's language. It is a new function after a change of the language, so memoised parts follow. */
 export function useTexts(): TextLookup {
-  return useSyncExternalStore(currentTexts.onChange, () => currentTexts.value.text);
+  return useSyncExternalStore(currentTexts.subscribe, () => currentTexts.value.text);
 }

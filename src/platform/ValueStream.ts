@@ -1,6 +1,6 @@
-/** A value that changes over time. A new subscriber hears the latest value at once, then every change. */
+/** A value that changes over time. */
 export class ValueStream<T> {
-  readonly #subscribers = new Set<(value: T) => void>();
+  readonly #listeners = new Set<(value: T) => void>();
   #value: T;
 
   constructor(initial: T) {
@@ -14,19 +14,20 @@ export class ValueStream<T> {
   set(value: T): void {
     if (Object.is(value, this.#value)) return;
     this.#value = value;
-    for (const subscriber of [...this.#subscribers]) subscriber(value);
+    for (const listener of [...this.#listeners]) listener(value);
   }
 
-  subscribe(subscriber: (value: T) => void): () => void {
-    this.#subscribers.add(subscriber);
-    subscriber(this.#value);
-    return () => this.#subscribers.delete(subscriber);
-  }
-
-  /** For `useSyncExternalStore`, which reads the value by itself and must not be called at once. */
-  readonly onChange = (listener: () => void): (() => void) => {
-    const subscriber = () => listener();
-    this.#subscribers.add(subscriber);
-    return () => this.#subscribers.delete(subscriber);
+  /** Tells of each change. An arrow function, so that it can be handed to `useSyncExternalStore` as it is. */
+  readonly subscribe = (listener: (value: T) => void): (() => void) => {
+    const own = (value: T) => listener(value); // the same listener may come twice
+    this.#listeners.add(own);
+    return () => this.#listeners.delete(own);
   };
+
+  /** Tells the value now, and then each change. */
+  follow(follower: (value: T) => void): () => void {
+    const stop = this.subscribe(follower);
+    follower(this.#value);
+    return stop;
+  }
 }

@@ -37,7 +37,7 @@ test("work waits for its frame, later work until the frame is drawn, cancelled w
 
 test("a hidden page draws no frames: what waits is done before others hear of it, new work at once", async () => {
   const done: string[] = [];
-  const stop = lifeCycle.state.subscribe((state) => done.push(state));
+  const stop = lifeCycle.state.follow((state) => done.push(state));
   onNextFrame(() => {
     throw new Error("one failure costs the others nothing");
   });
@@ -56,7 +56,7 @@ test("a hidden page draws no frames: what waits is done before others hear of it
 
 test("a page that is left stays detached until it comes back", () => {
   const states: string[] = [];
-  const stop = lifeCycle.state.subscribe((state) => states.push(state));
+  const stop = lifeCycle.state.follow((state) => states.push(state));
   dispatchEvent(new Event("pagehide"));
   showPage(false);
   showPage(true);

@@ -33,7 +33,7 @@ export function afterFrame(callback: () => void): () => void {
 }
 
 // What waits when the page is hidden is done before anybody else hears of it, so that they save a finished state.
-lifeCycle.state.subscribe((state) => {
+lifeCycle.state.follow((state) => {
   if (state === "resumed") return;
   for (const run of [...waiting]) {
     try {

@@ -9,14 +9,25 @@ export function saveFile(file: File): void {
 
 /** Hands a file to the phone's share sheet. Where there is none, the file is saved. */
 export async function shareFile(file: File): Promise<void> {
-  const content = { files: [file] };
-  if (!navigator.canShare?.(content)) return saveFile(file);
+  if (!(await share({ files: [file] }))) saveFile(file);
+}
+
+/** Hands a link to the phone's share sheet. Where there is none, the link is copied, which the user has to be told. */
+export async function shareLink(address: string): Promise<"shared" | "copied"> {
+  if (await share({ url: address })) return "shared";
+  await navigator.clipboard.writeText(address);
+  return "copied";
+}
+
+/** Answers false where there is no share sheet, or none any more since the user's tap was too long ago. */
+async function share(content: ShareData): Promise<boolean> {
+  if (!navigator.canShare?.(content)) return false;
   try {
     await navigator.share(content);
   } catch (error) {
     const reason = error instanceof DOMException ? error.name : "";
-    if (reason === "AbortError") return; // the user closed the sheet
-    if (reason !== "NotAllowedError") throw error;
-    saveFile(file); // the user's tap was too long ago for a sheet
+    if (reason === "NotAllowedError") return false;
+    if (reason !== "AbortError") throw error; // the user closed the sheet
   }
+  return true;
 }

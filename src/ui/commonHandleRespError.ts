@@ -1,15 +1,18 @@
 import { logWarning } from "../foundation/log/logger";
-import type { ApiResult } from "../foundation/requests/ApiResult";
-import { services } from "../foundation/services";
+import type { ApiFailure, ApiResult } from "../foundation/requests/ApiResult";
+import { isCancelled } from "../foundation/requests/RequestError";
 import { networkErrorText, requestFailedText } from "../l10n/texts";
+import { showToast } from "./overlay/showToast";
 
 /** Tells whether a call failed. A failure is logged and, unless the caller tells the user by itself, shown. */
-export function commonHandleRespError({ code, msg, data, error }: ApiResult<unknown>, showToast = true): boolean {
-  if (code === 0 && data !== undefined) return false;
+export function commonHandleRespError(result: ApiResult<unknown>, showsToast = true): result is ApiFailure {
+  const { code, msg, error } = result;
+  if (error === undefined) return false;
+  if (isCancelled(error)) return true;
   logWarning("network", `commonHandleRespError ${code} ${msg}`, error);
-  if (showToast) {
+  if (showsToast) {
     const message = code === -1 ? requestFailedText() : `${networkErrorText()}\n(${code}:${msg})`;
-    services.toasts.showTypedToast(message, "error");
+    showToast(message, { type: "error" });
   }
   return true;
 }

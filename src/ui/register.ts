@@ -1,14 +1,13 @@
 import { registerService } from "../foundation/services";
-import { toaster } from "./overlay/showToast";
-import { userMessages } from "./userMessages";
+import { PermissionHelper } from "./permissions/PermissionHelper";
 import { WindowOrientationManager } from "./WindowOrientationManager";
 
 declare module "../foundation/services" {
   interface Services {
+    permissionHelper: PermissionHelper;
     windowOrientationManager: WindowOrientationManager;
   }
 }
 
-registerService("toasts", () => toaster);
-registerService("userMessages", () => userMessages);
+registerService("permissionHelper", () => new PermissionHelper());
 registerService("windowOrientationManager", () => new WindowOrientationManager());

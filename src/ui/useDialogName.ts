@@ -5,6 +5,6 @@ import { text } from "../l10n/texts";
 export function useDialogName(dialog: RefObject<HTMLElement | null>, label?: string): void {
   useLayoutEffect(() => {
     const element = dialog.current!;
-    element.ariaLabel = label ?? element.querySelector("h1, h2")?.textContent ?? text("more");
+    element.ariaLabel = label ?? element.querySelector("h1, h2")?.textContent ?? text("menu");
   }, [dialog, label]);
 }

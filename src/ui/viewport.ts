@@ -24,34 +24,52 @@ export function windowSizeClassOf(width: number, height: number): WindowSizeClas
 export const windowSize = new ValueStream(windowSizeClassOf(0, 0));
 
 export function useWindowSize(): WindowSizeClass {
-  return useSyncExternalStore(windowSize.onChange, () => windowSize.value);
+  return useSyncExternalStore(windowSize.subscribe, () => windowSize.value);
 }
+
+export interface Keyboard {
+  readonly isOpen: boolean;
+  /** How much of the window it takes, in px. The app already stands above it. */
+  readonly height: number;
+}
+
+/** The phone's on-screen keyboard. */
+export const keyboard = new ValueStream<Keyboard>({ isOpen: false, height: 0 });
+
+export function useKeyboard(): Keyboard {
+  return useSyncExternalStore(keyboard.subscribe, () => keyboard.value);
+}
+
+/** In px. Less than any keyboard, more than a browser's bar that comes and goes. */
+const lowestKeyboard = 100;
+/** The window's height without a keyboard, for each width: the phone may be turned while someone types. */
+const fullHeights = new Map<number, number>();
 
 function isTyping(): boolean {
-  return document.activeElement?.matches("input, textarea, [contenteditable]") === true;
+  return document.activeElement?.matches("input, textarea, [contenteditable], iframe") === true;
 }
 
-/** Some browsers shrink the window for the keyboard. That is no other window size. */
-function measureWindow(): void {
-  const before = windowSize.value;
-  const height =
-    innerWidth === before.widthValue && isTyping() ? Math.max(innerHeight, before.heightValue) : innerHeight;
-  const size = windowSizeClassOf(innerWidth, height);
-  if (!deepEquals(size, before)) windowSize.set(size);
-}
+/** Some browsers shrink the window for the keyboard, others let it cover the page: `base.css` keeps the app above it. */
+function measure(): void {
+  const view = window.visualViewport;
+  const covered = view?.scale === 1 ? Math.max(0, Math.round(innerHeight - view.height)) : 0;
+  const fullHeight = isTyping() ? Math.max(innerHeight, fullHeights.get(innerWidth) ?? 0) : innerHeight;
+  fullHeights.set(innerWidth, fullHeight);
+  const size = windowSizeClassOf(innerWidth, fullHeight);
+  if (!deepEquals(size, windowSize.value)) windowSize.set(size);
 
-/** The others let the keyboard cover the page: `base.css` keeps the app above it. */
-function measureKeyboard(view: VisualViewport): void {
-  const keyboard = view.scale === 1 ? Math.max(0, Math.round(innerHeight - view.height)) : 0;
-  document.documentElement.style.setProperty("--keyboardHeight", `${keyboard}px`);
-  document.documentElement.toggleAttribute("data-keyboard", keyboard > 0);
-  if (view.offsetTop) scrollTo(0, 0);
+  const height = fullHeight - innerHeight + covered;
+  const isOpen = height >= lowestKeyboard;
+  const now = { isOpen, height: isOpen ? height : 0 };
+  document.documentElement.style.setProperty("--keyboardHeight", `${covered}px`);
+  document.documentElement.toggleAttribute("data-keyboard", isOpen || covered > 0);
+  if (view?.offsetTop) scrollTo(0, 0);
+  if (!deepEquals(now, keyboard.value)) keyboard.set(now);
 }
 
 if (typeof window !== "undefined") {
-  measureWindow();
-  addEventListener("resize", measureWindow);
-  const view = window.visualViewport;
-  view?.addEventListener("resize", () => measureKeyboard(view));
-  view?.addEventListener("scroll", () => measureKeyboard(view));
+  measure();
+  addEventListener("resize", measure);
+  window.visualViewport?.addEventListener("resize", measure);
+  window.visualViewport?.addEventListener("scroll", measure);
 }

@@ -1,10 +1,10 @@
 import { FakeAccountSession } from "../../../src/foundation/fakeServices";
-import { registerService, services } from "../../../src/foundation/services";
+import { replaceService, services } from "../../../src/foundation/services";
 import "../../../src/data/register";
 import { readNewestFromIndexedDb, writeToIndexedDb } from "./indexedDb";
 import { makeMessages } from "./messages";
 
-registerService("accountSession", () => new FakeAccountSession());
+replaceService("accountSession", () => new FakeAccountSession());
 const engine = new Worker(new URL("./engine.worker.ts", import.meta.url), { type: "module" });
 
 async function timeOf(work: () => Promise<unknown>): Promise<number> {

@@ -1,10 +1,11 @@
+import type { ComponentType } from "react";
 import { createRoot } from "react-dom/client";
 import "../../../src/ui/theme/base.css";
 import { KeyedList } from "../../../src/ui/controls/lists/KeyedList";
 import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
 import { PageStackView } from "../../../src/ui/pages/PageStackView";
 import { pages } from "../../../src/ui/pages/pages";
-import type { RouteTable } from "../../../src/ui/pages/routes";
+import type { Route, RouteTable } from "../../../src/ui/pages/routes";
 import { showAppSheet } from "../../../src/ui/pages/showAppSheet";
 import { showBareList, showBareSheet } from "./bare";
 import styles from "./bare.module.css";
@@ -49,7 +50,9 @@ window.openAndCloseSheet = async (kind) => {
 if (location.hash === "#bare") {
   showBareList();
 } else {
-  const routes: RouteTable & Record<"/home", unknown> = { "/home": { page: async () => NotesPage } };
+  const routes: RouteTable = {
+    "/home": { page: async () => ({ default: NotesPage as ComponentType }) } as Route<"/home">,
+  };
   createRoot(document.getElementById("root")!).render(<PageStackView />);
   await pages.start(routes);
 }

@@ -9,6 +9,8 @@ import rehypeKatex from "rehype-katex";
 import remarkGfm from "remark-gfm";
 import remarkMath from "remark-math";
 import { Streamdown } from "streamdown";
+import type { PageHandle } from "../../../src/ui/pages/StackEntry";
+import { CurrentPage } from "../../../src/ui/pages/usePage";
 import { ReplyText } from "../../../src/ui/reply/ReplyText";
 import "../../../src/ui/theme/base.css";
 
@@ -24,8 +26,15 @@ const answers = Object.values(
 // Made once: a new object would have it draw every block again.
 const streamdownPlugins = { code, math };
 
+/** Pictures fly from the page that they stand in. */
+const page = {} as PageHandle;
+
 const renderers = {
-  reply: (text: string) => <ReplyText text={text} streaming />,
+  reply: (text: string) => (
+    <CurrentPage value={page}>
+      <ReplyText text={text} streaming />
+    </CurrentPage>
+  ),
   streamdown: (text: string) => (
     <Streamdown plugins={streamdownPlugins} isAnimating>
       {text}

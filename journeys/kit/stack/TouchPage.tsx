@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { Tappable } from "../../../src/ui/touch/Tappable";
 import { useLongPress } from "../../../src/ui/touch/useLongPress";
+import { useKeyboard } from "../../../src/ui/viewport";
 import { Button, SamplePage } from "./samplePages";
 import styles from "./samplePages.module.css";
 
@@ -11,8 +12,11 @@ export function TouchPage() {
   const dot = (name: string) => <Tappable className={styles.dot} ariaLabel={name} onTap={() => add(name)} />;
   const held = useLongPress(() => add("held"));
   const heldAround = useLongPress(() => add("held around"));
+  const { isOpen, height } = useKeyboard();
   return (
     <SamplePage title="Touch">
+      <input aria-label="Text" />
+      <p>{isOpen ? `Keyboard: ${height}` : "No keyboard"}</p>
       <p>Taps: {taps.join(" ")}</p>
       <div className={styles.dots}>{dot("alone")}</div>
       <div className={styles.dots}>

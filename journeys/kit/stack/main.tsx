@@ -3,13 +3,17 @@ import { createRoot } from "react-dom/client";
 import "../../../src/ui/theme/base.css";
 import "../../../src/ui/register";
 import "../../../src/ui/viewport";
+import { loadTexts } from "../../../src/l10n/texts";
 import { OverlayLayer } from "../../../src/ui/overlay/OverlayLayer";
 import { PageStackView } from "../../../src/ui/pages/PageStackView";
 import { pages } from "../../../src/ui/pages/pages";
 import { queryText } from "../../../src/ui/pages/query";
-import type { RouteTable } from "../../../src/ui/pages/routes";
+import type { Route, RouteTable } from "../../../src/ui/pages/routes";
 import { fade, rise } from "../../../src/ui/pages/transitions";
+import { DrawerPage } from "./DrawerPage";
+import { FlyingPage, SearchPage } from "./FlyingPages";
 import { OverlaysPage } from "./OverlaysPage";
+import { SheetsPage } from "./SheetsPage";
 import { FramePage, HomePage, ListPage, NotePage, PickerPage } from "./samplePages";
 import { TouchPage } from "./TouchPage";
 
@@ -22,25 +26,33 @@ declare module "../../../src/ui/pages/routes" {
     "/kit/guarded": object;
     "/kit/overlays": object;
     "/kit/touch": object;
+    "/kit/drawer": object;
+    "/kit/sheets": object;
+    "/kit/flying": object;
+    "/kit/flying/search": object;
   }
 }
 
 const page =
   <Props,>(component: ComponentType<Props>) =>
-  async () =>
-    component;
+  async () => ({ default: component });
 
-const routes: RouteTable & Record<"/home", unknown> = {
-  "/home": { page: page(HomePage) },
+const routes: RouteTable = {
+  "/home": { page: page(HomePage) } as Route<"/home">,
   "/kit/list": { page: page(ListPage) },
   "/kit/note": { page: page(NotePage), restore: (kept) => (typeof kept === "number" ? { id: kept } : undefined) },
   "/kit/picker": { page: page(PickerPage), query: { title: queryText }, transition: rise(300, 200) },
   "/kit/frame": { page: page(FramePage), transition: fade(300, 300) },
   "/kit/overlays": { page: page(OverlaysPage) },
   "/kit/touch": { page: page(TouchPage) },
+  "/kit/drawer": { page: page(DrawerPage) },
+  "/kit/sheets": { page: page(SheetsPage) },
+  "/kit/flying": { page: page(FlyingPage) },
+  "/kit/flying/search": { page: page(SearchPage) },
   "/kit/guarded": { page: page(ListPage), guard: () => pages.locationOf("/kit/picker", { title: "Guarded" }) },
 };
 
+await loadTexts("en");
 createRoot(document.getElementById("root")!).render(
   <OverlayLayer>
     <PageStackView />

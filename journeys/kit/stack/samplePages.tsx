@@ -40,6 +40,7 @@ export function HomePage() {
       <Button label="Guarded" onTap={() => pages.push("/kit/guarded")} />
       <Button label="Touch" onTap={() => pages.push("/kit/touch")} />
       <Button label="Overlays" onTap={() => pages.push("/kit/overlays")} />
+      <Button label="Sheets" onTap={() => pages.push("/kit/sheets")} />
       <Button label="Sheet" onTap={openSheet} />
       <LightThemeScope>
         <p>Always light</p>

@@ -7,6 +7,7 @@ declare global {
 }
 
 globalThis.appServices = services;
+services.accountManager; // enters the account, as at the start of the app
 
 addLogListener(({ level, message, error }) => {
   if (level === LogLevel.error) console.error(message, error);

@@ -1,52 +1,66 @@
 import { useEffect, useState } from "react";
-import { HomeChatViewModel } from "../../chat/HomeChatViewModel";
-import { MainInputArea } from "../../chat/page/input/MainInputArea";
-import type { ConversationEntity } from "../../data/tables/coreTables";
-import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { ChatMenuDrawer } from "../../history/drawer/ChatMenuDrawer";
 import { useTexts } from "../../l10n/useTexts";
-import { KeyedList } from "../../ui/controls/lists/KeyedList";
-import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
-import { Spinner } from "../../ui/controls/Spinner";
-import { ConversationRow } from "./ConversationRow";
-import { HomeBar } from "./HomeBar";
-import { HomeGreeting } from "./HomeGreeting";
+import { Drawer } from "../../ui/drawer/Drawer";
+import type { PageProps, ParametersOf } from "../../ui/pages/routes";
+import { CurrentHomePage } from "./CurrentHomePage";
+import { ExploreTab } from "./explore/ExploreTab";
+import { HomeChatTab } from "./HomeChatTab";
+import { HomeNavigationBar } from "./HomeNavigationBar";
 import styles from "./HomePage.module.css";
+import { HomePageViewModel } from "./HomePageViewModel";
+import { type HomeTab, homeTabs } from "./HomeTab";
 
-/** The conversations and the input for a new one. It shows what is stored at once and follows every change. */
-export function HomePage() {
+export function model({ homePageSource }: ParametersOf<"/home">): HomePageViewModel {
+  const home = new HomePageViewModel(homePageSource);
+  const wanted = new URLSearchParams(location.search).get("tab");
+  home.switchHomeTab(homeTabs.find((tab) => tab === wanted) ?? "chat");
+  return home;
+}
+
+const tabs = { chat: HomeChatTab, explore: ExploreTab };
+
+/** The app's first page: its tabs, and the earlier chats in a drawer beside them. */
+export default function HomePage({ model: home }: PageProps<"/home", HomePageViewModel>) {
   const text = useTexts();
-  const [conversations, setConversations] = useState<readonly ConversationEntity[]>();
-  const [chat] = useState(() => new HomeChatViewModel());
-  useEffect(() => services.conversationRepository.watchConversationList(setConversations), []);
+  const { chat, conversations, drawer } = home;
+  const currentTab = useNotifier(home, ({ currentTab }) => currentTab);
+  // A tab that was open once stays as it is behind the others.
+  const [opened, setOpened] = useState<readonly HomeTab[]>([currentTab]);
+  if (!opened.includes(currentTab)) setOpened([...opened, currentTab]);
   useEffect(() => {
-    void chat.refreshAllConversations();
     import("../../chat/page/ChatPage").catch(() => {}); // the first question finds it ready
-    return () => chat.dispose();
-  }, [chat]);
+  }, []);
+  const startChat = () => {
+    drawer.close();
+    home.switchHomeTab("chat");
+    chat.input.tryShowKeyboard();
+  };
   return (
-    <PageFrame top={<HomeBar />} background="var(--colorPair_FFFFFF_1B1C1D)">
-      <div className={styles.conversations}>
-        {!conversations && (
-          <div className={styles.opening}>
-            <Spinner />
-          </div>
-        )}
-        {conversations?.length === 0 && <HomeGreeting />}
-        {conversations && conversations.length > 0 && (
-          <KeyedList
-            items={conversations}
-            keyOf={({ id }) => id}
-            header={<h2 className={styles.title}>{text("chatHistory")}</h2>}
-            footer={<LoadMoreFooter controller={chat.paging} onLoad={() => chat.loadMoreConversations()} />}
-            className={styles.list}
-            ariaLabel={text("chatHistory")}
-          >
-            {(conversation) => <ConversationRow conversation={conversation} />}
-          </KeyedList>
-        )}
-      </div>
-      <MainInputArea host={chat} />
-    </PageFrame>
+    <CurrentHomePage value={home}>
+      <Drawer
+        controller={drawer}
+        label={text("chatHistory")}
+        edge={currentTab === "chat" ? undefined : 20}
+        content={<ChatMenuDrawer list={conversations} close={() => drawer.close()} startChat={startChat} />}
+      >
+        <div className={styles.home}>
+          <main className={styles.tabs}>
+            {homeTabs.map((tab) => {
+              const Tab = tabs[tab];
+              return (
+                opened.includes(tab) && (
+                  <div key={tab} className={styles.tab} inert={tab !== currentTab}>
+                    <Tab />
+                  </div>
+                )
+              );
+            })}
+          </main>
+          <HomeNavigationBar />
+        </div>
+      </Drawer>
+    </CurrentHomePage>
   );
 }

@@ -2,13 +2,13 @@ import { useEffect, useState } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useElementSize } from "../../ui/controls/useElementSize";
 import styles from "./ChatContent.module.css";
-import { ChatStartView } from "./ChatStartView";
 import { useChat } from "./CurrentChat";
 import { MainInputArea } from "./input/MainInputArea";
 import { CurrentStickyBottom } from "./messages/CurrentStickyBottom";
 import { GoToBottomButton } from "./messages/GoToBottomButton";
 import { MessageListArea } from "./messages/MessageListArea";
 import { StickyBottom } from "./messages/StickyBottom";
+import { ChatStartView } from "./start/ChatStartView";
 
 /** One conversation and the input bar, below which its messages pass. */
 export function ChatContent() {
@@ -22,7 +22,7 @@ export function ChatContent() {
       <main className={styles.content}>
         {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: it only closes the keyboard */}
         <div className={styles.messages} onClick={() => chat.input.unfocusInput()}>
-          {showStartView ? <ChatStartView /> : <MessageListArea inputHeight={inputHeight} />}
+          {showStartView ? <ChatStartView inputHeight={inputHeight} /> : <MessageListArea inputHeight={inputHeight} />}
         </div>
         <div ref={inputArea} className={styles.inputArea}>
           <GoToBottomButton />

@@ -1,31 +1,38 @@
-import { useEffect, useState } from "react";
+import { AppBotUid } from "../../foundation/enumerations";
+import { logInfo } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { TopBar } from "../../ui/controls/page/TopBar";
-import { usePage } from "../../ui/pages/usePage";
+import type { PageProps } from "../../ui/pages/routes";
+import type { PageHandle } from "../../ui/pages/StackEntry";
 import { ChatViewModel } from "../ChatViewModel";
-import type { ChatRouteArgs, KeptChat } from "../routes";
+import { takeChosenConversation } from "../openConversationHistory";
+import type { ChatToOpen } from "../routes";
+import { ChatAppBar } from "./ChatAppBar";
 import { ChatContent } from "./ChatContent";
 import styles from "./ChatPage.module.css";
 import { CurrentChat } from "./CurrentChat";
 
-export function ChatPage(args: ChatRouteArgs) {
-  const page = usePage();
-  const [chat] = useState(() => new ChatViewModel(args));
-  const botName = useNotifier(chat, ({ bot }) => bot?.name);
-  const conversation = useNotifier(chat, (chat) => chat.conversation);
+export function model({ botUid = AppBotUid.persona, ...chat }: ChatToOpen, page: PageHandle): ChatViewModel {
+  const { conversationRepository, temporaryChat } = services;
+  const conversation =
+    chat.conversation ?? conversationRepository.createNewConversationEntity(botUid, temporaryChat.isOn);
+  logInfo(
+    "chat_page",
+    `${chat.conversation ? "openChat" : "newChat"}: botId=${conversation.botUid},  conId=${conversation.id}`,
+  );
+  const model = new ChatViewModel({ ...chat, conversation });
+  takeChosenConversation(model, page);
+  model.trackChatEvent("chat_detail_show");
+  return model;
+}
 
-  useEffect(() => () => chat.dispose(), [chat]);
-  useEffect(() => {
-    const kept: KeptChat = { uid: services.accountSession.activeUserUid, conversation };
-    page.keep(kept);
-  }, [page, conversation]);
-
+export default function ChatPage({ model: chat }: PageProps<"/chat", ChatViewModel>) {
+  const conversationId = useNotifier(chat, ({ conversation }) => conversation.id);
   return (
     <CurrentChat value={chat}>
       <div className={styles.page}>
-        <TopBar title={botName} />
-        <ChatContent key={conversation.id} />
+        <ChatAppBar />
+        <ChatContent key={conversationId} />
       </div>
     </CurrentChat>
   );

@@ -19,8 +19,7 @@ import { jsonObject } from "./jsonObject";
 import { MessageSource } from "./MessageSource";
 import { VideoHighlight } from "./VideoHighlight";
 
-/** One bot's answer among those compared. */
-export const CompareBotData = record(
+const CompareBotFields = record(
   "CompareBotData",
   {
     conversationId: text,
@@ -45,7 +44,13 @@ export const CompareBotData = record(
   },
   { emptyFields: "null" },
 );
-export type CompareBotData = RecordOf<typeof CompareBotData>;
+
+/** One bot's answer among those compared. */
+export interface CompareBotData extends RecordOf<typeof CompareBotFields> {
+  /** It is being written. That isn't stored. */
+  readonly generating?: boolean;
+}
+export const CompareBotData: Codec<CompareBotData> = CompareBotFields;
 
 const suggestion: Codec<string> = {
   read: (json) => (isObject(json) ? text.read(json.text) : typeof json === "string" ? json : ""),

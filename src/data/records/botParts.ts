@@ -49,9 +49,9 @@ export const BotConfig = record("BotConfig", {
 });
 export type BotConfig = RecordOf<typeof BotConfig>;
 
-const BotRef = record("BotRef", { uid: optional(text) });
+export const BotRef = record("BotRef", { uid: optional(text) });
 
-const BotSkill = record("BotSkill", {
+export const BotSkill = record("BotSkill", {
   allowUserModify: optional(flag),
   enable: optional(flag),
   forceEnable: optional(flag),

@@ -14,6 +14,11 @@ export function isImageExtension(extension: string): boolean {
   return imageExtensions.has(extension.replace(/^\./, "").toLowerCase());
 }
 
+/** What stands behind the last dot of a name or a path. Empty without one. */
+export function extensionOf(name: string): string {
+  return /\.([^./]*)$/.exec(name)?.[1] ?? "";
+}
+
 /** An empty text for a type that isn't known. */
 export function fileTypeOf({ fileType, fileExt = "" }: FileInfo): string {
   if (fileType !== undefined) return fileTypes.has(fileType) ? fileType : "";

@@ -1,19 +1,24 @@
-import { ChatSourceType, MessageSender, MessageType } from "../../foundation/enumerations";
+import { MessageSender, MessageType } from "../../foundation/enumerations";
 import type { AgentStatusItem } from "./AgentStatusItem";
 import type { CompareBotData } from "./ChatItemData";
 import type { FileInfo } from "./FileInfo";
-import type { AttachmentMessageData, CompareMessageData, MessageContent, TextMessageData } from "./MessageContent";
+import type {
+  AttachmentMessageData,
+  CompareMessageData,
+  MessageContent,
+  MessageData,
+  TextMessageData,
+} from "./MessageContent";
 import { MessageError } from "./MessageError";
-import type { MessageSource } from "./MessageSource";
 import { messageDataInit } from "./messageDataInit";
 
 export function agentStatusList({ agentStatus, agentStatuses }: TextMessageData): readonly AgentStatusItem[] {
   return agentStatuses ?? (agentStatus ? [agentStatus] : []);
 }
 
-/** The web references of a reply. */
-export function referenceSources({ sources = [] }: TextMessageData): readonly MessageSource[] {
-  return sources.filter(({ sourceType }) => sourceType !== ChatSourceType.unknown);
+/** In milliseconds since the epoch. */
+export function createdAtOf({ co, localCreateAt }: MessageData): number {
+  return co?.createdAt ?? localCreateAt;
 }
 
 export function comparePayloadOf({ content }: CompareMessageData): readonly CompareBotData[] {

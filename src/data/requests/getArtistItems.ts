@@ -1,7 +1,5 @@
-import { AppBotUid } from "../../foundation/enumerations";
-import { flag, integer, keyed, list, optional, type RecordOf, record } from "../../foundation/record";
-import type { ApiResult } from "../../foundation/requests/ApiResult";
-import { services } from "../../foundation/services";
+import { flag, integer, keyed, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ArtistImageTask } from "../records/ArtistImageTask";
 
 const ArtistItemsPage = record("ArtistItemsPage", {
@@ -11,10 +9,8 @@ const ArtistItemsPage = record("ArtistItemsPage", {
 });
 export type ArtistItemsPage = RecordOf<typeof ArtistItemsPage>;
 
-/** All pictures that the user has asked the picture bot for. */
-export function getArtistItems(): Promise<ApiResult<ArtistItemsPage>> {
-  return services.apiClient.executeRequest("GET", "/artist_bot/list_items", {
-    parameters: { limit: 9999, bot_uid: AppBotUid.artist },
-    convert: ({ data }) => ArtistItemsPage.read(data),
-  });
-}
+/** The pictures that the user has asked the picture bot for. */
+export const getArtistItems = serviceCall("GET", "/artist_bot/list_items", {
+  fields: { limit: integer, botUid: text },
+  reply: ArtistItemsPage,
+});

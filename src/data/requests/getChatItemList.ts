@@ -1,12 +1,11 @@
-import { integer, list, optional, type RecordOf, record } from "../../foundation/record";
-import type { ApiResult } from "../../foundation/requests/ApiResult";
-import { services } from "../../foundation/services";
+import { integer, lenientList, optional, type RecordOf, record, text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ChatItem } from "../records/ChatItem";
 import { ConversationDetail } from "../records/ConversationListItem";
 
 const ChatItemListData = record("ChatItemListData", {
   chatItemList: record("ChatItemListPage", {
-    itemList: optional(list(ChatItem)),
+    itemList: optional(lenientList(ChatItem)),
     nextOffset: optional(integer),
     total: optional(integer),
   }),
@@ -14,10 +13,7 @@ const ChatItemListData = record("ChatItemListData", {
 });
 export type ChatItemListData = RecordOf<typeof ChatItemListData>;
 
-/** All messages of a conversation, in one page. */
-export function getChatItemList(conversationId: string): Promise<ApiResult<ChatItemListData>> {
-  return services.apiClient.executeRequest("POST", "/custom_bot/get_chat_item_list", {
-    parameters: { conversation_id: conversationId, limit: 9999, offset: 0 },
-    convert: ({ data }) => ChatItemListData.read(data),
-  });
-}
+export const getChatItemList = serviceCall("POST", "/custom_bot/get_chat_item_list", {
+  fields: { conversationId: text, limit: integer, offset: integer },
+  reply: ChatItemListData,
+});

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test } from "vitest";
-import { FakeAccountSession } from "../../foundation/fakeServices";
-import { registerService, resetServices } from "../../foundation/services";
+import { registerFakeServices } from "../../foundation/fakeServices";
+import { replaceService, resetServices } from "../../foundation/services";
 import { Database } from "../Database";
-import { memoryConnection, memoryStorageManager } from "../memoryConnection";
+import { memoryConnection, memoryCoreDatabase } from "../memoryConnection";
 import type { TextMessageData } from "../records/MessageContent";
 import { textMessageDataInit } from "../records/messageDataInit";
 import type { CoreTables, MessageEntity } from "../tables/coreTables";
@@ -18,13 +18,15 @@ let store: ChatItemStore;
 beforeEach(async () => {
   replies = {};
   whileAnswering = async () => {};
-  registerService("accountSession", () => new FakeAccountSession());
+  registerFakeServices();
   const executeRequest = async (_method: string, path: string, { convert }: { convert(reply: unknown): unknown }) => {
     await whileAnswering();
-    return replies[path] ? { code: 0, msg: "", data: convert({ data: replies[path] }) } : { code: -1, msg: "" };
+    return replies[path]
+      ? { code: 0, msg: "", data: convert({ data: replies[path] }) }
+      : { error: "lost", code: -1, msg: "" };
   };
-  registerService("apiClient", () => ({ executeRequest }) as never);
-  store = new ChatItemStore(await memoryStorageManager());
+  replaceService("apiClient", () => ({ executeRequest }) as never);
+  store = new ChatItemStore(await memoryCoreDatabase());
 });
 afterEach(resetServices);
 
@@ -202,7 +204,7 @@ test("no frequent query reads the whole table or sorts", async () => {
     statements.push(statement);
     return connection.execute(statement);
   };
-  store = new ChatItemStore({ coreDatabase: new Database<CoreTables>(() => ({ ...connection, execute })) });
+  store = new ChatItemStore(new Database<CoreTables>(() => ({ ...connection, execute })));
   await say("a", "a");
   statements.length = 0;
   await rows();

@@ -1,9 +1,9 @@
 import type { Kysely } from "kysely";
 import { deepEquals } from "../../foundation/deepEquals";
 import { logInfo } from "../../foundation/log/logger";
+import type { Database } from "../Database";
 import type { MessageData } from "../records/MessageContent";
 import { quietly } from "../SqliteDriver";
-import type { StorageManager } from "../StorageManager";
 import {
   type CoreTables,
   type MessageEntity,
@@ -23,8 +23,8 @@ const rowsPerStatement = 1000;
 
 /** The messages of the account's conversations on the device. */
 export class ChatItemStore extends Store {
-  constructor(storage: Pick<StorageManager, "coreDatabase">) {
-    super(storage, "message");
+  constructor(database: Database<CoreTables>) {
+    super(database, "message");
   }
 
   /** All messages of a conversation, the oldest first. One that hasn't changed stays the same object. */
@@ -118,6 +118,15 @@ export class ChatItemStore extends Store {
     );
   }
 
+  removeMessages(msgUids: readonly string[]): Promise<boolean> {
+    return this.attempt("removeMessageModel error", false, () =>
+      this.database.run(async (sql) => {
+        await sql.deleteFrom("message_entities").where("msg_uid", "in", msgUids).execute();
+        return true;
+      }),
+    );
+  }
+
   updateMessageByItemId(itemId: string, changes: Partial<MessageEntity>): Promise<boolean> {
     return this.#updateByItemId(itemId, changes, true);
   }
@@ -141,8 +150,8 @@ export class ChatItemStore extends Store {
    * messages go that the service no longer has.
    */
   async loadRemoteMessages(conversationId: string, replaceAll = false): Promise<boolean> {
-    const { database } = this; // an answer that comes after a sign-out must not reach the next account
-    const [newest] = await this.getNewestMessages(conversationId, 1);
+    const { database } = this;
+    const knownAtRequest = await this.#uidsOf(conversationId);
     const received = await receiveMessages(conversationId);
     if (!received) return false;
     logInfo("conversation", `load remote messages, ${received.length}`);
@@ -150,11 +159,19 @@ export class ChatItemStore extends Store {
     return this.attempt("batchReplaceAllMessageEntitiesForConversation error", false, async () => {
       await database.transaction(async (sql) => {
         const stored = messageEntities.read(await messagesOf(sql, conversationId).execute());
-        const lastRowAtRequest = newest?.localId ?? 0;
-        await replaceConversation(sql, stored, mergeMessages({ stored, received, lastRowAtRequest, replaceAll }));
+        await replaceConversation(sql, stored, mergeMessages({ stored, received, knownAtRequest, replaceAll }));
       });
       logInfo("conversation", `load remote messages done, ${conversationId}`);
       return true;
+    });
+  }
+
+  #uidsOf(conversationId: string): Promise<ReadonlySet<string>> {
+    return this.attempt("getMessageUids error", new Set(), async () => {
+      const rows = await this.database.run((sql) =>
+        sql.selectFrom("message_entities").select("msg_uid").where("talker", "=", conversationId).execute(),
+      );
+      return new Set(rows.map((row) => String(row.msg_uid)));
     });
   }
 

@@ -1,9 +1,10 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { memoryStorageManager } from "../memoryConnection";
+import { memoryCoreDatabase } from "../memoryConnection";
+import type { ConversationListItem } from "../records/ConversationListItem";
 import { textMessageDataInit } from "../records/messageDataInit";
 import { type ConversationEntity, chatBotEntities } from "../tables/coreTables";
 import { ChatItemStore } from "./ChatItemStore";
-import { ConversationRepository, type ConversationWithBot } from "./ConversationRepository";
+import { ConversationRepository, type ConversationWithBot, type HistoryPart } from "./ConversationRepository";
 
 const botConfig = {
   homeViewOptions: { welcomeMsgStreamTime: 2 },
@@ -11,10 +12,10 @@ const botConfig = {
   uiOptions: {},
 };
 
-let storage: Awaited<ReturnType<typeof memoryStorageManager>>;
+let storage: Awaited<ReturnType<typeof memoryCoreDatabase>>;
 let repository: ConversationRepository;
 beforeEach(async () => {
-  storage = await memoryStorageManager();
+  storage = await memoryCoreDatabase();
   repository = new ConversationRepository(storage);
 });
 
@@ -27,8 +28,11 @@ async function store(...rows: ConversationEntity[]) {
   expect(await repository.insertOrUpdateConversationEntities(rows)).toBe(true);
 }
 
+/** The answer to a question that was just asked. */
+const page = (...items: readonly ConversationListItem[]) => ({ items, askedAt: Date.now() + 1 });
+
 const storedIds = () =>
-  storage.coreDatabase.run(async (sql) => {
+  storage.run(async (sql) => {
     const rows = await sql.selectFrom("conversation_entities").select("id").orderBy("id").execute();
     return rows.map(({ id }) => id);
   });
@@ -38,7 +42,7 @@ describe("what the service lists", () => {
     const extra = { localPdfPath: "/a.pdf", infoData: { readingInfo: { type: "pdf" } } };
     await store(row("c1", { isIncognito: true, title: "Kept", digest: "old", extra }));
     const listed = { conversationId: "c1", chatBotUid: "b2", lastMessage: "new", updatedAt: 7, isFavorite: true };
-    await repository.insertOrUpdateConversationList([{ ...listed, title: "" }, { title: "without an id" }]);
+    await repository.insertOrUpdateConversationList(page({ ...listed, title: "" }, { title: "without an id" }));
     expect(await storedIds()).toEqual(["c1"]);
     expect(await repository.getConversationEntityById("c1")).toMatchObject({
       isIncognito: true,
@@ -58,19 +62,41 @@ describe("what the service lists", () => {
       row("temporary", { isIncognito: true }),
     ];
     await store(row("gone"), row("begun meanwhile", { updatedAtMs: Date.now() + 1000 }), ...others);
-    expect(await repository.refreshAllConversationList([{ conversationId: "new" }])).toBe(true);
+    expect(await repository.refreshAllConversationList(page({ conversationId: "new" }))).toBe(true);
     expect(await storedIds()).toEqual(["begun meanwhile", "local", "mim", "new", "temporary"]);
 
     await store(row("gone"), row("open"), row("other", { botUid: "b2" }));
-    await repository.replaceBotConversationList([{ conversationId: "new", chatBotUid: "b2" }], "b1", "open");
-    expect(await storedIds()).toEqual(["local", "mim", "new", "open", "other", "temporary"]);
+    const close = repository.watchConversationEntity("open", () => {});
+    await repository.replaceBotConversationList(page({ conversationId: "new", chatBotUid: "b2" }), "b1");
+    expect(await storedIds()).toEqual(["begun meanwhile", "local", "mim", "new", "open", "other", "temporary"]);
     expect((await repository.getConversationEntityById("new"))?.botUid).toBe("b1");
+    close();
+    await repository.replaceBotConversationList(page(), "b1");
+    expect(await storedIds()).toEqual(["begun meanwhile", "local", "mim", "other", "temporary"]);
   });
+});
+
+test("a full page removes only what it would have listed, a late one nothing that changed since", async () => {
+  const favorite = { isFavorite: true, updatedAtMs: 60 };
+  await store(...[10, 50, 70].map((time) => row(`at ${time}`, { updatedAtMs: time })), row("favorite", favorite));
+  const items = [
+    { conversationId: "at 70", updatedAt: 70 },
+    { conversationId: "new", updatedAt: 40 },
+  ];
+  await repository.refreshAllConversationList({ ...page(...items), hasMore: true });
+  expect(await storedIds()).toEqual(["at 10", "at 70", "favorite", "new"]);
+
+  const askedAt = Date.now() - 10;
+  await repository.updateConversationModel("new", { title: "Renamed" });
+  await repository.deleteConversationEntity("at 70");
+  await repository.refreshAllConversationList({ items: items.map((item) => ({ ...item, title: "Old" })), askedAt });
+  expect(await storedIds()).toEqual(["favorite", "new"]);
+  expect((await repository.getConversationEntityById("new"))?.title).toBe("Renamed");
 });
 
 test("the history and the last conversation leave out what is temporary, unused or unfinished", async () => {
   const bot = { uid: "b1", name: "B", hasKnowledgeBase: false, botConfig };
-  await storage.coreDatabase.run((sql) =>
+  await storage.run((sql) =>
     sql
       .insertInto("chat_bot_entities")
       .values(chatBotEntities.insert({ botUid: "b1", json: bot, visitAt: 1 }))
@@ -85,8 +111,15 @@ test("the history and the last conversation leave out what is temporary, unused 
     row("unused", { isLocal: true }),
     row("unsent", { isLocal: true, digest: "D" }),
   );
-  const list = await new Promise<readonly ConversationEntity[]>((resolve) => repository.watchConversationList(resolve));
-  expect(list.map(({ id }) => id)).toEqual(["unsent", "untitled", "old"]);
+  const list = async (part?: HistoryPart) => {
+    const rows = await new Promise<readonly ConversationEntity[]>((resolve) =>
+      repository.watchConversationList(resolve, part),
+    );
+    return rows.map(({ id }) => id);
+  };
+  expect(await list()).toEqual(["unsent", "untitled", "old"]);
+  expect(await list({ limit: 2 })).toEqual(["unsent", "untitled"]);
+  expect(await list({ botUid: "b1" })).toEqual(["untitled", "old"]);
   const last = await new Promise<ConversationWithBot | undefined>((resolve) =>
     repository.watchLastConversation(resolve),
   );
@@ -108,42 +141,41 @@ test("an update adds a conversation that isn't stored yet", async () => {
   expect(await repository.updateConversationModel("c1", row("c1", { title: "T" }))).toBe(true);
   expect(await repository.updateConversationModel("c1", { digest: "D" })).toBe(true);
   expect(await repository.getConversationEntityById("c1")).toMatchObject({ title: "T", digest: "D" });
+  expect(await repository.updateConversationModel("c1", { digest: "E" }, ["title"])).toBe(true);
+  expect(await repository.getConversationEntityById("c1")).toMatchObject({ title: undefined, digest: "E" });
   expect(await repository.updateConversationModel("c2", { digest: "D" })).toBe(false);
 });
 
 test("conversations go with their messages", async () => {
   const messages = new ChatItemStore(storage);
-  const conversations = [row("a"), row("b", { isFavorite: true }), row("c", { isLocal: true }), row("d")];
+  const conversations = [row("a"), row("b", { isFavorite: true }), row("c", { isLocal: true })];
   await store(...conversations);
   for (const { id } of [...conversations, { id: "unlisted" }]) {
     const content = textMessageDataInit({ sender: "user", message: "Hi" });
     await messages.createMessageModelByContent({ sender: "u1", receiver: id, talker: id, content });
   }
   const withMessages = () =>
-    storage.coreDatabase.run(async (sql) => {
+    storage.run(async (sql) => {
       const rows = await sql.selectFrom("message_entities").select("talker").orderBy("talker").execute();
       return rows.map(({ talker }) => talker);
     });
 
-  await repository.deleteConversationList("b1", { keepFavorites: true, openId: "d" });
+  await repository.deleteConversationList("b1");
   expect([await storedIds(), await withMessages()]).toEqual([
-    ["b", "c", "d"],
-    ["b", "c", "d", "unlisted"],
+    ["b", "c"],
+    ["b", "c", "unlisted"],
   ]);
   await repository.deleteFavoriteConversationList("b1");
   await repository.deleteConversationEntity("unlisted");
-  expect([await storedIds(), await withMessages()]).toEqual([
-    ["c", "d"],
-    ["c", "d"],
-  ]);
+  expect([await storedIds(), await withMessages()]).toEqual([["c"], ["c"]]);
 });
 
 test("a database that fails reaches no caller", async () => {
-  await storage.coreDatabase.close();
+  await storage.dispose();
   const conversation = row("c1");
   expect(await repository.getConversationEntityById("c1")).toBeUndefined();
   expect(await repository.insertConversationEntity(conversation)).toBe(-1);
-  expect(await repository.refreshAllConversationList([])).toBe(false);
+  expect(await repository.refreshAllConversationList(page())).toBe(false);
   expect((await repository.getNewConversationModel("b1")).botUid).toBe("b1");
   expect(await new Promise((resolve) => repository.watchConversationList(resolve))).toEqual([]);
 });

@@ -1,8 +1,8 @@
-import type { Expression, ExpressionBuilder, Kysely, SelectQueryBuilder, SqlBool } from "kysely";
+import type { Expression, ExpressionBuilder, Kysely, SqlBool, Transaction } from "kysely";
 import { AppBotUid } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
+import type { Database } from "../Database";
 import type { ConversationListItem } from "../records/ConversationListItem";
-import type { StorageManager } from "../StorageManager";
 import {
   type ChatBotEntity,
   type ConversationEntity,
@@ -10,7 +10,6 @@ import {
   chatBotEntities,
   conversationEntities,
 } from "../tables/coreTables";
-import type { SqlValue } from "../worker/StatementValues";
 import { conversationRowFromListItem } from "./conversationRowFromListItem";
 import { Store } from "./Store";
 
@@ -31,17 +30,48 @@ interface NewConversation {
   readonly id?: string;
 }
 
-type ConversationIds = readonly string[] | SelectQueryBuilder<CoreTables, "conversation_entities", { id: SqlValue }>;
+/** A page of one of the service's lists, which begin with the conversation that was used last. */
+export interface ListedConversations {
+  readonly items: readonly ConversationListItem[];
+  /** When the service was asked, in ms since the epoch. What has changed here since then stays as it is. */
+  readonly askedAt: number;
+  /** When the last one on the page before was used. The first page has none. */
+  readonly behind?: number | undefined;
+  /** The service has further ones behind these. */
+  readonly hasMore?: boolean;
+}
+
+/** Which conversations of the history are wanted. */
+export interface HistoryPart {
+  /** Those with one bot, as far as the service knows them. */
+  readonly botUid?: string | undefined;
+  readonly onlyFavorites?: boolean;
+  /** The newest so many. */
+  readonly limit?: number;
+}
+
 type Condition = (row: ExpressionBuilder<CoreTables, "conversation_entities">) => Expression<SqlBool>;
+
+/** At most so many rows are written by one statement. The engine takes no more than 32,766 values. */
+const rowsAtOnce = 1000;
 
 /** The account's conversations on the device. */
 export class ConversationRepository extends Store {
-  constructor(storage: Pick<StorageManager, "coreDatabase">) {
-    super(storage, tag);
+  /** When each was last changed or deleted in this run of the app. */
+  readonly #changedAt = new Map<string, number>();
+  /** Those that somebody watches, such as an open chat, once for each. No list of the service takes them away. */
+  readonly #watched: string[] = [];
+
+  constructor(database: Database<CoreTables>) {
+    super(database, tag);
   }
 
   /** The history: every conversation in which something was asked, also without a network. The newest first. */
-  watchConversationList(onRows: (rows: readonly ConversationEntity[]) => void): () => void {
+  watchConversationList(
+    onRows: (rows: readonly ConversationEntity[]) => void,
+    { botUid, onlyFavorites = false, limit }: HistoryPart = {},
+  ): () => void {
+    const read = conversationEntities.createReader();
     return this.watch(
       "watchConversationList error",
       [],
@@ -50,25 +80,36 @@ export class ConversationRepository extends Store {
         const rows = await sql
           .selectFrom("conversation_entities")
           .selectAll()
-          .where((row) => row.or([row("is_local", "is not", 1), row("digest", "is not", null)]))
-          .where("bot_uid", "is not", makeItMore)
           .where("is_incognito", "is not", 1)
+          .$if(botUid === undefined, (query) =>
+            query
+              .where((row) => row.or([row("is_local", "is not", 1), row("digest", "is not", null)]))
+              .where("bot_uid", "is not", makeItMore),
+          )
+          .$if(botUid !== undefined, (query) => query.where("bot_uid", "=", botUid!).where("is_local", "is not", 1))
+          .$if(onlyFavorites, (query) => query.where("is_favorite", "=", 1))
           .orderBy("updated_at_ms", "desc")
+          .$if(limit !== undefined, (query) => query.limit(limit!))
           .execute();
-        return conversationEntities.read(rows);
+        return read(rows, false);
       },
       onRows,
     );
   }
 
   watchConversationEntity(id: string, onRow: (row: ConversationEntity | undefined) => void): () => void {
-    return this.watch(
+    this.#watched.push(id);
+    const stop = this.watch(
       "watchConversationList error",
       undefined,
       ["conversation_entities"],
       (sql) => findConversation(sql, id),
       onRow,
     );
+    return () => {
+      stop();
+      this.#watched.splice(this.#watched.indexOf(id), 1);
+    };
   }
 
   /** The conversation that the home page offers to go on with. */
@@ -106,6 +147,7 @@ export class ConversationRepository extends Store {
 
   /** Answers the number of the stored row, or -1. */
   insertConversationEntity(row: ConversationEntity): Promise<number> {
+    this.#noteChange([row.id]);
     return this.attempt("insertConversationEntity error", -1, () =>
       this.database.run(async (sql) => {
         const { insertId } = await sql
@@ -118,17 +160,24 @@ export class ConversationRepository extends Store {
     );
   }
 
-  /** Writes the given fields. A conversation that isn't stored yet is added with them. */
-  updateConversationModel(id: string, changes: Partial<ConversationEntity>): Promise<boolean> {
+  /** Writes the given fields and empties the named ones. A conversation that isn't stored is added if they are enough. */
+  updateConversationModel(
+    id: string,
+    changes: Partial<ConversationEntity>,
+    emptied: readonly (keyof ConversationEntity)[] = [],
+  ): Promise<boolean> {
+    this.#noteChange([id]);
     return this.attempt("updateConversationModel", false, () =>
       this.database.transaction(async (sql) => {
-        const columns = conversationEntities.update(changes);
+        const columns = conversationEntities.update(changes, emptied);
         const { numUpdatedRows } = await sql
           .updateTable("conversation_entities")
           .set(columns)
           .where("id", "=", id)
           .executeTakeFirst();
-        if (numUpdatedRows === 0n) await sql.insertInto("conversation_entities").values(columns).execute();
+        if (numUpdatedRows > 0n) return true;
+        if (!changes.botUid) return false;
+        await sql.insertInto("conversation_entities").values(columns).execute();
         return true;
       }),
     );
@@ -177,107 +226,162 @@ export class ConversationRepository extends Store {
   }
 
   insertOrUpdateConversationEntities(rows: readonly ConversationEntity[]): Promise<boolean> {
-    return this.attempt(
-      "insertOrUpdateConversationList error",
-      false,
-      () => this.database.run((sql) => replaceRows(sql, rows.map(conversationEntities.insert))),
-      logInfo,
+    return this.#import("insertOrUpdateConversationList error", (sql) =>
+      replaceRows(sql, rows.map(conversationEntities.insert)),
     );
   }
 
   /** Stores conversations that the service listed. With a bot uid they all count as that bot's. */
-  insertOrUpdateConversationList(items: readonly ConversationListItem[], botUid?: string): Promise<boolean> {
-    return this.#importList("insertOrUpdateConversationList error", items, botUid);
+  insertOrUpdateConversationList(list: ListedConversations, botUid?: string): Promise<boolean> {
+    return this.#import("insertOrUpdateConversationList error", (sql) => this.#insertList(sql, list, botUid));
   }
 
-  /** The first page of a bot's history takes the place of what is stored of it, the open conversation aside. */
-  replaceBotConversationList(items: readonly ConversationListItem[], botUid: string, openId: string): Promise<boolean> {
-    return this.#importList("replaceBotConversationList error", items, botUid, (row) =>
-      row.and([row("bot_uid", "=", botUid), row("id", "<>", openId)]),
-    );
+  /** A page of a bot's history takes the place of what is stored of it. */
+  replaceBotConversationList(list: ListedConversations, botUid: string): Promise<boolean> {
+    return this.#import("replaceBotConversationList error", async (sql) => {
+      await this.#dropMissing(sql, list, (row) => row("bot_uid", "=", botUid));
+      await this.#insertList(sql, list, botUid);
+    });
   }
 
-  /** The first page of the whole history takes the place of what was stored when the service was asked for it. */
-  refreshAllConversationList(items: readonly ConversationListItem[], askedAt = Date.now()): Promise<boolean> {
-    return this.#importList("refreshAllConversationList error", items, undefined, (row) =>
-      row.and([row("bot_uid", "is not", makeItMore), row("updated_at_ms", "<=", askedAt)]),
-    );
+  /** A page of the whole history takes the place of what is stored of it. The favourites can come along. */
+  refreshAllConversationList(list: ListedConversations, favorites?: ListedConversations): Promise<boolean> {
+    return this.#import("refreshAllConversationList error", async (sql) => {
+      if (favorites) await this.#replaceFavorites(sql, favorites);
+      await this.#dropMissing(sql, list, (row) => row("bot_uid", "is not", makeItMore));
+      await this.#insertList(sql, list);
+    });
   }
 
-  /** Without the favourites only what the service knows goes. The open conversation can be kept too. */
-  deleteConversationList(botUid: string, { keepFavorites = false, openId = "" } = {}): Promise<boolean> {
+  /** A page of a bot's favourites. */
+  refreshFavoriteConversationList(list: ListedConversations, botUid: string): Promise<boolean> {
+    return this.#import("refreshFavoriteConversationList error", (sql) => this.#replaceFavorites(sql, list, botUid));
+  }
+
+  /** What the service knows of the bot's conversations. The favourites stay. */
+  deleteConversationList(botUid: string): Promise<boolean> {
     return this.#deleteWhere("deleteConversationList error", (row) =>
-      row.and([
-        row("bot_uid", "=", botUid),
-        row("id", "<>", openId),
-        ...(keepFavorites ? [row("is_favorite", "is not", 1), row("is_local", "is not", 1)] : []),
-      ]),
+      row.and([row("bot_uid", "=", botUid), row("is_favorite", "is not", 1), row("is_local", "is not", 1)]),
     );
   }
 
-  deleteFavoriteConversationList(botUid: string, { openId = "" } = {}): Promise<boolean> {
+  deleteFavoriteConversationList(botUid: string): Promise<boolean> {
     return this.#deleteWhere("deleteConversationList error", (row) =>
-      row.and([row("bot_uid", "=", botUid), row("id", "<>", openId), row("is_favorite", "=", 1)]),
+      row.and([row("bot_uid", "=", botUid), row("is_favorite", "=", 1)]),
     );
+  }
+
+  /** All temporary chats. */
+  deleteAllIncognitoConversation(): Promise<boolean> {
+    return this.#deleteWhere("deleteAllIncognitoConversation error", (row) => row("is_incognito", "=", 1));
   }
 
   deleteConversationEntity(id: string): Promise<boolean> {
-    return this.#delete("deleteConversationEntity error", () => [id]);
+    return this.#delete("deleteConversationEntity error", async () => [id]);
+  }
+
+  #import(message: string, work: (sql: Transaction<CoreTables>) => Promise<void>): Promise<boolean> {
+    const run = async () => {
+      await this.database.transaction(work);
+      return true;
+    };
+    return this.attempt(message, false, run, logInfo);
   }
 
   /** What the service tells joins what only the device knows of the same conversations. */
-  #importList(
-    message: string,
-    items: readonly ConversationListItem[],
-    botUid?: string,
-    replaced?: Condition,
-  ): Promise<boolean> {
-    const work = () =>
-      this.database.transaction(async (sql) => {
-        const listed = items.filter(({ conversationId }) => conversationId);
-        const ids = listed.map(({ conversationId }) => conversationId!);
-        const stored = await sql.selectFrom("conversation_entities").selectAll().where("id", "in", ids).execute();
-        const known = new Map(conversationEntities.read(stored).map((row) => [row.id, row]));
-        if (replaced) {
-          await sql
-            .deleteFrom("conversation_entities")
-            .where("is_local", "is not", 1)
-            .where("is_incognito", "is not", 1) // the service never hears of temporary chats
-            .where(replaced)
-            .execute();
-        }
-        return replaceRows(
-          sql,
-          listed.map((item) => {
-            const row = known.get(item.conversationId!);
-            const listedRow = conversationRowFromListItem(item, botUid, row?.extra);
-            // A field that the service leaves out doesn't empty the stored one.
-            return {
-              ...conversationEntities.insert({ ...listedRow, ...row }),
-              ...conversationEntities.update(listedRow),
-            };
-          }),
-        );
-      });
-    return this.attempt(message, false, work, logInfo);
+  async #insertList(sql: Kysely<CoreTables>, { items, askedAt }: ListedConversations, botUid?: string): Promise<void> {
+    const listed = items.filter(({ conversationId }) => conversationId && !this.#hasChanged(conversationId, askedAt));
+    const stored = await sql.selectFrom("conversation_entities").selectAll().where("id", "in", idsOf(listed)).execute();
+    const known = new Map(conversationEntities.read(stored).map((row) => [row.id, row]));
+    await replaceRows(
+      sql,
+      listed.map((item) => {
+        const row = known.get(item.conversationId!);
+        const listedRow = conversationRowFromListItem(item, botUid, row?.extra);
+        // A field that the service leaves out doesn't empty the stored one.
+        return {
+          ...conversationEntities.insert({ ...listedRow, ...row }),
+          ...conversationEntities.update(listedRow),
+        };
+      }),
+    );
+  }
+
+  /** Those that the page hasn't are favourites no longer. They stay: the service may have them all the same. */
+  async #replaceFavorites(sql: Kysely<CoreTables>, list: ListedConversations, botUid?: string): Promise<void> {
+    const missing = await this.#findMissing(sql, list, (row) =>
+      row.and([row("is_favorite", "=", 1), ...(botUid === undefined ? [] : [row("bot_uid", "=", botUid)])]),
+    );
+    if (missing.length > 0) {
+      await sql.updateTable("conversation_entities").set({ is_favorite: 0 }).where("id", "in", missing).execute();
+    }
+    await this.#insertList(sql, list, botUid);
+  }
+
+  /** The favourites stay, as they have a list of their own, and so does what somebody watches. */
+  async #dropMissing(sql: Kysely<CoreTables>, list: ListedConversations, condition: Condition): Promise<void> {
+    const missing = await this.#findMissing(sql, list, (row) =>
+      row.and([condition(row), row("is_favorite", "is not", 1)]),
+    );
+    await deleteWithMessages(
+      sql,
+      missing.filter((id) => !this.#watched.includes(id)),
+    );
+  }
+
+  /** What the condition names, the service has had, and the page would list if it were still there. */
+  async #findMissing(
+    sql: Kysely<CoreTables>,
+    { items, askedAt, behind, hasMore }: ListedConversations,
+    condition: Condition,
+  ): Promise<string[]> {
+    const oldest = hasMore ? Math.min(...items.map(({ updatedAt = 0 }) => updatedAt)) : 0;
+    const rows = await sql
+      .selectFrom("conversation_entities")
+      .select("id")
+      .where("id", "not in", idsOf(items))
+      .where("is_local", "is not", 1)
+      .where("is_incognito", "is not", 1)
+      .where("updated_at_ms", ">=", oldest)
+      .where("updated_at_ms", "<=", askedAt)
+      .$if(behind !== undefined, (query) => query.where("updated_at_ms", "<", behind!))
+      .where(condition)
+      .execute();
+    return rows.map((row) => String(row.id)).filter((id) => !this.#hasChanged(id, askedAt));
+  }
+
+  #hasChanged(id: string, since: number): boolean {
+    return (this.#changedAt.get(id) ?? 0) > since;
+  }
+
+  #noteChange(ids: readonly string[]): void {
+    for (const id of ids) this.#changedAt.set(id, Date.now());
   }
 
   #deleteWhere(message: string, condition: Condition): Promise<boolean> {
-    return this.#delete(message, (sql) => sql.selectFrom("conversation_entities").select("id").where(condition));
+    return this.#delete(message, async (sql) => {
+      const rows = await sql.selectFrom("conversation_entities").select("id").where(condition).execute();
+      return rows.map((row) => String(row.id));
+    });
   }
 
-  /** Conversations go with all that belongs to them. */
-  #delete(message: string, choose: (sql: Kysely<CoreTables>) => ConversationIds): Promise<boolean> {
+  #delete(message: string, choose: (sql: Kysely<CoreTables>) => Promise<readonly string[]>): Promise<boolean> {
     return this.attempt(message, false, () =>
       this.database.transaction(async (sql) => {
-        const ids = choose(sql);
-        await sql.deleteFrom("message_entities").where("talker", "in", ids).execute();
-        await sql.deleteFrom("message_like_record_entities").where("conv_id", "in", ids).execute();
-        await sql.deleteFrom("conversation_entities").where("id", "in", ids).execute();
+        const ids = await choose(sql);
+        this.#noteChange(ids);
+        await deleteWithMessages(sql, ids);
         return true;
       }),
     );
   }
+}
+
+/** Conversations go with all that belongs to them. */
+async function deleteWithMessages(sql: Kysely<CoreTables>, ids: readonly string[]): Promise<void> {
+  await sql.deleteFrom("message_entities").where("talker", "in", ids).execute();
+  await sql.deleteFrom("message_like_record_entities").where("conv_id", "in", ids).execute();
+  await sql.deleteFrom("conversation_entities").where("id", "in", ids).execute();
 }
 
 async function findConversation(sql: Kysely<CoreTables>, id: string): Promise<ConversationEntity | undefined> {
@@ -287,7 +391,13 @@ async function findConversation(sql: Kysely<CoreTables>, id: string): Promise<Co
 
 type StoredConversation = ReturnType<typeof conversationEntities.insert>;
 
-async function replaceRows(sql: Kysely<CoreTables>, rows: readonly StoredConversation[]): Promise<true> {
-  if (rows.length) await sql.insertInto("conversation_entities").orReplace().values(rows).execute();
-  return true;
+async function replaceRows(sql: Kysely<CoreTables>, rows: readonly StoredConversation[]): Promise<void> {
+  for (let start = 0; start < rows.length; start += rowsAtOnce) {
+    const values = rows.slice(start, start + rowsAtOnce);
+    await sql.insertInto("conversation_entities").orReplace().values(values).execute();
+  }
+}
+
+function idsOf(items: readonly ConversationListItem[]): string[] {
+  return items.flatMap(({ conversationId }) => conversationId ?? []);
 }

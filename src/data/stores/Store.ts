@@ -1,6 +1,5 @@
-import { logError, type logInfo } from "../../foundation/log/logger";
-import type { Database, WatchedQuery } from "../Database";
-import type { StorageManager } from "../StorageManager";
+import { logError, logInfo } from "../../foundation/log/logger";
+import { type Database, DatabaseClosed, type WatchedQuery } from "../Database";
 import type { CoreTables } from "../tables/coreTables";
 
 /**
@@ -8,17 +7,12 @@ import type { CoreTables } from "../tables/coreTables";
  * result tells that nothing was found or written.
  */
 export abstract class Store {
-  readonly #storage: Pick<StorageManager, "coreDatabase">;
+  protected readonly database: Database<CoreTables>;
   readonly #tag: string;
 
-  constructor(storage: Pick<StorageManager, "coreDatabase">, tag: string) {
-    this.#storage = storage;
+  constructor(database: Database<CoreTables>, tag: string) {
+    this.database = database;
     this.#tag = tag;
-  }
-
-  /** The current account's. */
-  protected get database(): Database<CoreTables> {
-    return this.#storage.coreDatabase;
   }
 
   protected async attempt<Result>(
@@ -30,7 +24,8 @@ export abstract class Store {
     try {
       return await work();
     } catch (error) {
-      log(this.#tag, message, error);
+      const isLate = error instanceof DatabaseClosed; // nobody waits for it
+      (isLate ? logInfo : log)(this.#tag, message, error);
       return failed;
     }
   }

@@ -1,5 +1,8 @@
 import { ChatItemDataType, MessageType } from "../../foundation/enumerations";
+import { withKeptThinkingTime } from "../records/agentSteps";
 import type { MessageData, TextMessageData } from "../records/MessageContent";
+import { OwnErrorCode } from "../records/MessageError";
+import { agentStatusList } from "../records/messageParts";
 import type { MessageEntity } from "../tables/coreTables";
 
 /** The picture bot's own conversation. */
@@ -17,8 +20,8 @@ interface Merging {
   readonly stored: readonly MessageEntity[];
   /** The conversation as the service has it. */
   readonly received: readonly ReceivedMessage[];
-  /** The last row that the device had when it asked. */
-  readonly lastRowAtRequest: number;
+  /** The messages that the device had when it asked. */
+  readonly knownAtRequest: ReadonlySet<string>;
   /** Whether a message goes that the service once had and has no more. */
   readonly replaceAll: boolean;
 }
@@ -28,8 +31,8 @@ interface Merging {
  * message that it followed before, and at the end what was stored while the service answered.
  */
 export function mergeMessages(merging: Merging): (MessageEntity | ReceivedMessage)[] {
-  const { stored, lastRowAtRequest, replaceAll } = merging;
-  const latest = stored.filter(({ localId }) => localId > lastRowAtRequest);
+  const { stored, knownAtRequest, replaceAll } = merging;
+  const latest = stored.filter(({ msgUid }) => !knownAtRequest.has(msgUid));
   const latestUids = new Set(latest.map(({ msgUid }) => msgUid));
   const received = merging.received.filter(({ msgUid }) => !latestUids.has(msgUid));
   const receivedUids = new Set(received.map(({ msgUid }) => msgUid));
@@ -37,7 +40,7 @@ export function mergeMessages(merging: Merging): (MessageEntity | ReceivedMessag
   const followers = new Map<string | undefined, MessageEntity[]>();
   const followersOf = (msgUid?: string) => followers.get(msgUid) ?? [];
   let former: string | undefined;
-  for (const row of stored.filter(({ localId }) => localId <= lastRowAtRequest)) {
+  for (const row of stored.filter(({ msgUid }) => knownAtRequest.has(msgUid))) {
     if (receivedUids.has(row.msgUid)) former = row.msgUid;
     else if (!replaceAll || !isKnownToService(row)) followers.set(former, [...followersOf(former), row]);
   }
@@ -58,23 +61,33 @@ function isKnownToService({ content, talker }: MessageEntity): boolean {
 }
 
 /** Of a reply that was cut off the device can have more than the service, and it knows why it ended. */
-function deviceHasAll(stored: TextMessageData, received: TextMessageData): boolean {
+function deviceHasMore(stored: TextMessageData, received: TextMessageData): boolean {
   // The service may keep the error in place of the text that came before it.
   if (received.co?.data?.type === ChatItemDataType.error) return stored.error !== undefined;
-  return stored.message.startsWith(received.message);
+  return stored.message.length > received.message.length && stored.message.startsWith(received.message);
 }
 
 function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessage): MessageEntity | ReceivedMessage {
   if (!stored || stored.content.type === MessageType.unknown) return received;
   const { content } = received;
   const isText = stored.content.type === MessageType.qaText && content.type === MessageType.qaText;
-  if (isText && deviceHasAll(stored.content, content)) {
+  if (isText && deviceHasMore(stored.content, content)) {
     return { ...stored, content: { ...stored.content, co: content.co } };
   }
+  const { error, localCreateAt } = stored.content;
+  const wasStopped = error?.code === OwnErrorCode.stopped; // which the service doesn't know
   return {
     ...stored,
     type: received.type,
-    content: { ...content, localCreateAt: stored.content.localCreateAt } as MessageData,
+    content: {
+      ...content,
+      ...(isText &&
+        content.agentStatuses && {
+          agentStatuses: withKeptThinkingTime(content.agentStatuses, agentStatusList(stored.content)),
+        }),
+      localCreateAt,
+      error: wasStopped ? error : content.error,
+    } as MessageData,
     extra: received.extra,
   };
 }

@@ -1,4 +1,5 @@
 import { ChatItemCmdItemType, ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
+import { joinSteps } from "../records/agentSteps";
 import type { ChatItem } from "../records/ChatItem";
 import { ChatItemData } from "../records/ChatItemData";
 import type { FileInfo } from "../records/FileInfo";
@@ -12,7 +13,7 @@ export function messageFromChatItem(item: ChatItem): MessageData {
   if (data.type === ChatItemDataType.compare) {
     return { ...messageDataInit(MessageType.compare, { sender, co: item }), content: data };
   }
-  const shared = { sender, co: item, atBotInfo: data.atBotInfo, chatModel: data.chatModel };
+  const shared = { sender, co: withoutSteps(item), atBotInfo: data.atBotInfo, chatModel: data.chatModel };
   const fileInfos = filesOf(data);
   if (fileInfos.length) {
     const message = data.type === ChatItemDataType.image ? "" : data.content;
@@ -22,7 +23,7 @@ export function messageFromChatItem(item: ChatItem): MessageData {
   return {
     ...textMessageDataInit({ ...shared, message: data.content, quoteContent: data.quoteContent || undefined }),
     skillCardType: data.type === ChatItemDataType.skillCard ? data.skillCardInfo : undefined,
-    agentStatuses: data.agentStatus,
+    agentStatuses: data.agentStatus && joinSteps(data.agentStatus),
     sources: data.sources?.length ? data.sources : undefined,
     suggestions: data.suggestions,
     useModel: data.useModel,
@@ -30,6 +31,12 @@ export function messageFromChatItem(item: ChatItem): MessageData {
     highlights: isVideoSummary ? data.videoSummaryInfo : undefined,
     isReadEnhance: data.type === ChatItemDataType.readEnhance,
   };
+}
+
+/** The message has them in fewer pieces. */
+function withoutSteps(item: ChatItem): ChatItem {
+  const { agent_status: _steps, ...data } = item.data ?? {};
+  return item.data ? { ...item, data } : item;
 }
 
 function filesOf({ type, content, imgUrl, fileInfo, fileInfos }: ChatItemData): readonly FileInfo[] {

@@ -1,6 +1,6 @@
+import { currentAccount } from "../../foundation/account";
 import { AppBotUid, ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
 import { logError } from "../../foundation/log/logger";
-import { services } from "../../foundation/services";
 import type { ArtistImageTask } from "../records/ArtistImageTask";
 import type { ChatItem } from "../records/ChatItem";
 import { MessageError, OwnErrorCode } from "../records/MessageError";
@@ -13,7 +13,7 @@ import { messageFromChatItem } from "./messageFromChatItem";
 /** A conversation's messages as the service has them, the oldest first. Undefined when they can't be had. */
 export async function receiveMessages(conversationId: string): Promise<ReceivedMessage[] | undefined> {
   if (conversationId === artistConversationId) return receiveArtistMessages();
-  const { data } = await getChatItemList(conversationId);
+  const { data } = await getChatItemList({ conversationId, limit: 9999, offset: 0 });
   const items = data?.chatItemList.itemList?.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
   const now = Date.now();
   return items?.flatMap((item, index) => {
@@ -29,12 +29,12 @@ export async function receiveMessages(conversationId: string): Promise<ReceivedM
 function receivedMessage(item: ChatItem, talker: string, timeStampMs: number, isLast: boolean): ReceivedMessage {
   const content = messageFromChatItem(item);
   const failed = isLast && item.data?.type === ChatItemDataType.error;
-  const { activeUserUid } = services.accountSession;
+  const { uid } = currentAccount.value;
   const fromUser = content.sender === MessageSender.user;
   return {
     msgUid: item.itemId ?? crypto.randomUUID(),
-    sender: fromUser ? activeUserUid : talker,
-    receiver: fromUser ? talker : activeUserUid,
+    sender: fromUser ? uid : talker,
+    receiver: fromUser ? talker : uid,
     talker,
     timeStampMs,
     type: content.type,
@@ -47,12 +47,12 @@ function receivedMessage(item: ChatItem, talker: string, timeStampMs: number, is
 
 /** The picture bot keeps a list of its tasks. Each is a question and an answer. */
 async function receiveArtistMessages(): Promise<ReceivedMessage[] | undefined> {
-  const { data } = await getArtistItems();
+  const { data } = await getArtistItems({ limit: 9999, botUid: AppBotUid.artist });
   return data?.items?.toSorted((left, right) => left.createdAt - right.createdAt).flatMap(artistMessages);
 }
 
 function artistMessages(task: ArtistImageTask): ReceivedMessage[] {
-  const { activeUserUid } = services.accountSession;
+  const { uid } = currentAccount.value;
   const question = textMessageDataInit({ sender: MessageSender.user, message: task.data.originInput });
   const answer = { ...messageDataInit(MessageType.qaPhoto, { sender: MessageSender.bot }), object: task };
   const shared = { talker: artistConversationId, extra: undefined };
@@ -60,7 +60,7 @@ function artistMessages(task: ArtistImageTask): ReceivedMessage[] {
     {
       ...shared,
       msgUid: `${task.uid}-prompt`,
-      sender: activeUserUid,
+      sender: uid,
       receiver: AppBotUid.artist,
       timeStampMs: task.createdAt,
       type: question.type,
@@ -70,7 +70,7 @@ function artistMessages(task: ArtistImageTask): ReceivedMessage[] {
       ...shared,
       msgUid: task.uid,
       sender: AppBotUid.artist,
-      receiver: activeUserUid,
+      receiver: uid,
       timeStampMs: task.createdAt + 1,
       type: answer.type,
       content: answer,

@@ -26,8 +26,8 @@ export interface Table<Row, Defaults = unknown> {
   createReader(): (rows: readonly object[], onlyAdded: boolean) => Row[];
   /** What an insert writes. */
   insert(row: Omit<Row, keyof Defaults> & Partial<Row>): Written<Row>;
-  /** What an update writes: the given fields and no other. */
-  update(changes: Partial<Row>): Written<Row>;
+  /** What an update writes: the given fields and no other. Those that it names besides become empty. */
+  update(changes: Partial<Row>, emptied?: readonly (keyof Row)[]): Written<Row>;
 }
 
 export type RowOf<T> = T extends Table<infer Row, unknown> ? Row : never;
@@ -100,6 +100,9 @@ export function table<
       };
     },
     insert: (row) => write(row, defaults),
-    update: (changes) => write(changes, {}),
+    update: (changes, emptied = []) => ({
+      ...write(changes, {}),
+      ...Object.fromEntries(emptied.map((field) => [snakeCase(String(field)), null])),
+    }),
   };
 }

@@ -3,6 +3,8 @@ import type { Statement, StatementResult } from "./SqliteFile";
 export interface DatabaseFile {
   readonly path: string;
   readonly schema: "app" | "core";
+  /** Whether what belongs to a former run of the app goes when the file is opened. */
+  readonly cleansUp?: boolean;
 }
 
 export interface DatabaseRequest {
@@ -17,7 +19,8 @@ export interface DatabaseReply {
   readonly id: number;
   readonly result?: StatementResult;
   readonly error?: string;
-  readonly newerVersion?: boolean;
+  /** Why no query can work for now. */
+  readonly obstacle?: "newerVersion" | "noSpace";
   /** Told with the statement that opened the file. */
   readonly opened?: Opening;
 }
@@ -26,6 +29,6 @@ export interface Opening {
   /** The versions before and after. 0 stands for a new file. */
   readonly from: number;
   readonly to: number;
-  /** The file was damaged, and a new one has taken its place. */
+  /** The file was damaged, and a new one with what could still be read has taken its place. */
   readonly replaced: boolean;
 }

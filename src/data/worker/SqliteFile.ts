@@ -28,14 +28,14 @@ export class SqliteFile {
   /** The version that the file had before, 0 for a new one. */
   readonly formerVersion: number;
 
-  constructor(sqlite3: Sqlite3Static, file: Database, schema: Schema) {
+  constructor(sqlite3: Sqlite3Static, file: Database, schema: Schema, cleansUp?: boolean) {
     this.#sqlite3 = sqlite3;
     this.#file = file;
     this.#values = new StatementValues(sqlite3);
     try {
       // A call of the file system takes long, whatever it carries: with large pages many rows are written twice as fast.
       file.exec("pragma page_size = 32768; pragma cache_size = -8000; pragma locking_mode = exclusive");
-      this.formerVersion = migrate(file, schema);
+      this.formerVersion = migrate(file, schema, cleansUp);
     } catch (error) {
       file.close();
       throw error;

@@ -3,8 +3,9 @@ import { coreSchema } from "./coreSchema";
 import type { DatabaseFile, DatabaseReply, DatabaseRequest, Opening } from "./DatabaseRequest";
 import { loadSqlite } from "./loadSqlite";
 import { NewerVersionError } from "./migrate";
-import { openFilePool } from "./openFilePool";
+import { isLackOfSpace, openFilePool } from "./openFilePool";
 import { SqliteFile } from "./SqliteFile";
+import { salvage } from "./salvage";
 
 const schemas = { app: appSchema, core: coreSchema };
 
@@ -13,27 +14,36 @@ const engine = (async () => {
   return { sqlite3, pool: await openFilePool(sqlite3) };
 })();
 
-engine.catch(reportError); // the page hears it and starts another worker for its next query
+engine.catch((error) => {
+  if (!isLackOfSpace(error)) reportError(error); // the page hears it and starts another worker for its next query
+});
 
 const files = new Map<string, SqliteFile>();
 const damaged = new Set<string>();
 
-async function open({ path, schema }: DatabaseFile): Promise<Opening> {
+async function openFile({ path, schema, cleansUp }: DatabaseFile): Promise<Opening> {
   const { sqlite3, pool } = await engine;
   await pool.reserveMinimumCapacity(pool.getFileCount() + 4);
   // A damaged file stays as it is. Its successor has the same name with a number.
   const successors = pool.getFileNames().filter((name) => name.startsWith(`${path}.`));
   const newest = Math.max(0, ...successors.map((name) => Number.parseInt(name.slice(path.length + 1), 10)));
-  const number = damaged.has(path) ? newest + 1 : newest;
+  const isReplaced = damaged.has(path);
+  const number = isReplaced ? newest + 1 : newest;
+  const open = (number: number) => new pool.OpfsSAHPoolDb(number ? `${path}.${number}` : path);
   try {
-    const handle = new pool.OpfsSAHPoolDb(number ? `${path}.${number}` : path);
-    const file = new SqliteFile(sqlite3, handle, schemas[schema]);
+    const handle = open(number);
+    const file = new SqliteFile(sqlite3, handle, schemas[schema], cleansUp);
+    if (isReplaced) {
+      const former = open(newest);
+      salvage(former, handle);
+      former.close();
+    }
     files.set(path, file);
     return { from: file.formerVersion, to: schemas[schema].version, replaced: damaged.delete(path) };
   } catch (error) {
-    if (!isDamage(error) || damaged.has(path)) throw error;
+    if (!isDamage(error) || isReplaced) throw error;
     damaged.add(path);
-    return open({ path, schema });
+    return openFile({ path, schema, cleansUp });
   }
 }
 
@@ -48,6 +58,11 @@ function isDamage(error: unknown): boolean {
   return [11, 26].includes(resultCode & 255);
 }
 
+function obstacleIn(error: unknown): DatabaseReply["obstacle"] {
+  if (error instanceof NewerVersionError) return "newerVersion";
+  return isLackOfSpace(error) ? "noSpace" : undefined;
+}
+
 async function answer({ id, file, statement }: DatabaseRequest): Promise<DatabaseReply> {
   let opened: Opening | undefined;
   try {
@@ -60,14 +75,14 @@ async function answer({ id, file, statement }: DatabaseRequest): Promise<Databas
       close(file.path);
       return { id };
     }
-    if (!files.has(file.path)) opened = await open(file);
+    if (!files.has(file.path)) opened = await openFile(file);
     return { id, opened, result: files.get(file.path)!.execute(statement) };
   } catch (error) {
     if (file && isDamage(error)) {
       damaged.add(file.path);
       close(file.path);
     }
-    return { id, opened, error: (error as Error).message, newerVersion: error instanceof NewerVersionError };
+    return { id, opened, error: (error as Error).message, obstacle: obstacleIn(error) };
   }
 }
 

@@ -3,9 +3,9 @@ import type { Database } from "@sqlite.org/sqlite-wasm";
 export interface Schema {
   readonly version: number;
   create(file: Database): void;
-  /** Brings a file of an older version to this one. */
+  /** Brings a file of an older version to this one. Every version after the first needs it. */
   upgrade?(file: Database, from: number): void;
-  /** Runs at each opening. */
+  /** Runs when nothing of the app was open before. */
   cleanUp?(file: Database): void;
 }
 
@@ -18,15 +18,18 @@ export class NewerVersionError extends Error {
  * Makes the file what the schema says, in one transaction, and answers the version that it had before. Whoever opened
  * the file closes it after a failure, which takes everything back.
  */
-export function migrate(file: Database, schema: Schema): number {
+export function migrate(file: Database, schema: Schema, cleansUp = true): number {
   const from = Number(file.selectValue("pragma user_version"));
   if (from > schema.version) {
     throw new NewerVersionError(`The database has version ${from}, this app knows ${schema.version}. Reload it.`);
   }
+  if (from > 0 && from < schema.version && !schema.upgrade) {
+    throw new Error(`There is no way from version ${from} of the database to ${schema.version}.`);
+  }
   file.exec("begin");
   if (from === 0) schema.create(file);
   else if (from < schema.version) schema.upgrade?.(file, from);
-  schema.cleanUp?.(file);
+  if (cleansUp) schema.cleanUp?.(file);
   if (from !== schema.version) file.exec(`pragma user_version = ${schema.version}`);
   file.exec("commit");
   return from;

@@ -16,13 +16,18 @@ export async function openFilePool(sqlite3: Sqlite3Static): Promise<SAHPoolUtil>
   }
 }
 
+/** The device is full, or the browser gives the app no more room. */
+export function isLackOfSpace(error: unknown): boolean {
+  return error instanceof DOMException && error.name === "QuotaExceededError";
+}
+
 /** A tab that was taken from without being able to answer still holds the files for a moment. */
 async function retry<T>(open: () => Promise<T>): Promise<T> {
   for (let pause = 20; ; pause *= 2) {
     try {
       return await open();
     } catch (error) {
-      if (pause > 5000) throw error;
+      if (pause > 5000 || isLackOfSpace(error)) throw error;
       await new Promise((resolve) => setTimeout(resolve, pause));
     }
   }

@@ -4,15 +4,16 @@ import { optional, type RecordOf, record, text } from "../record";
 import { services } from "../services";
 
 /** How the app describes the device to the service. */
-export const DeviceInfo = record("DeviceInfo", {
-  deviceName: text,
+export const deviceFields = {
+  deviceName: optional(text),
   deviceIdentifier: optional(text),
-  browserName: text,
-  osName: text,
-  osVersion: text,
-  clientType: text,
-  productName: text,
-});
+  browserName: optional(text),
+  osName: optional(text),
+  osVersion: optional(text),
+  clientType: optional(text),
+  productName: optional(text),
+};
+export const DeviceInfo = record("DeviceInfo", deviceFields);
 export type DeviceInfo = RecordOf<typeof DeviceInfo>;
 
 export async function getDeviceInfo(): Promise<DeviceInfo> {

@@ -1,6 +1,6 @@
 import { logInfo, logWarning } from "../log/logger";
-import { services } from "../services";
 import { startRecord } from "../startRecord";
+import { writeSetting } from "../storage/readSetting";
 
 /** Finds out in which country the device's public address lies. The usage events carry it. */
 export async function updateIpLocation(): Promise<void> {
@@ -12,7 +12,7 @@ export async function updateIpLocation(): Promise<void> {
     const { countryCode } = await response.json();
     if (typeof countryCode !== "string" || !countryCode) return;
     logInfo("setting", `update ip location: ${countryCode}`);
-    await services.configManager.writeConfigValue("currentIPLocation", countryCode);
+    await writeSetting("currentIPLocation", countryCode);
   } catch (error) {
     logWarning("setting", "update ip location error", error);
   }

@@ -23,6 +23,18 @@ export function maskSecrets(json: string): string {
   return json.replace(secretInJson, "$1***");
 }
 
+/** The name of a call to the service is no secret, an address with anything behind it may be one. */
+const callName = /^https?:\/\/[^/]+\/api(\/\w+){1,2}(?=[{,]|$)/;
+
+/** Leaves of addresses only whose they are. What a person reads, searches or keeps stands behind the host's name. */
+export function maskAddresses(text: string): string {
+  return text
+    .replace(/\b(https?:\/\/[^\s/?#"'<>]+)[/?#][^\s"'<>]+/g, (address, origin) =>
+      callName.test(address) ? address : `${origin}/…`,
+    )
+    .replace(/\b(mailto|tel):[^\s"'<>]+/g, "$1:…");
+}
+
 /** Fields as the log shows them: "{page: 2, size: 20}". */
 export function describeFields(fields: object): string {
   const parts = Object.entries(fields).map(([name, value]) => {

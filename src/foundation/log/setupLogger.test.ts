@@ -39,6 +39,16 @@ test("the file holds every line from info on behind its time, an error before it
   expect(print).not.toHaveBeenCalled();
 });
 
+test.each([
+  ["open url https://a.example/x?key=1 mailto:ann@a.example", "open url https://a.example/… mailto:…"],
+  ['{"url":"http://localhost:3000/api/files/7/cat.png"}', '{"url":"http://localhost:3000/…"}'],
+  ["REQ => https://a.example/api/user/me{} DATA:", "REQ => https://a.example/api/user/me{} DATA:"],
+  ["https://a.example is down", "https://a.example is down"],
+])("%j is logged as %j", async (message, logged) => {
+  logInfo("x", message);
+  expect(await logFile()).toContain(`<x> ${logged}\n`);
+});
+
 test("a file of more than 5 MiB starts anew", async () => {
   await files.remove(logFilePath);
   await files.append(logFilePath, "x".repeat(5 * 1024 * 1024));

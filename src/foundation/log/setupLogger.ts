@@ -1,6 +1,7 @@
 import { isDebugBuild } from "../isDebugBuild";
 import { appendToLogFile } from "./appendToLogFile";
 import { addLogListener, LogLevel, type LogRecord, logInfo } from "./logger";
+import { maskAddresses } from "./maskSecrets";
 
 /** From now on the log goes to the log file and, in debug builds, to the console. Traces and debug lines don't. */
 export function setupLogger(): void {
@@ -19,6 +20,6 @@ function printedLines({ message, error, time }: LogRecord): string[] {
   const date = `${two(time.getMonth() + 1)}/${two(time.getDate())}`;
   const clock = [time.getHours(), time.getMinutes(), time.getSeconds()].map(two).join(":");
   const prefix = `${date} ${clock}:${String(time.getMilliseconds()).padStart(3, "0")}`;
-  const text = error === undefined ? message : `${error}\n${message}`;
+  const text = maskAddresses(error === undefined ? message : `${error}\n${message}`);
   return text.split("\n").map((line) => `${prefix} ${line}`);
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { EncodingRequest, ImageSize } from "../../platform/EncodingRequest";
-import { registerService } from "../services";
+import { replaceService } from "../services";
 import {
   compressImageToMaxLongSide,
   compressImageToTargetSize,
@@ -27,7 +27,7 @@ const file = (name: string, bytes = limit + 1) => new File([new Uint8Array(bytes
 const encodedSizes = () => codec.encoded.map(({ width, height }) => [width, height]);
 
 beforeEach(() => {
-  registerService("eventTracker", () => ({ reportEvent: vi.fn() }) as never);
+  replaceService("eventTracker", () => ({ reportEvent: vi.fn() }) as never);
   Object.assign(codec, { encoded: [], bytesFor: () => 1000 });
 });
 

@@ -20,6 +20,14 @@ const encodableTypes: Readonly<Record<string, string>> = {
   webp: "image/webp",
 };
 
+/** Makes a picture fit for its upload, or answers it as it is. */
+export async function compressForUpload(file: File): Promise<File> {
+  const { plan } = await imageCompressPlan(file);
+  if (plan === "targetSize") return compressImageToTargetSize(file);
+  if (plan === "maxLongSide") return compressImageToMaxLongSide(file);
+  return plan === "compressOnce" ? compressJpgImageOnce(file) : file;
+}
+
 function typeByName(file: File): string | undefined {
   return encodableTypes[file.name.split(".").at(-1)!.toLowerCase()];
 }

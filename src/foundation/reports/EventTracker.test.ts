@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../fakeServices";
-import { registerService, resetServices, services } from "../services";
-import { ConfigManager } from "../storage/ConfigManager";
+import { replaceService, resetServices, services } from "../services";
 import { EventTracker } from "./EventTracker";
 import { InstallReports } from "./InstallReports";
 
@@ -9,7 +8,7 @@ const page = vi.hoisted(() => ({ setState: (_state: string) => {}, debugBuild: f
 vi.mock("../../platform/lifeCycle", () => ({
   lifeCycle: {
     state: {
-      subscribe(subscriber: (state: string) => void) {
+      follow(subscriber: (state: string) => void) {
         page.setState = subscriber;
         subscriber("resumed");
       },
@@ -29,9 +28,8 @@ const sentEvents = () =>
 beforeEach(() => {
   resetServices();
   registerFakeServices();
-  registerService("apiClient", () => ({ executeRequest }) as never);
-  registerService("configManager", () => new ConfigManager(services.keyValueStore));
-  registerService("installReports", () => new InstallReports());
+  replaceService("apiClient", () => ({ executeRequest }) as never);
+  replaceService("installReports", () => new InstallReports());
   executeRequest.mockReset();
   page.debugBuild = false;
 });

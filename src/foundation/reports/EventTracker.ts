@@ -4,9 +4,31 @@ import { type LifeCycleState, lifeCycle } from "../../platform/lifeCycle";
 import { isDebugBuild } from "../isDebugBuild";
 import { logDebug, logInfo } from "../log/logger";
 import { describeFields } from "../log/maskSecrets";
+import { record, text } from "../record";
 import { usesProductionHosts } from "../requests/hosts";
-import { hasService, services } from "../services";
+import { serviceCall } from "../requests/serviceCall";
+import { services } from "../services";
+import { readSetting } from "../storage/readSetting";
 import { timeMsToIso } from "../values/dates";
+
+const createEvent = serviceCall("POST", "/user_behavior/create_event_v2", {
+  fields: {
+    clientInfo: record("ClientInfo", {
+      os: text,
+      osChannel: text,
+      osVersion: text,
+      appChannel: text,
+      clientTime: text,
+      device: text,
+      deviceId: text,
+      deviceIdCreateTime: text,
+      clientIpLocation: text,
+    }),
+    eventName: text,
+    eventParameters: text,
+    sessionId: text,
+  },
+});
 
 type EventParameters = Readonly<Record<string, string>>;
 
@@ -15,10 +37,11 @@ export class EventTracker {
   /** One run of the app, not the login session. */
   readonly #sessionId = crypto.randomUUID();
   readonly #device = readDevice();
+  readonly #listeners = new Set<(name: string, parameters: EventParameters) => void>();
   #inForeground = false;
 
   constructor() {
-    lifeCycle.state.subscribe((state) => this.#followLifeCycle(state));
+    lifeCycle.state.follow((state) => this.#followLifeCycle(state));
   }
 
   reportEvent(name: string, parameters?: EventParameters): void {
@@ -30,30 +53,33 @@ export class EventTracker {
     const time = timeMsToIso(Date.now());
     afterFrame(() => this.#uploadEvent(name, parameterText, time)); // what the user waits for comes first
     logInfo("report", `do report ${name} ${parameterText.slice(0, 100)}`);
-    if (isDebugBuild()) showInToast(name, parameters);
+    for (const listener of this.#listeners) listener(name, parameters ?? {});
+  }
+
+  /** Tells of each event that is reported, for whoever checks them. */
+  onReport(listener: (name: string, parameters: EventParameters) => void): void {
+    this.#listeners.add(listener);
   }
 
   async #uploadEvent(name: string, parameterText: string, time: string): Promise<void> {
-    const { apiClient, configManager, keyValueStore } = services;
+    const { keyValueStore } = services;
     const device = await this.#device;
-    await apiClient.executeRequest("POST", "/user_behavior/create_event_v2", {
-      parameters: {
-        client_info: {
-          os: "android",
-          os_channel: "web",
-          os_version: device.osVersion,
-          app_channel: "google_play",
-          client_time: time,
-          device: device.name,
-          device_id: keyValueStore.localDeviceId,
-          device_id_create_time: timeMsToIso(keyValueStore.localDeviceIdCreateTime),
-          client_ip_location: configManager.readConfigValue("currentIPLocation", "Unknown"),
-        },
-        event_name: name,
-        event_parameters: parameterText,
-        session_id: this.#sessionId,
-      },
-      convert: () => undefined,
+    const clientInfo = {
+      os: "android",
+      osChannel: "web",
+      osVersion: device.osVersion,
+      appChannel: "google_play",
+      clientTime: time,
+      device: device.name,
+      deviceId: keyValueStore.localDeviceId,
+      deviceIdCreateTime: timeMsToIso(keyValueStore.localDeviceIdCreateTime),
+      clientIpLocation: readSetting("currentIPLocation") ?? "Unknown",
+    };
+    await createEvent({
+      clientInfo,
+      eventName: name,
+      eventParameters: parameterText,
+      sessionId: this.#sessionId,
     });
   }
 
@@ -68,11 +94,4 @@ export class EventTracker {
 
 function shortened(value: unknown): unknown {
   return typeof value === "string" && value.length > 300 ? `${value.slice(0, 300)}...` : value;
-}
-
-/** For whoever checks the events: a switch of the developer page shows each one. */
-function showInToast(name: string, parameters: EventParameters = {}): void {
-  if (!services.keyValueStore.readBool("EnvToastEventNameKey", false) || !hasService("toasts")) return;
-  const lines = Object.entries(parameters).map(([key, value]) => `    ${key}: ${value}`);
-  afterFrame(() => services.toasts.showTypedToast([`event: ${name}`, "params:", ...lines].join("\n")));
 }

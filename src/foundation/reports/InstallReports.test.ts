@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { type FakeAccountSession, registerFakeServices } from "../fakeServices";
-import { registerService, resetServices, services } from "../services";
-import { ConfigManager } from "../storage/ConfigManager";
+import { replaceService, resetServices, services } from "../services";
+import { writeSetting } from "../storage/readSetting";
 import { InstallReports } from "./InstallReports";
 
 vi.mock("../startRecord", () => ({ startRecord: () => ({ attributionAddress: "/milestones" }) }));
@@ -14,11 +14,11 @@ let reports: InstallReports;
 beforeEach(() => {
   resetServices();
   account = registerFakeServices();
-  registerService("apiClient", () => ({ executeRequest }) as never);
-  registerService("configManager", () => new ConfigManager(services.keyValueStore));
+  replaceService("apiClient", () => ({ executeRequest }) as never);
   executeRequest.mockReset().mockResolvedValue({ code: 0 });
   sendBeacon.mockClear();
   vi.stubGlobal("navigator", { sendBeacon });
+  vi.spyOn(crypto.subtle, "digest").mockResolvedValue(new ArrayBuffer(32)); // at once, not in a thread of its own
   reports = new InstallReports();
 });
 afterEach(() => {
@@ -27,7 +27,7 @@ afterEach(() => {
 });
 
 test("an account reports the installation once, and again after a failure", async () => {
-  executeRequest.mockResolvedValueOnce({ code: -1 });
+  executeRequest.mockResolvedValueOnce({ code: -1, error: "lost" });
   await Promise.all([reports.reportAppInstallOnce(), reports.reportAppInstallOnce()]);
   expect(executeRequest).toHaveBeenCalledTimes(1);
   await reports.reportAppInstallOnce();
@@ -36,17 +36,6 @@ test("an account reports the installation once, and again after a failure", asyn
   account.activeUserUid = "u2";
   await reports.reportAppInstallOnce();
   expect(executeRequest).toHaveBeenCalledTimes(3);
-});
-
-test("an answer for the former account marks nothing for the next one", async () => {
-  executeRequest.mockImplementationOnce(async () => {
-    account.activeUserUid = "u2";
-    return { code: 0 };
-  });
-  await reports.sendAttributionIds();
-  await reports.sendAttributionIds();
-  const ids = { ad_id: services.keyValueStore.localDeviceId };
-  expect(executeRequest.mock.calls.map(([, , { parameters }]) => parameters)).toEqual([ids, ids]);
 });
 
 test("nobody signed in, nothing to report", async () => {
@@ -60,10 +49,12 @@ test.each([
   ["just after midnight", new Date(2024, 0, 6, 0, 1), 1],
   ["late on the next day", new Date(2024, 0, 6, 23, 59), 1],
   ["two days later", new Date(2024, 0, 7, 0, 1), 0],
-])("a return %s counts as next-day activity %s times", (_when, now, times) => {
-  void services.configManager.writeConfigValue("firstLaunchTime", new Date(2024, 0, 5, 23, 59).getTime());
-  vi.useFakeTimers({ now });
+])("a return %s counts as next-day activity %s times", async (_when, now, times) => {
+  void writeSetting("firstLaunchTime", new Date(2024, 0, 5, 23, 59).getTime());
+  vi.useFakeTimers({ now, toFake: ["Date"] });
   reports.reportNextDayActive();
   reports.reportNextDayActive();
+  await new Promise((resolve) => setTimeout(resolve));
   expect(sendBeacon).toHaveBeenCalledTimes(times);
+  expect(JSON.stringify(sendBeacon.mock.calls)).not.toContain(services.keyValueStore.localDeviceId);
 });

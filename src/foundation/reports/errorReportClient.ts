@@ -1,5 +1,6 @@
 import { addBreadcrumb, captureException, type ErrorEvent, type EventHint, init } from "@sentry/browser";
 import { LogLevel, type LogRecord } from "../log/logger";
+import { maskAddresses } from "../log/maskSecrets";
 import { HandledRequestError } from "../requests/HandledRequestError";
 import { startRecord } from "../startRecord";
 import { shouldReportError } from "./shouldReportError";
@@ -33,8 +34,8 @@ export function forwardLogToCrashReports(record: LogRecord): void {
       category: "log",
       type: "debug",
       level: level >= LogLevel.error ? "error" : level >= LogLevel.warning ? "warning" : "info",
-      message: withoutBody(message),
-      data: error === undefined ? undefined : { error: withoutBody(String(error)) },
+      message: withoutPrivateText(message),
+      data: error === undefined ? undefined : { error: withoutPrivateText(String(error)) },
       timestamp: time.getTime() / 1000,
     });
   }
@@ -42,12 +43,12 @@ export function forwardLogToCrashReports(record: LogRecord): void {
 
 function crashReportFilter(event: ErrorEvent, { originalException, data: logRecord }: EventHint): ErrorEvent | null {
   if (!shouldReportError(originalException)) return null;
-  for (const exception of event.exception?.values ?? []) exception.value = withoutBody(exception.value ?? "");
-  if (logRecord) Object.assign(event, { logger: "TessorLogger", message: withoutBody(logRecord.message) });
+  for (const exception of event.exception?.values ?? []) exception.value = withoutPrivateText(exception.value ?? "");
+  if (logRecord) Object.assign(event, { logger: "TessorLogger", message: withoutPrivateText(logRecord.message) });
   return event;
 }
 
-/** What the user and the service tell each other stays on the device. */
-function withoutBody(text: string): string {
-  return text.replace(/(DATA: |application\/json, ).*/s, "$1…");
+/** What the user and the service tell each other stays on the device, and so do the addresses that the user opens. */
+function withoutPrivateText(text: string): string {
+  return maskAddresses(text.replace(/(DATA: |application\/json, ).*/s, "$1…"));
 }

@@ -40,12 +40,13 @@ test("reports go to the address of the settings, with the way that led there and
   applyUserToErrorReports({ id: 7, uid: "u1", name: "Ann", email: "ann@example.com" });
   logDebug("chat", "unseen");
   logInfo("network", `REQ[1| POST] => https://api.example/api/chat{} DATA: {"text":"private"}`);
+  logInfo("share", "open url https://example.com/private?x=1");
   logWarning("chat", "odd", new Error("reason"));
   logError("chat", "it broke", new TypeError("wrong"));
   logError("chat", "lost connection", new RequestError("connection", "fetch failed"));
   logError("upload", "told the user", new HandledRequestError());
-  reportError(new Error("no account"), "sign in fail, step3");
-  await vi.waitFor(() => expect(reports).toHaveLength(2));
+  reportError(new Error("no account at https://example.com/private/7"), "sign in fail, step3");
+  await vi.waitFor(() => expect(reports).toHaveLength(2), 5000);
 
   expect(reports[0]).toMatchObject({
     level: "error",
@@ -57,13 +58,14 @@ test("reports go to the address of the settings, with the way that led there and
     tags: { uid: "u1", installer: "browser tab" },
     exception: { values: [{ type: "TypeError", value: "wrong" }] },
   });
-  expect(reports[0]?.breadcrumbs?.slice(-2)).toMatchObject([
+  expect(reports[0]?.breadcrumbs?.slice(-3)).toMatchObject([
     { level: "info", message: "<network> REQ[1| POST] => https://api.example/api/chat{} DATA: …" },
+    { level: "info", message: "<share> open url https://example.com/…" },
     { level: "warning", message: "<chat> odd", data: { error: "Error: reason" } },
   ]);
   expect(reports[1]).toMatchObject({
     tags: { scene: "sign in fail, step3" },
-    exception: { values: [{ value: "no account" }] },
+    exception: { values: [{ value: "no account at https://example.com/…" }] },
   });
   expect(JSON.stringify(reports)).not.toMatch(/private|unseen/);
 

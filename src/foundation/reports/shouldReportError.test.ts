@@ -7,6 +7,7 @@ test.each([
   [new RequestError("timeout", "no answer within 20 s"), false],
   [new DOMException("The user aborted a request.", "AbortError"), false],
   [new TypeError("Failed to fetch"), false],
+  [new TypeError("Failed to fetch (localhost:3000)"), false],
   [new TypeError("Failed to fetch dynamically imported module: /assets/chat.js"), true],
   [new TypeError("x is undefined"), true],
   [undefined, true],

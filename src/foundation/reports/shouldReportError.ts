@@ -1,8 +1,9 @@
 import { logWarning } from "../log/logger";
 import { RequestError } from "../requests/RequestError";
 
-/** What the browsers say when a connection is lost. */
-const lostConnection = /^TypeError: (Failed to fetch|Load failed|network error|NetworkError when attempting .*)$/;
+/** What the browsers say when a connection is lost. The report client puts the host's name behind it. */
+const lostConnection =
+  /^TypeError: (Failed to fetch|Load failed|network error|NetworkError when attempting [^(]*)( \(.*\))?$/;
 
 const lockReportPause = 10 * 60_000;
 let lastLockReport = 0;

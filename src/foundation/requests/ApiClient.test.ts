@@ -5,6 +5,7 @@ import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import { type FakeAccountSession, registerFakeServices } from "../fakeServices";
 import { addLogListener } from "../log/logger";
 import { ApiClient } from "./ApiClient";
+import { isCancelled } from "./RequestError";
 
 vi.mock("../startRecord", () => ({
   startRecord: () => ({ version: "1.2.3", publicHosts: { production: { api: "api.example" } } }),
@@ -104,6 +105,15 @@ test("a late reply of an earlier session neither signs out nor replaces the pres
   expect(await client.executeRequest("POST", "/x", { convert })).toMatchObject({ code: 403 });
   expect(account.logouts).toEqual([]);
   expect(account.sessionMark).toBe("of another account");
+});
+
+test("an answer for an account that has been left reaches nobody", async () => {
+  answer = (_, response) => {
+    account.activeUserUid = "u2";
+    response.end('{"code":0,"msg":"ok","data":{"n":1}}');
+  };
+  const { data, error } = await client.executeRequest("POST", "/x", { convert });
+  expect([data, isCancelled(error)]).toEqual([undefined, true]);
 });
 
 test("logs the remote address and bodies without secrets, even where the line is cut", async () => {

@@ -1,8 +1,9 @@
 import { lifeCycle } from "../../platform/lifeCycle";
+import { currentAccount } from "../account";
 import { logError, logInfo, logWarning } from "../log/logger";
 import { describeFields, maskSecrets } from "../log/maskSecrets";
 import { integer, isObject, text as plainText } from "../record";
-import type { ApiResult } from "./ApiResult";
+import type { ApiFailure, ApiResult } from "./ApiResult";
 import { buildClientHeaders } from "./clientHeaders";
 import { apiBaseUrl } from "./hosts";
 import { isMultiplexed } from "./isMultiplexed";
@@ -31,10 +32,13 @@ interface RequestOptions<T> {
   /** The query of a GET, the JSON body of every other method. */
   parameters?: object;
   /** How long the service may stay silent, in ms. */
-  timeout?: number;
+  timeout?: number | undefined;
 }
 
-/** Calls the service's JSON API. Every failure comes back as a value; nothing is tried again. */
+/**
+ * Calls the service's JSON API. Every failure comes back as a value; nothing is tried again. What was asked for an
+ * account that has been left since counts as cancelled, so that no answer reaches the next one.
+ */
 export class ApiClient {
   readonly #baseUrl: string;
   #requestCount = 0;
@@ -44,6 +48,16 @@ export class ApiClient {
   }
 
   async executeRequest<T>(
+    method: BriskClientMethodType,
+    path: string,
+    options: RequestOptions<T>,
+  ): Promise<ApiResult<T>> {
+    const account = currentAccount.value;
+    const result = await this.#request(method, path, options);
+    return account.hasEnded ? cancelled : result;
+  }
+
+  async #request<T>(
     method: BriskClientMethodType,
     path: string,
     { convert, parameters, timeout = 20_000 }: RequestOptions<T>,
@@ -83,6 +97,12 @@ export class ApiClient {
     }
   }
 }
+
+const cancelled: ApiFailure = {
+  error: new RequestError("cancelled", "The account has been left."),
+  code: -1,
+  msg: "cancelled",
+};
 
 /** While the service is slow, the app's own files still need a connection. */
 const turns = new TurnQueue(4);

@@ -12,3 +12,8 @@ export class RequestError extends Error {
     this.status = status;
   }
 }
+
+/** Nobody waits for the answer any more, so nobody is told of the failure. */
+export function isCancelled(error: unknown): boolean {
+  return error instanceof RequestError && error.kind === "cancelled";
+}

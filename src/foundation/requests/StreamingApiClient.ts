@@ -1,3 +1,4 @@
+import { currentAccount } from "../account";
 import { logError, logInfo, logTrace, logWarning } from "../log/logger";
 import { describeFields } from "../log/maskSecrets";
 import { integer, isObject } from "../record";
@@ -5,7 +6,7 @@ import { ApiCodeException } from "./ApiClient";
 import { buildClientHeaders } from "./clientHeaders";
 import { apiBaseUrl } from "./hosts";
 import { isMultiplexed } from "./isMultiplexed";
-import { RequestError } from "./RequestError";
+import { isCancelled } from "./RequestError";
 import { ServiceRequest } from "./ServiceRequest";
 import { TurnQueue } from "./TurnQueue";
 
@@ -37,6 +38,8 @@ export class StreamingApiClient {
   streamRequest<T>(path: string, body: object, convert: (json: unknown) => T): ChatStream<T> {
     const id = ++this.#requestCount;
     const request = new ServiceRequest(this.#longestSilence);
+    // What was asked for an account ends with it.
+    currentAccount.value.lifetime.addEventListener("abort", () => request.end(), { signal: request.ended });
     const response = this.#open(id, request, path, body);
     response.catch(() => request.end()); // the reader hears of the failure
     const events = readEvents(request, response, convert);
@@ -92,7 +95,7 @@ async function* readEvents<T>(
   } finally {
     request.end();
   }
-  if (failure instanceof RequestError && failure.kind === "cancelled") return;
+  if (isCancelled(failure)) return;
   logError("network", `network error ${failure}`, failure);
   yield { error: failure };
 }

@@ -8,6 +8,19 @@ export class TurnQueue {
     this.#limit = limit;
   }
 
+  /** Does the work when it is its turn. What was given up while it waited isn't begun, and fails with the reason. */
+  async run<T>(work: () => Promise<T>, givenUp: AbortSignal): Promise<T> {
+    givenUp.throwIfAborted();
+    const turn = new AbortController();
+    try {
+      await this.enter(AbortSignal.any([turn.signal, givenUp]));
+      givenUp.throwIfAborted();
+      return await work();
+    } finally {
+      turn.abort();
+    }
+  }
+
   /** Resolves when it is one's turn, which lasts until `ended` fires. Who has ended while waiting waits no more. */
   enter(ended: AbortSignal): Promise<void> {
     return new Promise((start) => {

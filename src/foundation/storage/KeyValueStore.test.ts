@@ -1,19 +1,18 @@
 import { beforeEach, expect, test } from "vitest";
 import { type FakeAccountSession, memoryStorage, registerFakeServices } from "../fakeServices";
-import { addLogListener } from "../log/logger";
-import { ConfigManager } from "./ConfigManager";
+import { replaceService } from "../services";
 import { KeyValueStore } from "./KeyValueStore";
+import { followSetting, readSetting, writeSetting } from "./readSetting";
 
 let account: FakeAccountSession;
 let storage: Storage;
 let store: KeyValueStore;
-let config: ConfigManager;
 
 beforeEach(() => {
   account = registerFakeServices();
   storage = memoryStorage();
   store = new KeyValueStore(storage);
-  config = new ConfigManager(store);
+  replaceService("keyValueStore", () => store);
 });
 
 test("each account has its own values, the device's are common", () => {
@@ -45,26 +44,32 @@ test("a full storage fails the write, not its caller", async () => {
   await expect(written).rejects.toThrow("full");
 });
 
-test("settings keep their kind and their stored name", () => {
-  void config.writeConfigValue("sendByEnter", false);
-  void config.writeConfigValue("systemMode", "dark");
-  void config.writeConfigValue("textLetterSpacing", 0.5);
-  void config.writeConfigValue("workspaceInfoList", ["a", "b"]);
-  expect(storage.getItem("u1_config_key_sendByEnter")).toBe("false");
-  expect(storage.getItem("SystemMode")).toBe(`"dark"`);
-  expect(config.readConfigValue("sendByEnter", true)).toBe(false);
-  expect(config.readConfigValue("textLetterSpacing", 0)).toBe(0.5);
-  expect(config.readConfigValueOrNull("workspaceInfoList", "list")).toEqual(["a", "b"]);
-  void config.writeConfigValue("systemMode", undefined);
-  expect(config.readConfigValue("systemMode", "light")).toBe("light");
+test("a value that another app left under a key is absent", () => {
+  storage.setItem("session_id", "{not json");
+  storage.setItem("CurrentUid", "7");
+  expect([store.readString("session_id", false), store.readString("CurrentUid", false)]).toEqual([
+    undefined,
+    undefined,
+  ]);
 });
 
-test("a value of another kind counts as none and is logged", () => {
-  const log: string[] = [];
-  const stop = addLogListener(({ message }) => log.push(message));
-  void config.writeConfigValue("firstLaunchTime", 7);
-  expect(config.readConfigValue("firstLaunchTime", "never")).toBe("never");
-  expect(config.readConfigValueOrNull("firstLaunchTime")).toBe(7);
-  expect(log).toEqual(["<ConfigManager> get config error"]);
+test("a setting counts as its standard until it is set to something that it accepts", async () => {
+  expect([readSetting("chatFontSize"), readSetting("firstLaunchTime")]).toEqual(["normal", 0]);
+  void writeSetting("chatFontSize", "large");
+  expect(storage.getItem("u1_config_key_chatFontSize")).toBe(`"large"`);
+  expect(readSetting("chatFontSize")).toBe("large");
+  storage.setItem("u1_config_key_chatFontSize", `"huge"`);
+  storage.setItem("config_key_firstLaunchTime", `"soon"`);
+  expect([readSetting("chatFontSize"), readSetting("firstLaunchTime")]).toEqual(["normal", 0]);
+});
+
+test("who follows a setting hears each other value, also when another account comes", () => {
+  const heard: boolean[] = [];
+  const stop = followSetting("sendByEnter", (value) => heard.push(value));
+  for (const value of [true, true, undefined, true]) void writeSetting("sendByEnter", value);
+  account.activeUserUid = "u2";
+  account.activeUserUid = "u1";
   stop();
+  void writeSetting("sendByEnter", false);
+  expect(heard).toEqual([false, true, false, true, false, true]);
 });

@@ -1,5 +1,5 @@
-import { logInfo } from "../log/logger";
-import { services } from "../services";
+import { currentAccount } from "../account";
+import { logInfo, logWarning } from "../log/logger";
 
 /** The kinds of value that a key can hold. */
 export interface StoredKinds {
@@ -11,7 +11,7 @@ export interface StoredKinds {
 export type StoredKind = keyof StoredKinds;
 export type StoredValue = StoredKinds[StoredKind];
 
-export function kindOf(value: StoredValue): StoredKind {
+export function kindOf(value: unknown): StoredKind {
   return Array.isArray(value) ? "list" : (typeof value as StoredKind);
 }
 
@@ -38,13 +38,18 @@ export class KeyValueStore {
     return this.readValue(key, accountAware, "number");
   }
 
-  /** Fails when the key holds another kind of value. */
+  /** What can't be read or is of another kind, such as a value that another app left under the key, is absent. */
   readValue<Kind extends StoredKind>(key: string, accountAware: boolean, kind?: Kind): StoredKinds[Kind] | undefined {
     const json = this.#storage.getItem(scopedKey(key, accountAware));
     if (json === null) return undefined;
-    const value: StoredKinds[Kind] = JSON.parse(json);
-    if (kind && kindOf(value) !== kind) throw new TypeError(`"${key}" holds a ${kindOf(value)}, not a ${kind}`);
-    return value;
+    try {
+      const value: StoredKinds[Kind] = JSON.parse(json);
+      if (!kind || kindOf(value) === kind) return value;
+      logWarning("StorageManager", `"${key}" holds a ${kindOf(value)}, not a ${kind}`);
+    } catch (error) {
+      logWarning("StorageManager", `"${key}" can't be read`, error);
+    }
+    return undefined;
   }
 
   writeString(key: string, value: string, accountAware = true): Promise<void> {
@@ -91,5 +96,5 @@ export class KeyValueStore {
 }
 
 function scopedKey(key: string, accountAware: boolean): string {
-  return accountAware ? `${services.accountSession.activeUserUid}_${key}` : key;
+  return accountAware ? `${currentAccount.value.uid}_${key}` : key;
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { Tappable } from "../touch/Tappable";
 import styles from "./AppPillButton.module.css";
+import { Spinner } from "./Spinner";
 
 export type ButtonSize = "small" | "medium" | "large";
 export type ButtonType = "black" | "secondary" | "error" | "white";
@@ -13,6 +14,8 @@ interface AppPillButtonProps {
   /** As wide as its content without one. */
   width?: number | string;
   disabled?: boolean;
+  /** It keeps its size, shows that it works, and takes no tap. */
+  busy?: boolean;
   onTap?: () => unknown;
 }
 
@@ -23,6 +26,7 @@ export function AppPillButton({
   icon,
   width,
   disabled,
+  busy = false,
   onTap,
 }: AppPillButtonProps) {
   return (
@@ -30,10 +34,16 @@ export function AppPillButton({
       className={`${styles.button} ${styles[size]} ${styles[type]}`}
       style={{ width }}
       disabled={disabled}
-      onTap={onTap}
+      aria-busy={busy || undefined}
+      onTap={onTap && (() => (busy ? undefined : onTap()))}
     >
       {icon}
       <span className={styles.label}>{label}</span>
+      {busy && (
+        <span className={styles.work}>
+          <Spinner size={20} stroke={2} color="currentColor" />
+        </span>
+      )}
     </Tappable>
   );
 }

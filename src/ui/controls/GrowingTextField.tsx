@@ -1,6 +1,7 @@
 import type { ComponentProps, CSSProperties } from "react";
 import styles from "./GrowingTextField.module.css";
 import fieldStyles from "./TextField.module.css";
+import { writingDirection } from "./writingDirection";
 
 interface GrowingTextFieldProps extends Omit<ComponentProps<"textarea">, "value" | "onChange" | "rows"> {
   value: string;
@@ -21,7 +22,7 @@ export function GrowingTextField({
 }: GrowingTextFieldProps) {
   return (
     <textarea
-      dir="auto"
+      dir={writingDirection(textarea.value)}
       {...textarea}
       rows={minLines}
       className={`${fieldStyles.field} ${styles.growing} ${className}`}

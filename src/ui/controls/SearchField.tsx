@@ -26,7 +26,7 @@ export function SearchField({ onChange, className = "", ...input }: TextFieldPro
         onChange={onChange}
       />
       {input.value && (
-        <TapOpacity className={styles.clear} ariaLabel={text("commonClear")} onTap={clear}>
+        <TapOpacity className={styles.clear} ariaLabel={text("clearInput")} onTap={clear}>
           <Icon name="v3/fill/close_circle_white" size={18} />
         </TapOpacity>
       )}

@@ -15,9 +15,16 @@ export function Switch({ on, onChange, ariaLabel, disabled }: SwitchProps) {
       role="switch"
       aria-checked={on}
       ariaLabel={ariaLabel}
-      className={styles.track}
+      className={styles.switch}
       disabled={disabled}
       onTap={onChange && (() => onChange(!on))}
-    />
+    >
+      <SwitchTrack on={on} />
+    </Tappable>
   );
+}
+
+/** Only the drawing, for a row that is the switch itself. */
+export function SwitchTrack({ on }: { on: boolean }) {
+  return <span className={`${styles.track} ${on ? styles.on : ""}`} />;
 }

@@ -1,4 +1,4 @@
-import type { CSSProperties, KeyboardEvent } from "react";
+import { type CSSProperties, type KeyboardEvent, useLayoutEffect, useRef } from "react";
 import { Tappable } from "../touch/Tappable";
 import styles from "./TabBar.module.css";
 
@@ -8,7 +8,14 @@ interface TabBarProps {
   onSelect: (index: number) => void;
 }
 
+/** The tabs are as wide as one another. Where the words don't fit, the bar scrolls. */
 export function TabBar({ labels, selected, onSelect }: TabBarProps) {
+  const bar = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    const tab = bar.current!.querySelectorAll("button")[selected];
+    if (tab) bar.current!.scrollLeft = tab.offsetLeft + tab.offsetWidth / 2 - bar.current!.clientWidth / 2;
+  }, [selected]);
+
   function onKeyDown(event: KeyboardEvent<HTMLElement>) {
     const forward = getComputedStyle(event.currentTarget).direction === "rtl" ? "ArrowLeft" : "ArrowRight";
     if (event.key !== "ArrowLeft" && event.key !== "ArrowRight") return;
@@ -17,24 +24,25 @@ export function TabBar({ labels, selected, onSelect }: TabBarProps) {
     onSelect(next);
   }
   return (
-    <div
-      role="tablist"
-      className={styles.bar}
-      style={{ "--count": labels.length, "--selected": selected } as CSSProperties}
-      onKeyDown={onKeyDown}
-    >
-      {labels.map((label, index) => (
-        <Tappable
-          key={label}
-          role="tab"
-          aria-selected={index === selected}
-          tabIndex={index === selected ? 0 : -1}
-          className={styles.tab}
-          onTap={() => onSelect(index)}
-        >
-          {label}
-        </Tappable>
-      ))}
+    <div ref={bar} role="tablist" className={styles.bar} onKeyDown={onKeyDown}>
+      <div
+        role="none"
+        className={styles.tabs}
+        style={{ "--count": labels.length, "--selected": selected } as CSSProperties}
+      >
+        {labels.map((label, index) => (
+          <Tappable
+            key={label}
+            role="tab"
+            aria-selected={index === selected}
+            tabIndex={index === selected ? 0 : -1}
+            className={styles.tab}
+            onTap={() => onSelect(index)}
+          >
+            {label}
+          </Tappable>
+        ))}
+      </div>
     </div>
   );
 }

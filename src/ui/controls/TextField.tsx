@@ -1,5 +1,6 @@
 import type { ComponentProps, KeyboardEvent } from "react";
 import styles from "./TextField.module.css";
+import { writingDirection } from "./writingDirection";
 
 export interface TextFieldProps extends Omit<ComponentProps<"input">, "value" | "onChange" | "onSubmit"> {
   value: string;
@@ -17,7 +18,7 @@ export function TextField({ onChange, onSubmit, className = "", ...input }: Text
   return (
     <input
       type="text"
-      dir="auto"
+      dir={writingDirection(input.value)}
       autoComplete="off"
       onKeyDown={onKeyDown}
       {...input}

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { services } from "../../foundation/services";
+import { useSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
 import { afterFrame } from "../../platform/frames";
 import { showPlainSheet } from "../pages/showPlainSheet";
@@ -18,7 +18,7 @@ function SelectableTextSheet({ text }: { text: string }) {
   const sheet = usePage();
   const field = useRef<HTMLTextAreaElement>(null);
   const [ready, setReady] = useState(false);
-  const isLarge = services.configManager.readConfigValue("chatFontSize", "normal") === "large";
+  const isLarge = useSetting("chatFontSize") === "large";
 
   // Once the sheet has come in, the whole text is selected. Until then no touch may begin another selection.
   useEffect(() => {

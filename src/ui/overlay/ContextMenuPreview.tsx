@@ -1,5 +1,5 @@
-import { type PointerEvent, type ReactNode, useLayoutEffect, useRef, useState } from "react";
-import { type FingerMove, recentVelocity } from "../touch/recentVelocity";
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { followDrag } from "../touch/followDrag";
 import styles from "./ContextMenuPreview.module.css";
 import { liftedBy, releaseLifted } from "./liftedDrag";
 import { useOverlay } from "./useOverlay";
@@ -16,53 +16,48 @@ interface ContextMenuPreviewProps {
 /** A piece of a page on a card, with its menu. A finger that drags the card down closes both. */
 export function ContextMenuPreview({ piece, menu }: ContextMenuPreviewProps) {
   const overlay = useOverlay();
+  const lifted = useRef<HTMLDivElement>(null);
   const card = useRef<HTMLDivElement>(null);
   const [distance, setDistance] = useState(0);
   const [movement, setMovement] = useState<"held" | "return" | "swing">("held");
-  const drag = useRef<FingerMove[]>([]);
   const { offset, scale, showsMenu } = liftedBy(distance, innerHeight);
 
   useLayoutEffect(() => {
     moveFrom(piece, copyInto(card.current!, piece));
-    piece.style.visibility = "hidden";
+    piece.style.opacity = "0"; // it keeps the focus
     return () => {
-      piece.style.visibility = "";
+      piece.style.opacity = "";
     };
   }, [piece]);
 
-  function onPointerDown({ target, currentTarget, pointerId, clientX: x, clientY: y, timeStamp: time }: PointerEvent) {
-    if (!card.current!.contains(target as Node)) return;
-    currentTarget.setPointerCapture(pointerId);
-    drag.current = [{ x, y, time }];
-  }
-  function onPointerMove({ clientX: x, clientY: y, timeStamp: time }: PointerEvent) {
-    const start = drag.current[0];
-    if (!start) return;
-    drag.current.push({ x, y, time });
-    setMovement("held");
-    setDistance(y - start.y);
-  }
-  function onPointerUp({ timeStamp }: PointerEvent) {
-    const speed = recentVelocity(drag.current, timeStamp).y;
-    drag.current = [];
-    if (distance === 0) return;
+  const release = useEffectEvent((speed: number) => {
     const outcome = releaseLifted(scale, speed);
     setMovement(outcome === "swing" ? "swing" : "return");
     setDistance(0);
     if (outcome === "close") overlay.close();
-  }
+  });
+  useEffect(
+    () =>
+      followDrag(lifted.current!, {
+        axis: "y",
+        takes: (_way, { target }) => card.current!.contains(target as Node),
+        onMove(way) {
+          setMovement("held");
+          setDistance(way);
+        },
+        onEnd: (_way, speed) => release(speed),
+      }),
+    [],
+  );
   return (
     // biome-ignore lint/a11y/useKeyWithClickEvents: the Escape key does the same
     // biome-ignore lint/a11y/noStaticElementInteractions: a screen reader has "back"
     <div
+      ref={lifted}
       className={styles.lifted}
       style={{ transform: `translateY(${offset}px)` }}
       data-movement={movement}
       onClick={({ target, currentTarget }) => target === currentTarget && overlay.close()}
-      onPointerDown={onPointerDown}
-      onPointerMove={onPointerMove}
-      onPointerUp={onPointerUp}
-      onPointerCancel={onPointerUp}
     >
       <div className={styles.preview} style={{ transform: `scale(${scale})` }}>
         <div ref={card} className={styles.card} aria-hidden="true" />

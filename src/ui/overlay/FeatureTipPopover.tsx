@@ -1,33 +1,23 @@
-import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from "react";
+import { type ComponentProps, type ReactNode, useRef, useState } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { SpeechBubble } from "../controls/shapes/SpeechBubble";
 import { Icon } from "../theme/Icon";
 import { Tappable } from "../touch/Tappable";
 import styles from "./FeatureTipPopover.module.css";
-import { useOverlay } from "./useOverlay";
-import { useShowOncePopover } from "./useShowOncePopover";
+import { ShowOncePopover } from "./ShowOncePopover";
 
-interface FeatureTip {
+interface FeatureTipPopoverProps {
+  show: boolean;
   tip: string;
   /** As wide as its text without one. */
   width?: number;
   onTap: () => void;
   onClose?: () => void;
-}
-
-interface FeatureTipPopoverProps extends FeatureTip {
-  show: boolean;
   /** What the tip points at. */
   children: ReactNode;
 }
 
-/** Announces something new by a bubble that points at it. */
-export function FeatureTipPopover({ show, children, ...tip }: FeatureTipPopoverProps) {
-  const anchor = useShowOncePopover<HTMLDivElement>(show, <FeatureTipBubble {...tip} />);
-  return <div ref={anchor}>{children}</div>;
-}
-
-type Arrow = Pick<ComponentProps<typeof SpeechBubble>, "border" | "arrowAt">;
+type Arrow = Required<Pick<ComponentProps<typeof SpeechBubble>, "border" | "arrowAt">>;
 
 /** Where the arrow must be to point at the middle of the anchor. */
 function arrowTowards(anchor: Element, bubble: HTMLElement): Arrow {
@@ -36,19 +26,27 @@ function arrowTowards(anchor: Element, bubble: HTMLElement): Arrow {
   const alongTheLine = getComputedStyle(bubble).direction === "rtl" ? -aside : aside;
   return {
     border: from.top < to.top ? "BottomArrowBubbleBorder" : "TopLeftArrowBubbleBorder",
-    arrowAt: bubble.offsetWidth / 2 + alongTheLine,
+    arrowAt: Math.round(bubble.offsetWidth / 2 + alongTheLine),
   };
 }
 
-function FeatureTipBubble({ tip, width, onTap, onClose }: FeatureTip) {
+/** Announces something new by a bubble that points at it. */
+export function FeatureTipPopover({ show, tip, width, onTap, onClose, children }: FeatureTipPopoverProps) {
   const text = useTexts();
   const bubble = useRef<HTMLDivElement>(null);
-  const { anchor } = useOverlay().options;
-  const [arrow, setArrow] = useState<Arrow>({ border: "TopLeftArrowBubbleBorder" });
-  useEffect(() => setArrow(arrowTowards(anchor!, bubble.current!)), [anchor]);
-  return (
+  const [arrow, setArrow] = useState<Arrow>();
+  const pointAt = (anchor: Element) => {
+    const wanted = arrowTowards(anchor, bubble.current!);
+    if (wanted.border !== arrow?.border || wanted.arrowAt !== arrow.arrowAt) setArrow(wanted);
+  };
+  const panel = (
     <div ref={bubble} className={styles.box} style={{ width }}>
-      <SpeechBubble {...arrow} className={styles.bubble} background="linear-gradient(45deg, #298dff, #d080ff)">
+      <SpeechBubble
+        border="TopLeftArrowBubbleBorder"
+        {...arrow}
+        className={styles.bubble}
+        background="linear-gradient(45deg, #298dff, #d080ff)"
+      >
         <Tappable className={styles.tip} onTap={onTap}>
           <span className={styles.text}>{tip}</span>
         </Tappable>
@@ -57,5 +55,10 @@ function FeatureTipBubble({ tip, width, onTap, onClose }: FeatureTip) {
         </Tappable>
       </SpeechBubble>
     </div>
+  );
+  return (
+    <ShowOncePopover show={show} panel={panel} onPlaced={pointAt}>
+      {children}
+    </ShowOncePopover>
   );
 }

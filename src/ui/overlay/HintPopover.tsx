@@ -1,11 +1,11 @@
 import { type ReactNode, useRef } from "react";
 import { TapOpacity } from "../controls/TapOpacity";
 import { Icon } from "../theme/Icon";
+import type { Placing } from "./AnchoredPanel";
 import styles from "./HintPopover.module.css";
-import type { Placing } from "./placePanel";
 import { showPopover } from "./showPopover";
 
-const placing: Placing = { panel: [-1, -1], anchor: [-1, 1], shift: [-24, 0], fixed: true };
+const placing: Placing = { side: "bottom-start", shift: [0, -24], fixed: true };
 
 interface HintPopoverProps {
   /** What the icon is about, for a screen reader. */

@@ -2,8 +2,8 @@ import type { MouseEvent } from "react";
 import { Icon } from "../theme/Icon";
 import type { IconName } from "../theme/icons";
 import { Tappable } from "../touch/Tappable";
+import type { Placing } from "./AnchoredPanel";
 import styles from "./Menu.module.css";
-import type { Placing } from "./placePanel";
 import { showPopover } from "./showPopover";
 import { useOverlay } from "./useOverlay";
 
@@ -12,6 +12,8 @@ export interface MenuLabel {
   icon?: IconName;
   /** A colour of the theme for the label and its icon. */
   color?: string;
+  /** For the icon alone. */
+  iconColor?: string;
 }
 
 /** What a menu holds: actions, submenus, and between them a thin line or a gap. */
@@ -19,7 +21,7 @@ export type MenuItem =
   (MenuLabel & { onTap: () => void }) | (MenuLabel & { items: readonly MenuItem[] }) | "line" | "gap";
 
 /** Its middle level with the entry that opens it, and a little over that. */
-const besideTheEntry: Placing = { panel: [-1, 0], anchor: [1, 0], shift: [-16, 0] };
+const besideTheEntry: Placing = { side: "right", shift: [-16, 0] };
 
 interface MenuProps {
   items: readonly MenuItem[];
@@ -53,7 +55,11 @@ export function Menu({ items, card = false, onChosen }: MenuProps) {
         };
         return (
           <Tappable key={item.label} className={styles.item} style={{ color: item.color }} onTap={onTap}>
-            {icon && <Icon name={icon} size={24} />}
+            {icon && (
+              <span className={styles.icon} style={{ color: item.iconColor }}>
+                <Icon name={icon} size={24} />
+              </span>
+            )}
             <span className={styles.label}>{item.label}</span>
           </Tappable>
         );

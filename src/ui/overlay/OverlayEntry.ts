@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import type { BackLayer } from "../pages/BackOrder";
-import type { Placing } from "./placePanel";
+import type { Placing } from "./AnchoredPanel";
 
 export interface OverlayOptions {
   /** The name under which any code can close it. */

@@ -1,4 +1,4 @@
-import { type CSSProperties, memo, type ReactNode, useSyncExternalStore } from "react";
+import { type CSSProperties, memo, type ReactNode, useEffect, useState, useSyncExternalStore } from "react";
 import { useDialogName } from "../useDialogName";
 import { useLayerFocus } from "../useLayerFocus";
 import { AnchoredPanel } from "./AnchoredPanel";
@@ -13,9 +13,16 @@ import { CurrentOverlay } from "./useOverlay";
 export function OverlayLayer({ children }: { children: ReactNode }) {
   const drawn = useSyncExternalStore(overlays.subscribe, () => overlays.drawn);
   const modal = drawn.findLast(({ entry, closed }) => !closed && !entry.options.touchThrough)?.entry;
+  const [inert, setInert] = useState(false);
+  // Not before the movement ends: to make a long page inert takes time, and the mask keeps touches away meanwhile.
+  useEffect(() => {
+    if (!modal) return setInert(false);
+    const timer = setTimeout(() => setInert(true), modal.options.duration ?? defaultDuration);
+    return () => clearTimeout(timer);
+  }, [modal]);
   return (
     <>
-      <div {...useLayerFocus(!modal)} className={styles.below} inert={!!modal} aria-hidden={!!modal}>
+      <div {...useLayerFocus(!modal)} className={styles.below} inert={inert && !!modal} aria-hidden={!!modal}>
         {children}
       </div>
       {drawn.map(({ entry, closed }) => (

@@ -7,8 +7,8 @@ it("shows toasts one after another, each for two seconds, with the icon of its t
   const log: string[] = [];
   addLogListener(({ message }) => log.push(message));
   const toaster = new Toaster();
-  toaster.showTypedToast("saved");
-  toaster.showTypedToast("failed", "error");
+  toaster.show("saved");
+  toaster.show("failed", { type: "error" });
   toaster.show("copied", { type: "error", icon: "v3/line/toast_check" });
   const seen = [];
   for (let count = 0; count < 4; count++) {

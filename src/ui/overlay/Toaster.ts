@@ -1,7 +1,8 @@
 import { logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
-import type { ToastService, ToastType } from "../../foundation/neighbours";
 import type { IconName } from "../theme/icons";
+
+export type ToastType = "success" | "warning" | "error";
 
 export interface ToastOptions {
   type?: ToastType;
@@ -20,15 +21,11 @@ const shown = 2000;
 const fading = 200;
 
 /** Shows short notes one after another, in the order in which they came. */
-export class Toaster extends Notifier implements ToastService {
+export class Toaster extends Notifier {
   readonly #waiting: Toast[] = [];
   current: Toast | undefined;
 
-  showTypedToast(message: string, type?: ToastType): void {
-    this.show(message, { type });
-  }
-
-  show(message: string, { type = "success", icon, place = "bottom" }: ToastOptions): void {
+  show(message: string, { type = "success", icon, place = "bottom" }: ToastOptions = {}): void {
     logInfo("toast", `show toast: ${message} ToastType.${type}`);
     const typeIcon = type === "success" ? "v3/line/toast_check" : "v3/line/toast_warning";
     this.#waiting.push({ message, type, icon: icon ?? typeIcon, place, closed: false });

@@ -59,7 +59,7 @@ function ConfirmDialog({
 }: ConfirmDialogOptions) {
   const text = useTexts();
   const overlay = useOverlay();
-  const enabled = useSyncExternalStore(confirmEnabled.onChange, () => confirmEnabled.value);
+  const enabled = useSyncExternalStore(confirmEnabled.subscribe, () => confirmEnabled.value);
   const closeThen = (action?: () => void, result?: true) => () => {
     overlay.close(result);
     action?.();

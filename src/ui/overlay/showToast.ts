@@ -3,6 +3,6 @@ import { Toaster, type ToastOptions } from "./Toaster";
 export const toaster = new Toaster();
 
 /** Tells the user something in passing. */
-export function showToast(message: string, options: ToastOptions = {}): void {
+export function showToast(message: string, options?: ToastOptions): void {
   toaster.show(message, options);
 }

@@ -1,4 +1,5 @@
 import { logWarning } from "../../foundation/log/logger";
+import { UntouchedBack } from "./UntouchedBack";
 
 /** A page, a sheet or an overlay, as far as "back" has to do with it. */
 export interface BackLayer {
@@ -38,6 +39,7 @@ export class BackOrder {
   /** The entries up to the current one, each with its layer. */
   #written: { readonly key: string; readonly layer: BackLayer | undefined }[] = [];
   #following = false;
+  #untouched: UntouchedBack | undefined;
 
   /** The user went forward to a page that is closed. */
   onForward: (page: StoredPage) => void = () => {};
@@ -64,16 +66,24 @@ export class BackOrder {
     await this.#travel(pages.at(-1)!.key);
     this.#written = pages.map(({ key }) => ({ key, layer: undefined }));
 
+    this.#untouched = new UntouchedBack(() => {
+      this.#layers.at(-1)?.back(false);
+      return this.#layers.length > 1;
+    });
     let shown = false;
     navigation.addEventListener("navigate", (event) => {
       shown = event.hasUAVisualTransition;
     });
     navigation.addEventListener("currententrychange", (event) => {
-      if (event.navigationType === "traverse" && !this.#following) this.#onTravelled(shown);
+      if (event.navigationType !== "traverse" || this.#following) return;
+      this.#untouched?.travelled();
+      this.#onTravelled(shown);
     });
     addEventListener("keydown", (event) => {
+      if (event.key !== "Escape" || event.defaultPrevented) return;
+      event.preventDefault(); // it is no "back" from a page
       const top = this.#layers.at(-1);
-      if (event.key === "Escape" && !event.defaultPrevented && top?.location === undefined) top?.back(false);
+      if (top?.location === undefined) top?.back(false);
     });
     return pages.map(readStored);
   }
@@ -142,7 +152,10 @@ export class BackOrder {
     const layer = layers[depth]!;
     const address = layers.findLast(({ location }, index) => index <= depth && location !== undefined)?.location;
     if (depth < this.#written.length) history.replaceState(null, "", address);
-    else history.pushState(null, "", address);
+    else {
+      history.pushState(null, "", address);
+      this.#untouched?.opened();
+    }
     if (layer.location === undefined) navigation.updateCurrentEntry({ state: noPage });
     this.#written[depth] = { key: navigation.currentEntry!.key, layer };
   }

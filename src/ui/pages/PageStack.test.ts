@@ -1,8 +1,16 @@
 import { beforeEach, expect, it, vi } from "vitest";
+import { Account, currentAccount } from "../../foundation/account";
+import { Notifier } from "../../foundation/Notifier";
 import type { StoredPage } from "./BackOrder";
 import type { AnyRoute, AnyRouteTable } from "./matchRoute";
 import { type PageChange, PageStack } from "./PageStack";
 import type { RouteTable } from "./routes";
+
+declare module "./routes" {
+  interface Routes {
+    "/test/note": { memory: { id: number }; result: string };
+  }
+}
 
 /** The code of a page that loads when the test says so. */
 function slowPage() {
@@ -10,17 +18,19 @@ function slowPage() {
   const loaded = new Promise<void>((resolve) => {
     load = resolve;
   });
-  return { load, route: { page: () => loaded.then(() => () => null) } };
+  return { load, route: { page: () => loaded.then(() => chunk) } };
 }
 
-const page: AnyRoute = { page: async () => () => null };
+const chunk = { default: () => null };
+const page: AnyRoute = { page: async () => chunk };
 let signedIn = true;
 const routes: AnyRouteTable = {
-  "/home": { ...page, guard: () => (signedIn ? undefined : "/signin") },
+  "/home": page,
   "/home/settings": { ...page, parent: "/home" },
-  "/signin": page,
+  "/signin": { ...page, open: true },
   "/chat": { ...page, restore: (kept) => (kept ? { kept } : undefined) },
   "/list": page,
+  "/test/note": page,
   "/a": { ...page, guard: () => "/b" },
   "/b": { ...page, guard: () => "/a" },
 };
@@ -28,13 +38,14 @@ const routes: AnyRouteTable = {
 async function startStack(more: AnyRouteTable = {}, stored: StoredPage[] = [{ location: "/", kept: undefined }]) {
   const history = { start: async () => stored, adopt: vi.fn(), setPages: vi.fn(), keep: vi.fn(), onForward: () => {} };
   const stack = new PageStack(history);
-  await stack.start({ ...routes, ...more } as RouteTable);
+  await stack.start({ ...routes, ...more } as RouteTable, () => (signedIn ? undefined : "/signin"));
   const open = () => stack.drawing.entries.filter(({ closed }) => !closed).map(({ entry }) => entry.location);
-  return { stack, open };
+  return { stack, open, history };
 }
 
 beforeEach(() => {
   signedIn = true;
+  currentAccount.set(new Account("mira"));
   vi.useFakeTimers();
 });
 
@@ -55,10 +66,38 @@ it("leads a signed-out user to the sign-in page from any page below home", async
   expect(open()).toEqual(["/signin"]);
 });
 
-it("opens the pages below again after a reload, as far as they can", async () => {
-  const stored = ["/home", "/unknown", "/chat", "/list"].map((location) => ({ location, kept: "note" }));
-  const { open } = await startStack({}, stored);
-  expect(open()).toEqual(["/home", "/chat", "/list"]);
+it("opens the pages below again after a reload, as far as they can, with nothing of another account", async () => {
+  const kept = { uid: "mira", value: "note" };
+  const stored = ["/home", "/unknown", "/chat", "/list"].map((location) => ({ location, kept }));
+  expect((await startStack({}, stored)).open()).toEqual(["/home", "/chat", "/list"]);
+  currentAccount.set(new Account("tomas"));
+  expect((await startStack({}, stored)).open()).toEqual(["/home", "/list"]);
+});
+
+it("makes a page's model once, stores what that keeps, and ends it when the page is off the screen", async () => {
+  class Model extends Notifier {
+    kept = { id: 1 };
+  }
+  const model = vi.fn((_parameters: object) => new Model());
+  const { stack, history } = await startStack({ "/model": { page: async () => ({ ...chunk, model }) } });
+  stack.pushLocation("/model?x=1");
+  await vi.advanceTimersByTimeAsync(1000);
+  const [made] = model.mock.results.map(({ value }) => value as Model);
+  const opened = stack.current!;
+  made!.kept = { id: 1 };
+  made!.notifyListenersSafely();
+  expect(history.keep).not.toHaveBeenCalled();
+  made!.kept = { id: 2 };
+  made!.notifyListenersSafely();
+  expect(history.keep).toHaveBeenCalledOnce();
+  expect(opened.kept).toEqual({ uid: "mira", value: { id: 2 } });
+
+  stack.back();
+  await vi.advanceTimersByTimeAsync(100);
+  expect(made!.disposed).toBe(false);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(made!.disposed).toBe(true);
+  expect(model).toHaveBeenCalledOnce();
 });
 
 it("opens pages in the order in which they were asked for, one for a double tap, none that the user left", async () => {
@@ -86,6 +125,44 @@ it("opens pages in the order in which they were asked for, one for a double tap,
   stack.pop();
   stack.pop("result");
   expect(await first).toBe("result");
+});
+
+it("tells a double tap from two pages of one address by what they are given", async () => {
+  const { stack, open } = await startStack();
+  for (const id of [1, 1, 2]) stack.push("/test/note", { id });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(open()).toEqual(["/home", "/test/note", "/test/note"]);
+});
+
+it("goes elsewhere past pages that never load, and tells when it can't", async () => {
+  const never = slowPage();
+  const { stack, open } = await startStack({ "/never": never.route });
+  const pushed = stack.pushLocation("/never");
+  expect(await stack.goLocation("/signin")).toBe(true);
+  expect(await pushed).toBeUndefined();
+  never.load();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(open()).toEqual(["/signin"]);
+
+  const other = await startStack({ "/never": slowPage().route });
+  const gone = other.stack.goLocation("/never");
+  const list = other.stack.pushLocation("/list");
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(await gone).toBe(false);
+  expect(other.open()).toEqual(["/home", "/list"]);
+  other.stack.pop("result");
+  expect(await list).toBe("result");
+});
+
+it("goes back to a page that is open already, in place of opening it twice", async () => {
+  const { stack, open } = await startStack();
+  const first = stack.pushOrPopTo("/test/note", { id: 1 });
+  stack.pushLocation("/list");
+  await vi.advanceTimersByTimeAsync(1000);
+  const again = stack.pushOrPopTo("/test/note", { id: 1 });
+  expect(open()).toEqual(["/home", "/test/note"]);
+  stack.pop("result");
+  expect(await Promise.all([first, again])).toEqual(["result", "result"]);
 });
 
 it("keeps the open home page when it goes there, and answers those that it closes", async () => {

@@ -1,14 +1,24 @@
-import { createElement, type ReactNode } from "react";
+import type { ReactNode } from "react";
+import { deepEquals } from "../../foundation/deepEquals";
 import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
-import { loadArea, services } from "../../foundation/services";
+import { loadArea } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";
-import type { BackOrder } from "./BackOrder";
+import { showToast } from "../overlay/showToast";
+import type { BackOrder, StoredPage } from "./BackOrder";
+import { drawPage } from "./drawPage";
 import { type Drawing, drawEntries, emptyDrawing } from "./drawStack";
-import { type AnyRouteTable, homePath, type MatchedPage, matchRoute, type PageRequest } from "./matchRoute";
+import {
+  type AnyRouteTable,
+  type EntryRule,
+  homePath,
+  type MatchedPage,
+  matchRoute,
+  type PageRequest,
+} from "./matchRoute";
 import { writeLocation } from "./query";
-import type { PageArguments, Path, ResultOf, RouteTable } from "./routes";
-import { type PageHandle, StackEntry } from "./StackEntry";
+import type { PageArguments, PageChunk, Path, ResultOf, RouteTable } from "./routes";
+import { type PageHandle, readOwnKept, StackEntry } from "./StackEntry";
 import { sheet, slide } from "./transitions";
 
 export interface PageChange {
@@ -21,8 +31,14 @@ export interface PageChange {
 
 type PageHistory = Pick<BackOrder, "start" | "adopt" | "setPages" | "keep" | "onForward">;
 
+interface LoadedPage extends MatchedPage {
+  readonly chunk: PageChunk<object>;
+}
+
 /** The browser begins a movement a little after it was asked to. */
 const movementMargin = 50;
+/** How long `go` waits for a page's code, in ms. */
+const patience = 10_000;
 
 /**
  * The app's pages, the current one on top, and the sheets among them. What is covered stays as it is. Code outside of
@@ -31,15 +47,20 @@ const movementMargin = 50;
 export class PageStack extends Notifier {
   readonly #history: PageHistory;
   readonly #observers = new Set<(change: PageChange) => void>();
-  readonly #opening = new Set<string>();
+  /** What was asked for and still loads. */
+  readonly #opening = new Set<PageRequest>();
   #routes: AnyRouteTable = {};
+  #entryRule: EntryRule = () => undefined;
   #entries: readonly StackEntry[] = [];
   /** The entries and those that are still on their way out, from the bottom to the top. */
   #drawn: readonly StackEntry[] = [];
   #closing: ReadonlySet<StackEntry> = new Set();
+  /** Closed, but perhaps still on the screen. */
+  #gone: StackEntry[] = [];
   #settled: ReadonlySet<StackEntry> = new Set();
   #movement: ReturnType<typeof setTimeout> | undefined;
   #turn: Promise<unknown> = Promise.resolve();
+  #overtaking = new AbortController();
 
   /** What the screen shows. A new object after each change. */
   drawing: Drawing = emptyDrawing;
@@ -49,21 +70,27 @@ export class PageStack extends Notifier {
     this.#history = history;
   }
 
-  /** Opens the browser's address, and after a reload the pages below it too. Fails when their code can't be loaded. */
-  start(routes: RouteTable): Promise<void> {
+  /**
+   * Opens the browser's address, and after a reload the pages below it too. Fails when their code can't be loaded. The
+   * rule is asked for each page that isn't `open`: another location that it answers is opened instead.
+   */
+  start(routes: RouteTable, entryRule?: EntryRule): Promise<void> {
     this.#routes = routes as AnyRouteTable;
-    this.#history.onForward = ({ location, kept }) => this.#push({ location, kept });
-    return this.#inTurn(async () => {
+    if (entryRule) this.#entryRule = entryRule;
+    this.#history.onForward = (page) => this.#push(requestAgain(page));
+    return this.#inTurn(async (overtaken) => {
       const stored = await this.#history.start();
       if (stored.length === 0) return;
-      const chains = stored.map((page) => this.#match(page));
+      const chains = stored.map((page) => this.#match(requestAgain(page)));
       const same = chains.map((chain, index) => chain.findLast(({ location }) => location === stored[index]!.location));
       if (stored.length > 1 && same.at(-1)) {
-        const entries = await Promise.all(same.map((page) => page && this.#load(page)));
+        const loaded = await Promise.all(same.map((page) => page && this.#load(page)));
+        if (overtaken.aborted) return;
+        const entries = loaded.map((page) => page && this.#open(page));
         this.#history.adopt(entries);
         this.#show(entries.filter((entry) => entry !== undefined));
       } else {
-        this.#show(await Promise.all(chains.at(-1)!.map((page) => this.#load(page))));
+        await this.#showAlone(this.#loadAll(chains.at(-1)!), overtaken);
       }
     });
   }
@@ -71,6 +98,11 @@ export class PageStack extends Notifier {
   /** The topmost page, below any sheets. */
   get current(): StackEntry | undefined {
     return this.#entries.findLast((entry) => entry.location !== undefined);
+  }
+
+  /** Whether this version of the app has a page with this path. */
+  has(path: string): boolean {
+    return path in this.#routes;
   }
 
   /** The text that addresses a page, for links and guards. */
@@ -93,12 +125,15 @@ export class PageStack extends Notifier {
     return this.#push(this.#requestOf(path, args), true) as Promise<ResultOf<P>>;
   }
 
-  /** Closes all pages and opens this one, with its parents below. Those that are open already stay as they are. */
-  go<P extends Path>(path: P, ...args: PageArguments<P>): Promise<void> {
+  /**
+   * Closes all pages and opens this one, with its parents below. Those that are open already stay as they are, and
+   * those that still load are dropped. Answers false when the page's code can't be had: then all stays as it was.
+   */
+  go<P extends Path>(path: P, ...args: PageArguments<P>): Promise<boolean> {
     return this.#go(this.#requestOf(path, args));
   }
 
-  goLocation(location: string): Promise<void> {
+  goLocation(location: string): Promise<boolean> {
     return this.#go({ location });
   }
 
@@ -109,8 +144,15 @@ export class PageStack extends Notifier {
 
   /** Closes what lies above the topmost page with this path. */
   popTo(path: Path): void {
-    const index = this.#entries.findLastIndex((entry) => entry.path === path);
-    if (index >= 0) this.#show(this.#entries.slice(0, index + 1));
+    this.#uncover(this.#entries.findLast((entry) => entry.path === path));
+  }
+
+  /** Goes back to this page where it is open with the same address, and opens it otherwise. Answers as `push`. */
+  pushOrPopTo<P extends Path>(path: P, ...args: PageArguments<P>): Promise<ResultOf<P> | undefined> {
+    const request = this.#requestOf(path, args);
+    const open = this.#entries.findLast(({ location }) => location === request.location);
+    this.#uncover(open);
+    return (open ? open.result : this.#push(request)) as Promise<ResultOf<P>>;
   }
 
   /** "Back", as the phone's own: the topmost page or sheet may stay. */
@@ -119,8 +161,8 @@ export class PageStack extends Notifier {
   }
 
   /** Opens a sheet above all pages and answers what it is closed with. */
-  openSheet(draw: (sheet: PageHandle) => ReactNode): Promise<unknown> {
-    const entry = new StackEntry(this.#place, sheet, draw);
+  openSheet(draw: (sheet: PageHandle) => ReactNode, transition = sheet): Promise<unknown> {
+    const entry = new StackEntry(this.#place, transition, draw);
     this.#show([...this.#entries, entry]);
     return entry.result;
   }
@@ -136,59 +178,87 @@ export class PageStack extends Notifier {
   }
 
   async #push(request: PageRequest, replaces = false): Promise<unknown> {
-    if (this.#opening.has(request.location)) return undefined; // a second tap while the first still loads
-    this.#opening.add(request.location);
-    const entry = await this.#inTurn(async () => {
+    for (const other of this.#opening) if (deepEquals(other, request)) return undefined; // the second tap of two
+    this.#opening.add(request);
+    const entry = await this.#inTurn(async (overtaken) => {
       const page = this.#match(request).at(-1)!;
-      if (page.path === homePath) return this.#showAlone([page]);
+      if (page.path === homePath) return this.#showAlone(this.#loadAll([page]), overtaken);
       const opener = this.current;
       const loaded = await this.#load(page);
-      if (opener && !this.#entries.includes(opener)) return undefined; // the user has left meanwhile
+      if (overtaken.aborted || (opener && !this.#entries.includes(opener))) return undefined; // the user has left
       const below = replaces && opener ? this.#entries.slice(0, this.#entries.indexOf(opener)) : this.#entries;
-      this.#show([...below, loaded]);
-      return loaded;
+      const opened = this.#open(loaded);
+      this.#show([...below, opened]);
+      return opened;
     }).catch(reportFailure);
-    this.#opening.delete(request.location);
+    this.#opening.delete(request);
     return entry?.result;
   }
 
-  async #go(request: PageRequest): Promise<void> {
-    await this.#inTurn(() => this.#showAlone(this.#match(request))).catch(reportFailure);
+  async #go(request: PageRequest): Promise<boolean> {
+    this.#overtaking.abort();
+    this.#overtaking = new AbortController();
+    this.#turn = Promise.resolve();
+    this.#opening.clear();
+    try {
+      await this.#inTurn((overtaken) => this.#showAlone(inTime(this.#loadAll(this.#match(request))), overtaken));
+      return true;
+    } catch (error) {
+      reportFailure(error);
+      return false;
+    }
   }
 
-  async #showAlone(pages: readonly MatchedPage[]): Promise<StackEntry> {
-    const firstNew = pages.findIndex((page, index) => !this.#entries[index]?.shows(page));
-    const open = this.#entries.slice(0, firstNew < 0 ? pages.length : firstNew);
-    const loaded = await Promise.all(pages.slice(open.length).map((page) => this.#load(page)));
-    this.#show([...open, ...loaded]);
-    return this.#entries.at(-1)!;
+  async #showAlone(loading: Promise<LoadedPage[]>, overtaken: AbortSignal): Promise<StackEntry | undefined> {
+    const loaded = await loading;
+    if (overtaken.aborted) return undefined;
+    const firstNew = loaded.findIndex((page, index) => !this.#entries[index]?.shows(page));
+    const kept = this.#entries.slice(0, firstNew < 0 ? loaded.length : firstNew);
+    this.#show([...kept, ...loaded.slice(kept.length).map((page) => this.#open(page))]);
+    return this.#entries.at(-1);
+  }
+
+  /** Closes what lies above this entry. */
+  #uncover(entry: StackEntry | undefined): void {
+    if (entry) this.#show(this.#entries.slice(0, this.#entries.indexOf(entry) + 1));
   }
 
   /** An address that can't be opened leads home. */
   #match(request: PageRequest): MatchedPage[] {
     try {
-      return matchRoute(this.#routes, request);
+      return matchRoute(this.#routes, this.#entryRule, request);
     } catch (error) {
       logError("Route", "onException", error);
-      return matchRoute(this.#routes, { location: homePath });
+      return matchRoute(this.#routes, this.#entryRule, { location: homePath });
     }
   }
 
-  async #load(page: MatchedPage): Promise<StackEntry> {
-    const [component] = await Promise.all([page.route.page(), ...(page.route.areas ?? []).map(loadArea)]);
-    return new StackEntry(
-      this.#place,
-      page.route.transition ?? slide,
-      () => createElement(component, page.parameters),
-      page,
-    );
+  async #load(page: MatchedPage): Promise<LoadedPage> {
+    const [chunk] = await Promise.all([page.route.page(), ...(page.route.areas ?? []).map(loadArea)]);
+    return { ...page, chunk };
   }
 
-  /** Pages come in the order in which they were asked for, whichever loads first. */
-  #inTurn<T>(open: () => Promise<T>): Promise<T> {
-    const opened = this.#turn.then(open);
+  #loadAll(pages: readonly MatchedPage[]): Promise<LoadedPage[]> {
+    return Promise.all(pages.map((page) => this.#load(page)));
+  }
+
+  #open(page: LoadedPage): StackEntry {
+    const draw = (entry: StackEntry) => drawPage(page.chunk, page.parameters, entry);
+    return new StackEntry(this.#place, page.route.transition ?? slide, draw, page);
+  }
+
+  /**
+   * Pages come in the order in which they were asked for, whichever loads first. Those that `go` overtakes answer
+   * nothing and must not open any more.
+   */
+  #inTurn<T>(open: (overtaken: AbortSignal) => Promise<T>): Promise<T | undefined> {
+    const { signal } = this.#overtaking;
+    const opened = this.#turn.then(() => (signal.aborted ? undefined : open(signal)));
     this.#turn = opened.catch(() => undefined);
-    return opened;
+    const overtaken = new Promise<undefined>((resolve) => {
+      signal.addEventListener("abort", () => resolve(undefined));
+    });
+    return Promise.race([opened, overtaken]);
   }
 
   readonly #place = {
@@ -210,6 +280,7 @@ export class PageStack extends Notifier {
     const visible = new Set(this.drawing.entries.filter(({ hidden }) => !hidden).map(({ entry }) => entry));
     const leaving = this.#drawn.filter((entry) => !entries.includes(entry) && visible.has(entry));
     this.#entries = entries;
+    this.#gone.push(...gone);
     this.#drawn = comes ? [...entries.slice(0, -1), ...leaving, top] : [...entries, ...leaving];
     if (!comes) this.#closing = new Set([...this.#closing, ...gone]);
 
@@ -225,12 +296,13 @@ export class PageStack extends Notifier {
     this.#tellPages(pageBefore, before);
   }
 
-  /** The movement is over: what went is gone, and what is covered is hidden. */
+  /** The movement is over: what went ends, and what is covered is hidden. */
   #settle(): void {
     this.#drawn = this.#entries;
     this.#closing = new Set();
     this.#settled = new Set(this.#entries);
     this.#draw(0, "linear");
+    for (const entry of this.#gone.splice(0)) queueMicrotask(() => entry.end()); // React has taken it off by then
   }
 
   #draw(duration: number, easing: string): void {
@@ -250,7 +322,16 @@ export class PageStack extends Notifier {
   }
 }
 
+const requestAgain = ({ location, kept }: StoredPage): PageRequest => ({ location, kept: readOwnKept(kept) });
+
+function inTime<T>(loading: Promise<T>): Promise<T> {
+  const limit = new Promise<never>((_, reject) => {
+    setTimeout(() => reject(new Error("The page's code did not come in time.")), patience);
+  });
+  return Promise.race([loading, limit]);
+}
+
 function reportFailure(error: unknown): undefined {
   logError("Route", "A page could not be loaded.", error);
-  services.toasts.showTypedToast(networkErrorText(), "error");
+  showToast(networkErrorText(), { type: "error" });
 }

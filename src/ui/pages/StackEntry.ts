@@ -1,8 +1,14 @@
 import type { ReactNode } from "react";
+import { currentAccount } from "../../foundation/account";
+import { deepEquals } from "../../foundation/deepEquals";
+import type { Notifier } from "../../foundation/Notifier";
 import { ValueStream } from "../../platform/ValueStream";
 import type { BackLayer } from "./BackOrder";
 import type { MatchedPage } from "./matchRoute";
 import type { PageTransition } from "./transitions";
+
+/** A page's view model. What its `kept` gives reaches the route's `restore` after a reload. */
+export type PageModel = Notifier & { readonly kept?: unknown };
 
 /** What a page or a sheet can do with its own place in the stack. */
 export interface PageHandle {
@@ -14,13 +20,25 @@ export interface PageHandle {
   back(): void;
   /** Asks before "back" closes it. The handler that came last is asked first; true means that it stays. */
   onBack(handler: () => boolean): () => void;
-  /** Stores JSON that the route's `restore` gets after a reload. */
+  /** Stores JSON that the route's `restore` gets after a reload. A page's model has `kept` for that. */
   keep(value: unknown): void;
 }
 
 interface Place {
   remove(entry: StackEntry, shown: boolean): void;
   keptChanged(): void;
+}
+
+/** What a page keeps, and whose it is. */
+interface Kept {
+  readonly uid: string;
+  readonly value: unknown;
+}
+
+/** What another account's page had kept stays unknown. */
+export function readOwnKept(stored: unknown): unknown {
+  const kept = stored as Kept | undefined;
+  return kept?.uid === currentAccount.value.uid ? kept.value : undefined;
 }
 
 let lastId = 0;
@@ -34,30 +52,47 @@ export class StackEntry implements PageHandle, BackLayer {
   readonly transition: PageTransition;
   readonly content: ReactNode;
   readonly result: Promise<unknown>;
-  kept: unknown;
+  readonly #uid = currentAccount.value.uid;
   readonly #place: Place;
-  readonly #page: MatchedPage | undefined;
   readonly #answer: (result: unknown) => void;
   #backHandlers: (() => boolean)[] = [];
+  #model: PageModel | undefined;
+  #kept: unknown;
 
-  constructor(place: Place, transition: PageTransition, draw: (handle: PageHandle) => ReactNode, page?: MatchedPage) {
+  constructor(place: Place, transition: PageTransition, draw: (entry: StackEntry) => ReactNode, page?: MatchedPage) {
     let answer: (result: unknown) => void;
     this.result = new Promise((resolve) => {
       answer = resolve;
     });
     this.#answer = answer!;
     this.#place = place;
-    this.#page = page;
     this.path = page?.path;
     this.location = page?.location;
-    this.kept = page?.kept;
+    this.#kept = page?.kept;
     this.transition = transition;
     this.content = draw(this);
   }
 
-  /** Whether this is the wanted page already. Who brings something along gets a new one. */
-  shows({ location, identity, route }: MatchedPage): boolean {
-    return location === this.location && identity === this.#page?.identity && !route.restore;
+  get kept(): Kept {
+    return { uid: this.#uid, value: this.#kept };
+  }
+
+  /** Whether this is the wanted page already. Who brings something along gets a new one, and so does each account. */
+  shows({ location, route }: MatchedPage): boolean {
+    return location === this.location && this.#uid === currentAccount.value.uid && !route.restore;
+  }
+
+  /** From here on the model ends with the page, which keeps what the model wants to be kept. */
+  takeModel(model: PageModel): void {
+    this.#model = model;
+    if (!("kept" in model)) return;
+    this.#kept = model.kept;
+    model.subscribe(() => this.keep(model.kept));
+  }
+
+  /** The page is off the screen for good. */
+  end(): void {
+    this.#model?.dispose();
   }
 
   /** Only the first answer counts. */
@@ -82,7 +117,8 @@ export class StackEntry implements PageHandle, BackLayer {
   }
 
   keep(value: unknown): void {
-    this.kept = value;
+    if (deepEquals(value, this.#kept)) return;
+    this.#kept = value;
     this.#place.keptChanged();
   }
 }

@@ -1,5 +1,6 @@
-import type { ComponentType } from "react";
+import type { AreaName } from "../../foundation/services";
 import { type QueryCodecs, readQuery } from "./query";
+import type { PageChunk } from "./routes";
 import type { PageTransition } from "./transitions";
 
 export const homePath = "/home";
@@ -7,12 +8,12 @@ const redirectLimit = 5;
 
 /** A route of any path, without the types that its own path gives it. */
 export interface AnyRoute {
-  readonly page: () => Promise<ComponentType<object>>;
-  readonly areas?: readonly string[];
+  readonly page: () => Promise<PageChunk<object>>;
+  readonly areas?: readonly AreaName[];
+  readonly open?: true | ((query: object) => boolean);
   readonly parent?: string;
   readonly transition?: PageTransition;
   readonly guard?: (query: object) => string | undefined;
-  readonly identity?: () => string;
   readonly query?: QueryCodecs<object>;
   readonly restore?: (kept: unknown) => object | undefined;
 }
@@ -30,12 +31,13 @@ export interface MatchedPage {
   readonly location: string;
   readonly route: AnyRoute;
   readonly parameters: object;
-  /** Tells it from another user's page with the same address. */
-  readonly identity: string | undefined;
   readonly kept: unknown;
 }
 
 export type AnyRouteTable = Readonly<Record<string, AnyRoute | undefined>>;
+
+/** Where the pages lead that aren't `open`. Undefined lets the user in. */
+export type EntryRule = () => string | undefined;
 
 function routeOf(routes: AnyRouteTable, path: string): AnyRoute {
   const route = routes[path];
@@ -47,7 +49,12 @@ function routeOf(routes: AnyRouteTable, path: string): AnyRoute {
  * The pages that a request opens: the wanted one last, its parents below. Asks the guards of all of them, and follows
  * the locations that they answer. Fails for an unknown or unreadable location.
  */
-export function matchRoute(routes: AnyRouteTable, request: PageRequest, redirects = redirectLimit): MatchedPage[] {
+export function matchRoute(
+  routes: AnyRouteTable,
+  entryRule: EntryRule,
+  request: PageRequest,
+  redirects = redirectLimit,
+): MatchedPage[] {
   const url = new URL(request.location, "https://app");
   const path = url.pathname === "/" ? homePath : url.pathname;
   const paths = [path];
@@ -58,17 +65,17 @@ export function matchRoute(routes: AnyRouteTable, request: PageRequest, redirect
   for (const each of paths) {
     const route = routeOf(routes, each);
     const query = readQuery<object>(route.query ?? {}, url.searchParams);
-    const other = route.guard?.(query);
+    const isOpen = typeof route.open === "function" ? route.open(query) : route.open;
+    const other = (isOpen ? undefined : entryRule()) ?? route.guard?.(query);
     if (other !== undefined) {
       if (redirects === 0) throw new Error(`Too many redirects, the last one to ${other}.`);
-      return matchRoute(routes, { location: other }, redirects - 1);
+      return matchRoute(routes, entryRule, { location: other }, redirects - 1);
     }
     const wanted = each === path ? request : { location: each };
     const memory = wanted.parameters ?? (route.restore ? route.restore(wanted.kept) : {});
     if (!memory) throw new Error(`"${each}" can't be opened by its address alone.`);
     const location = each === path ? each + url.search : each;
-    const identity = route.identity?.();
-    pages.push({ path: each, location, route, parameters: { ...query, ...memory }, identity, kept: wanted.kept });
+    pages.push({ path: each, location, route, parameters: { ...query, ...memory }, kept: wanted.kept });
   }
   return pages;
 }

@@ -16,6 +16,8 @@ export interface NetworkImageViewProps {
   /** The box in px. Without a width it is as wide as there is room, without a height as high as the picture. */
   width?: number;
   height?: number;
+  /** Both sides of the box come from the layout around it: for tiles, and for pictures behind a text. */
+  stretched?: boolean;
   fit?: "contain" | "cover" | "fill";
   /** Where the picture sits in its box, as in CSS. */
   alignment?: string;
@@ -57,6 +59,7 @@ function Picture({
   alt,
   width,
   height,
+  stretched = false,
   fit = "contain",
   alignment,
   color,
@@ -74,12 +77,18 @@ function Picture({
   const [covered, setCovered] = useState(true);
 
   useLayoutEffect(() => {
-    const hasSize = cacheWidth !== undefined || cacheHeight !== undefined;
+    const { clientWidth, clientHeight } = box.current!;
+    const fills = fit === "cover";
+    const needsBothSides = fills || stretched;
+    const room = {
+      width: needsBothSides || cacheHeight === undefined ? clientWidth || 100 : undefined,
+      height: needsBothSides && clientHeight ? clientHeight : undefined,
+    };
     const request: PictureRequest = {
       url,
       cacheKey,
-      box: { width: inPixels(hasSize ? cacheWidth : box.current!.clientWidth || 100), height: inPixels(cacheHeight) },
-      fills: fit === "cover",
+      box: { width: inPixels(cacheWidth ?? room.width), height: inPixels(cacheHeight ?? room.height) },
+      fills,
     };
     const ready = findReadyPicture(request);
     const known = ready ?? findOtherSize(request);
@@ -93,14 +102,14 @@ function Picture({
     return () => {
       wanted = false;
     };
-  }, [url, cacheKey, cacheWidth, cacheHeight, fit]);
+  }, [url, cacheKey, cacheWidth, cacheHeight, stretched, fit]);
 
   const shown = typeof state === "object" ? state : undefined;
   const times = { "--fadeOut": `${fadeOutDuration}ms`, "--fadeIn": `${fadeInDuration}ms` } as CSSProperties;
   return (
     <div
       ref={box}
-      className={`${styles.box} ${className}`}
+      className={`${styles.box} ${stretched ? styles.stretched : ""} ${className}`}
       style={{ width, height, ...times }}
       {...(alt && { role: "img", "aria-label": alt })}
     >

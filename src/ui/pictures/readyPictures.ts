@@ -1,4 +1,5 @@
-import { hasService, services } from "../../foundation/services";
+import { currentAccount } from "../../foundation/account";
+import { readPicture } from "../../foundation/pictures/readPicture";
 import type { ImageSize } from "../../platform/EncodingRequest";
 import { encodeImage, readImageSize } from "../../platform/imageCodec";
 import { type DecodeBox, decodeSize } from "./decodeSize";
@@ -20,7 +21,6 @@ export interface PictureRequest {
 const most = 200;
 /** The ones shown last stand at the end. A row that comes back into view has its picture at once. */
 const ready = new Map<string, ReadyPicture>();
-let account: string | undefined;
 
 const nameOf = ({ cacheKey, box, fills }: PictureRequest) => JSON.stringify([cacheKey, box.width, box.height, fills]);
 
@@ -29,16 +29,12 @@ function forget(name: string): void {
   ready.delete(name);
 }
 
-/** What one account has looked at goes with it. */
-function followAccount(): void {
-  const current = hasService("accountSession") ? services.accountSession.activeUserUid : undefined;
-  if (current === account) return;
-  account = current;
+// What one account has looked at goes with it.
+currentAccount.subscribe(() => {
   for (const name of [...ready.keys()]) forget(name);
-}
+});
 
 export function findReadyPicture(request: PictureRequest): ReadyPicture | undefined {
-  followAccount();
   const name = nameOf(request);
   const picture = ready.get(name);
   if (picture && ready.delete(name)) ready.set(name, picture);
@@ -52,7 +48,7 @@ export function findOtherSize({ cacheKey }: PictureRequest): ReadyPicture | unde
 
 /** Fails when the file can't be had or is no picture. */
 export async function preparePicture(request: PictureRequest): Promise<ReadyPicture> {
-  const file = await services.imageCache.fetchFile(request.url, request.cacheKey);
+  const file = await readPicture(request.url, request.cacheKey);
   const size = await readImageSize(file);
   const smaller = decodeSize(size, request.box, request.fills);
   const shown = smaller && (await isStill(file)) ? await encodeImage(encoding(file, smaller)) : file;

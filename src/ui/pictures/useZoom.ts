@@ -20,12 +20,14 @@ const spreadOf = ([first, second]: readonly Point[]) =>
 
 /**
  * Lets fingers zoom and move the content of a box, and drag it or tap it away. How much of the backdrop is left
- * meanwhile stands in the box's `--backdrop`, how long it takes to come back in `--backdropTime`.
+ * meanwhile stands in the box's `--backdrop`, how long it takes to come back in `--backdropTime`. In a `Pager` a finger
+ * that moves sideways turns the page, unless the content is zoomed.
  */
 export function useZoom(
   box: RefObject<HTMLElement | null>,
   content: RefObject<HTMLElement | null>,
   close: () => void,
+  { inPager = false } = {},
 ): void {
   const onClose = useEffectEvent(close);
 
@@ -46,7 +48,12 @@ export function useZoom(
       stage.style.setProperty("--backdrop", String(gesture.backdrop));
     }
 
+    function leaveToBrowser(scale: number) {
+      stage.style.touchAction = inPager && scale === 1 ? "pan-x" : "none";
+    }
+
     function settle(target: ZoomView) {
+      leaveToBrowser(target.scale);
       const from = gesture.view;
       const began = performance.now();
       const step = () => {
@@ -123,6 +130,7 @@ export function useZoom(
       settle(gesture.doubleTap());
     }
 
+    leaveToBrowser(1);
     const listeners = { pointerdown: onDown, pointermove: onMove, pointerup: onUp, pointercancel: onUp };
     const types = Object.keys(listeners) as (keyof typeof listeners)[];
     for (const type of types) stage.addEventListener(type, listeners[type]);
@@ -131,5 +139,5 @@ export function useZoom(
       stopSettling();
       for (const type of types) stage.removeEventListener(type, listeners[type]);
     };
-  }, [box, content]);
+  }, [box, content, inPager]);
 }

@@ -6,8 +6,8 @@ import { CodeBlockView } from "./code/CodeBlockView";
 import { focusWhileScrollable } from "./focusWhileScrollable";
 import { InlineText } from "./InlineText";
 import { Formula } from "./maths/Formula";
+import type { Block, Inline, ListItem } from "./reading/Block";
 import { convertHtml } from "./reading/convertHtml";
-import type { Block, Inline, ListItem } from "./reading/Reply";
 import { MarkdownTableView } from "./tables/MarkdownTableView";
 
 interface BlockGroupsProps {
@@ -131,14 +131,13 @@ function List({ ordered, items }: { ordered: boolean; items: readonly ListItem[]
     <Element
       className={styles.list}
       style={digits > 2 ? ({ "--digits": digits } as CSSProperties) : undefined}
-      dir="auto"
       role="list"
     >
       {items.map(({ checked, blocks }, index) => {
         const marker = checked !== undefined ? "" : ordered ? styles.number : styles.bullet;
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: items only follow at the end
-          <li key={index} className={marker} data-number={index + 1}>
+          <li key={index} className={marker} data-number={index + 1} dir="auto">
             {checked !== undefined && (
               <span className={styles.mark} role="img" aria-label={checked ? "☑" : "☐"}>
                 <CheckMark checked={checked} size={16} />

@@ -7,7 +7,7 @@ import { Link } from "./Link";
 import { MarkdownImage } from "./MarkdownImage";
 import { Formula } from "./maths/Formula";
 import { ReferenceBadge } from "./ReferenceBadge";
-import type { Inline } from "./reading/Reply";
+import type { Inline } from "./reading/Block";
 
 /** The words of a paragraph, a heading or a cell. They are drawn again only when they changed. */
 export const InlineText = memo(({ content }: { content: readonly Inline[] }) =>

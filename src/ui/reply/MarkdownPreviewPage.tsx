@@ -1,4 +1,4 @@
-import { services } from "../../foundation/services";
+import { useSetting } from "../../foundation/storage/readSetting";
 import { PageFrame } from "../controls/page/PageFrame";
 import { TopBar } from "../controls/page/TopBar";
 import sample from "./answers/learning.txt?raw";
@@ -7,7 +7,7 @@ import { ReplyText } from "./ReplyText";
 
 /** For developers: a reply that has every kind of block. */
 export function MarkdownPreviewPage() {
-  const isLarge = services.configManager.readConfigValue("chatFontSize", "normal") === "large";
+  const isLarge = useSetting("chatFontSize") === "large";
   return (
     <PageFrame top={<TopBar />}>
       <div className={`${styles.text} ${isLarge ? styles.large : ""}`}>

@@ -19,6 +19,7 @@ test.each([
   "[a](javascript:alert(1)) [a](JAVASCRIPT&colon;alert(1)) [a](data:text/html,a) [a](//example.org) [a](/api/logout)",
   "<javascript:alert(1)> <data:text/html,a> [a]\n\n[a]: vbscript:a",
   "![a](javascript:alert(1)) ![a](data:image/svg+xml,a) ![a](/api/logout)",
+  "![a](http://localhost:3000/api/logout)",
   '<p>a<p><table><tr><td><script>alert(1)</script><img src="x" onerror="alert(1)"></td></tr></table>',
   '`<img src=x onerror=alert(1)>` <b onmouseover="alert(1)">a</b> &lt;script&gt;alert(1)&lt;/script&gt;',
 ])("%s ends as harmless text", (text) => {

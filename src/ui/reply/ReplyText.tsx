@@ -9,6 +9,8 @@ interface ReplyTextProps {
   text: string;
   /** More text follows. Open marks don't show as text, and the typing mark stands at the end. */
   streaming?: boolean;
+  /** No more text follows, though more was meant to: it reads like a growing one, without the typing mark. */
+  cutOff?: boolean;
   /** Opens a tapped link. Only addresses that passed the gate for links out of the app arrive here. */
   onLinkTap?: (address: string) => void;
   /** A long press on code and tables offers to copy them. */
@@ -26,6 +28,7 @@ interface ReplyTextProps {
 export function ReplyText({
   text,
   streaming = false,
+  cutOff = false,
   onLinkTap,
   blockActionsEnabled = false,
   plainTables = false,
@@ -33,7 +36,7 @@ export function ReplyText({
   hideCitations = false,
 }: ReplyTextProps) {
   const reader = useMemo(() => new ReplyReader(hideCitations), [hideCitations]);
-  const blocks = useMemo(() => reader.read(text, streaming), [reader, text, streaming]);
+  const blocks = useMemo(() => reader.read(text, streaming || cutOff, streaming), [reader, text, streaming, cutOff]);
   const options = useMemo(
     () => ({ blockActionsEnabled, plainTables, showCodeHeader }),
     [blockActionsEnabled, plainTables, showCodeHeader],

@@ -1,7 +1,7 @@
-import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
+import { showToast } from "../overlay/showToast";
 
 export async function copyText(copied: string): Promise<void> {
   await navigator.clipboard.writeText(copied);
-  services.toasts.showTypedToast(text("copiedToast"));
+  showToast(text("copiedToast"));
 }

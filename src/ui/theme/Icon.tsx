@@ -4,10 +4,13 @@ import type { IconName } from "./icons";
 
 /** These point along the line of text, so they turn round where it runs from right to left. */
 const directional: ReadonlySet<IconName> = new Set<IconName>([
+  "v3/line/arrow_forward",
+  "v3/line/back",
   "v3/line/browser_back",
   "v3/line/nav_back",
   "v5/line/arrow_right",
   "v5/line/back",
+  "v5/line/chevron-right",
   "v5/line/quote_indicator",
 ]);
 

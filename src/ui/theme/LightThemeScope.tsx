@@ -15,6 +15,6 @@ export function LightThemeScope({ children }: { children: ReactNode }) {
 
 /** For drawings that come in two files. Colours follow the theme by themselves. */
 export function useDarkTheme(): boolean {
-  const dark = useSyncExternalStore(darkTheme.onChange, () => darkTheme.value);
+  const dark = useSyncExternalStore(darkTheme.subscribe, () => darkTheme.value);
   return !use(InLightTheme) && dark;
 }

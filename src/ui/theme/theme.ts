@@ -17,13 +17,6 @@ function isDark(): boolean {
 
 systemIsDark?.addEventListener("change", () => darkTheme.set(isDark()));
 
-// The phone's status bar goes with the app's theme, which need not be the phone's.
-darkTheme.onChange(() => {
-  for (const bar of document.querySelectorAll<HTMLMetaElement>('meta[name="theme-color"]')) {
-    bar.content = darkTheme.value ? "#1b1c1d" : "#ffffff";
-  }
-});
-
 /** Takes the preference as it is stored. */
 export function applyThemeMode(mode: number): void {
   themeMode = mode;

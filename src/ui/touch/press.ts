@@ -2,7 +2,8 @@
  * The touch behaviour of every button in the document:
  * - it has the attribute `data-pressed` as soon as a finger is on it (the browser's `:active` comes 100 ms later);
  * - a press that moved on or became something else was no tap;
- * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far.
+ * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far;
+ * - who types goes on typing: a tap leaves the focus, and with it the phone's keyboard, where it is.
  */
 const touchArea = 44;
 const slop = 10;
@@ -83,6 +84,11 @@ export function endPress(): boolean {
   return couldBeTap;
 }
 
+function onMouseDown(event: MouseEvent): void {
+  const types = document.activeElement?.matches("input, textarea, [contenteditable]");
+  if (types && start?.touch && buttonFor(event)) event.preventDefault();
+}
+
 function onClick(event: MouseEvent): void {
   if (event.detail === 0) return; // from a key or from a script
   const button = isTap ? buttonFor(event) : undefined;
@@ -98,5 +104,6 @@ if (typeof document !== "undefined") {
   document.addEventListener("pointermove", onPointerMove, options);
   document.addEventListener("pointerup", release, options);
   document.addEventListener("pointercancel", release, options);
+  document.addEventListener("mousedown", onMouseDown, { capture: true });
   document.addEventListener("click", onClick, { capture: true });
 }

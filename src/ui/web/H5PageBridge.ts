@@ -39,18 +39,30 @@ async function answerCall(request: unknown): Promise<H5Reply | null> {
   }
 }
 
+export type PageState = "loading" | "finished" | "failed";
+
+interface PageListener {
+  /** The page stands, or the host couldn't get it. */
+  readonly onState: (state: PageState) => void;
+  /** Whether the page may call the app. */
+  readonly isTrusted: boolean;
+}
+
 /**
- * Answers the calls that a page of the service makes from its frame. Only the page itself is heard: neither a frame
- * within it nor what the frame shows after it has left the origin.
+ * Hears what a page of the service says from its frame, and answers its calls. Only the page itself is heard: neither a
+ * frame within it nor what the frame shows after it has left the origin.
  */
-export function answerPageCalls(frame: HTMLIFrameElement, origin: string): () => void {
+export function listenToPage(frame: HTMLIFrameElement, origin: string, { onState, isTrusted }: PageListener) {
   const listening = new AbortController();
   addEventListener(
     "message",
     async ({ source, origin: sender, data }) => {
       if (!source || source !== frame.contentWindow || sender !== origin || data?.bridge !== "JSBridge") return;
-      const reply = await answerCall(data.request);
-      frame.contentWindow?.postMessage({ bridge: "JSBridge", call: data.call, reply }, origin);
+      if (data.state) onState(data.state);
+      else if (isTrusted) {
+        const reply = await answerCall(data.request);
+        frame.contentWindow?.postMessage({ bridge: "JSBridge", call: data.call, reply }, origin);
+      }
     },
     listening,
   );

@@ -11,7 +11,7 @@ interface TsWebViewPageProps extends WebPageArgs {
 }
 
 /** A web page of the service, within the app. Its address can ask to be opened outside instead. */
-export function TsWebViewPage({ path, ...given }: TsWebViewPageProps) {
+export default function TsWebViewPage({ path, ...given }: TsWebViewPageProps) {
   const page = usePage();
   const [args] = useState<WebPageArgs>(given);
   const [address] = useState(() => webPageAddress(path, args));

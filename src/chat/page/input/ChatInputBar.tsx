@@ -1,20 +1,39 @@
+import { useState } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
-import type { ChatInputHost } from "../../ChatInputHost";
+import type { ChatInputHost } from "../../input/ChatInputHost";
 import styles from "./ChatInputBar.module.css";
 import { InputActionSlot } from "./InputActionSlot";
+import { InputAttachButtons } from "./InputAttachButtons";
+import { InputAttachmentRow } from "./InputAttachmentRow";
 import { KeyboardInputField } from "./KeyboardInputField";
+import { MentionedBotChip } from "./MentionedBotChip";
+import { QuoteBar } from "./QuoteBar";
 
 interface ChatInputBarProps {
   host: ChatInputHost;
   onFocus: (() => void) | undefined;
 }
 
+/** The next question with all that goes along, and what is done with it. */
 export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
-  const isAvailable = useNotifier(host, ({ botAvailable }) => botAvailable);
+  const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
+  const [showsAttachButtons, setShowsAttachButtons] = useState(false);
   return (
     <div className={styles.bar} inert={!isAvailable}>
-      <KeyboardInputField host={host} onFocus={onFocus} />
-      <InputActionSlot host={host} />
+      <InputAttachmentRow host={host} />
+      <QuoteBar input={host.input} />
+      <MentionedBotChip input={host.input} />
+      <div className={styles.row}>
+        <InputAttachButtons host={host} isOpen={showsAttachButtons} onOpen={() => setShowsAttachButtons(true)} />
+        <KeyboardInputField
+          host={host}
+          onFocus={() => {
+            setShowsAttachButtons(false);
+            onFocus?.();
+          }}
+        />
+        <InputActionSlot host={host} />
+      </div>
     </div>
   );
 }

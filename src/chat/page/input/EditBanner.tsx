@@ -1,13 +1,13 @@
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
-import type { ChatInputHost } from "../../ChatInputHost";
+import type { VeskConversationInputViewModel } from "../../input/VeskConversationInputViewModel";
 import styles from "./EditBanner.module.css";
 
 /** Says that the next question takes the place of a sent one. */
-export function EditBanner({ host }: { host: ChatInputHost }) {
+export function EditBanner({ input }: { input: VeskConversationInputViewModel }) {
   const text = useTexts();
-  const isEditing = useNotifier(host, ({ editedMessageId }) => editedMessageId !== undefined);
+  const isEditing = useNotifier(input, ({ isEditing }) => isEditing);
   if (!isEditing) return null;
   return (
     <div className={styles.banner}>
@@ -17,7 +17,7 @@ export function EditBanner({ host }: { host: ChatInputHost }) {
         ariaLabel={text("commonCancel")}
         iconSize={20}
         boxSize={20}
-        onTap={() => host.cancelEditing?.()}
+        onTap={() => input.cancelEditing()}
       />
     </div>
   );

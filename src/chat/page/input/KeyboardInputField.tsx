@@ -1,27 +1,30 @@
 import { type KeyboardEvent, useEffect, useRef } from "react";
-import { services } from "../../../foundation/services";
+import { noteLatestPhoto } from "../../../foundation/pictures/latestPhoto";
+import { useSetting } from "../../../foundation/storage/readSetting";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { GrowingTextField } from "../../../ui/controls/GrowingTextField";
-import type { ChatInputHost } from "../../ChatInputHost";
+import type { ChatInputHost } from "../../input/ChatInputHost";
 import styles from "./KeyboardInputField.module.css";
+import { useLeaveWithKeyboard } from "./useLeaveWithKeyboard";
 import { useSmoothHeight } from "./useSmoothHeight";
 
 interface KeyboardInputFieldProps {
   host: ChatInputHost;
-  onFocus: (() => void) | undefined;
+  onFocus: () => void;
 }
 
 export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
   const text = useTexts();
   const { input } = host;
   const typed = useNotifier(input, ({ text }) => text);
-  const isAvailable = useNotifier(host, ({ botAvailable }) => botAvailable);
+  const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
   const isGenerating = useNotifier(host, ({ isGenerating }) => isGenerating);
-  const sendsByEnter = services.configManager.readConfigValue("sendByEnter", false);
+  const sendsByEnter = useSetting("sendByEnter");
   const field = useRef<HTMLTextAreaElement>(null);
 
   useSmoothHeight(field, typed);
+  useLeaveWithKeyboard(field);
 
   useEffect(
     () =>
@@ -51,7 +54,15 @@ export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
       autoCapitalize="none"
       dir={typed ? "auto" : undefined}
       onKeyDown={onKeyDown}
-      onFocus={onFocus}
+      onFocus={() => {
+        input.setWriting(true);
+        onFocus();
+      }}
+      onBlur={() => input.setWriting(false)}
+      onPaste={({ clipboardData }) => {
+        const picture = [...clipboardData.files].find(({ type }) => type.startsWith("image/"));
+        if (picture) noteLatestPhoto(picture);
+      }}
     />
   );
 }

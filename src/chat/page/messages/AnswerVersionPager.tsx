@@ -4,17 +4,17 @@ import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { Icon } from "../../../ui/theme/Icon";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import styles from "./AnswerVersionPager.module.css";
-import { useStickyBottom } from "./CurrentStickyBottom";
+import { useMessageRowContext } from "./MessageRowContext";
 
 /** Leads through the versions of a question or an answer, each with what follows it. */
 export function AnswerVersionPager({ row }: { row: MessageItemViewModel }) {
   const text = useTexts();
-  const stickyBottom = useStickyBottom();
+  const { live } = useMessageRowContext();
   const versions = useNotifier(row, ({ versions }) => versions);
-  if (!versions) return null;
+  if (!versions || !live) return null;
   const { index, count } = versions;
   const show = (version: number) => {
-    stickyBottom.keepPlace();
+    live.stickyBottom.keepPlace();
     row.showVersion(version);
   };
   return (

@@ -1,21 +1,29 @@
+import { useMemo } from "react";
+import { MessageType } from "../../../foundation/enumerations";
 import { openUrlExternally } from "../../../foundation/requests/webAddresses";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { LoadingDots } from "../../../ui/controls/LoadingDots";
 import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
+import { ReferenceTapHandler } from "../../../ui/reply/ReferenceTapHandler";
 import { ReplyText } from "../../../ui/reply/ReplyText";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import { sourcesOf } from "../../replySources";
 import styles from "./AssistantTextContent.module.css";
+import { useMessageRowContext } from "./MessageRowContext";
+import type { MessageContentProps } from "./messageContents";
+import { showReplySources } from "./sources/showReplySources";
 import { useMessageMenu } from "./useMessageMenu";
 
-interface AssistantTextContentProps {
-  row: MessageItemViewModel;
-  isLast: boolean;
-}
+/** Answers about a page number its paragraphs, which nobody sees here. */
+const looseNumber = / ?\[\d+\](?!\()/g;
 
 /** An answer as far as it has come, and why there is no more of it. */
-export function AssistantTextContent({ row, isLast }: AssistantTextContentProps) {
-  const { text, errorText, isWaiting, isGenerating } = useNotifier(row, readAnswer);
+export function AssistantTextContent({ row, isLast }: MessageContentProps) {
+  const { text, errorText, isWaiting, isGenerating, isCutOff } = useNotifier(row, readAnswer);
+  const { isFileConversation } = useMessageRowContext();
+  const isAboutPage = useNotifier(row, ({ content }) => "isReadEnhance" in content && content.isReadEnhance);
   const menu = useMessageMenu(row, isLast);
+  const references = useReferences(row);
   if (isWaiting) {
     return (
       <div className={styles.waiting}>
@@ -27,12 +35,15 @@ export function AssistantTextContent({ row, isLast }: AssistantTextContentProps)
     <div className={styles.answer}>
       {text && (
         <LongPressMenuFrame items={menu} enabled={!isGenerating}>
-          <ReplyText
-            text={text}
-            streaming={isGenerating}
-            blockActionsEnabled={!isGenerating}
-            onLinkTap={openUrlExternally}
-          />
+          <ReferenceTapHandler value={references}>
+            <ReplyText
+              text={isAboutPage && !isFileConversation ? text.replace(looseNumber, "") : text}
+              streaming={isGenerating}
+              cutOff={isCutOff}
+              blockActionsEnabled={!isGenerating}
+              onLinkTap={openUrlExternally}
+            />
+          </ReferenceTapHandler>
         </LongPressMenuFrame>
       )}
       {errorText && (
@@ -44,6 +55,21 @@ export function AssistantTextContent({ row, isLast }: AssistantTextContentProps)
   );
 }
 
-function readAnswer({ text, errorText, isWaiting, isGenerating }: MessageItemViewModel) {
-  return { text, errorText, isWaiting, isGenerating };
+/** Opens the source whose number was tapped in the text. */
+function useReferences(row: MessageItemViewModel) {
+  const { live } = useMessageRowContext();
+  return useMemo(
+    () => ({
+      onTapReference(number: string) {
+        const sources = row.content.type === MessageType.qaText ? sourcesOf(row.content) : [];
+        const report = (event: string) => live?.chat.trackChatEvent(event);
+        if (sources.length) showReplySources({ sources, number: Number(number), report });
+      },
+    }),
+    [row, live],
+  );
+}
+
+function readAnswer({ text, errorText, isWaiting, isGenerating, isCutOff }: MessageItemViewModel) {
+  return { text, errorText, isWaiting, isGenerating, isCutOff };
 }

@@ -1,24 +1,33 @@
-import type { MouseEvent } from "react";
+import { Fragment, type MouseEvent } from "react";
 import { openUrlExternally } from "../../../foundation/requests/webAddresses";
-
-/** The marks behind an address belong to the sentence. */
-const address = /((?:https?:\/\/|www\.)[^\s<>"]*[^\s<>".,:;!?'()[\]{}])/i;
+import { trimAddress, writtenAddress } from "../../../ui/reply/reading/writtenAddress";
 
 /** Plain text whose web addresses can be tapped. */
 export function LinkifiedText({ text }: { text: string }) {
-  // Every second piece is an address.
-  return text.split(address).map((piece, index) => {
-    if (index % 2 === 0) return piece;
-    const href = /^www/i.test(piece) ? `https://${piece}` : piece;
-    const open = (event: MouseEvent) => {
-      event.preventDefault();
-      openUrlExternally(href);
-    };
+  let end = 0;
+  const pieces = [...text.matchAll(writtenAddress)].map(({ 0: found, index }) => {
+    const before = text.slice(end, index);
+    const address = trimAddress(found);
+    end = index + address.length;
     return (
-      // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text never move
-      <a key={index} href={href} onClick={open}>
-        {piece}
-      </a>
+      <Fragment key={index}>
+        {before}
+        <Address text={address} />
+      </Fragment>
     );
   });
+  return [...pieces, text.slice(end)];
+}
+
+function Address({ text }: { text: string }) {
+  const href = /^www/i.test(text) ? `https://${text}` : text;
+  const open = (event: MouseEvent) => {
+    event.preventDefault();
+    openUrlExternally(href);
+  };
+  return (
+    <a href={href} onClick={open}>
+      {text}
+    </a>
+  );
 }

@@ -2,32 +2,39 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { copyText } from "../../../ui/reply/copyText";
+import type { ChatViewModel } from "../../ChatViewModel";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
-import { useChat } from "../CurrentChat";
 import styles from "./MessageActionBar.module.css";
 
+interface MessageActionBarProps {
+  row: MessageItemViewModel;
+  chat: ChatViewModel;
+}
+
 /** What can be done with the newest answer, once it is complete. */
-export function MessageActionBar({ row }: { row: MessageItemViewModel }) {
+export function MessageActionBar({ row, chat }: MessageActionBarProps) {
   const text = useTexts();
-  const chat = useChat();
-  const isGenerating = useNotifier(row, ({ isGenerating }) => isGenerating);
-  if (isGenerating) return null;
+  const isWritten = useNotifier(row, ({ isGenerating }) => !isGenerating);
+  const isAnswering = useNotifier(chat, ({ isGenerating }) => isGenerating);
+  if (!isWritten) return null;
   return (
     <div className={styles.bar}>
-      <SizedAssetIcon
-        name="v3/line/refresh"
-        ariaLabel={text("answerAgain")}
-        iconSize={20}
-        boxSize={36}
-        onTap={() => chat.answerAgain()}
-      />
+      {!isAnswering && (
+        <SizedAssetIcon
+          name="v3/line/refresh"
+          ariaLabel={text("answerAgain")}
+          iconSize={20}
+          boxSize={36}
+          onTap={() => chat.answerAgain()}
+        />
+      )}
       {row.text && (
         <SizedAssetIcon
           name="v5/line/copy"
           ariaLabel={text("copy")}
           iconSize={20}
           boxSize={36}
-          onTap={() => copyText(row.text)}
+          onTap={() => copyText(row.copiedText)}
         />
       )}
     </div>

@@ -1,12 +1,16 @@
-import { useLayoutEffect, useState } from "react";
-import { services } from "../../../foundation/services";
+import { useCallback, useLayoutEffect, useMemo, useState } from "react";
+import type { ConversationEntity } from "../../../data/tables/coreTables";
+import { ConversationReadingInfoDataType } from "../../../foundation/enumerations";
+import { useSetting } from "../../../foundation/storage/readSetting";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { KeyedList } from "../../../ui/controls/lists/KeyedList";
+import { PictureEvents } from "../../../ui/pictures/PictureEvents";
 import { useChat } from "../CurrentChat";
 import { useStickyBottom } from "./CurrentStickyBottom";
 import styles from "./MessageList.module.css";
 import { MessagePage } from "./MessagePage";
+import { CurrentMessageRowContext } from "./MessageRowContext";
 
 /** Between the newest message and the input bar. */
 const bottomGap = 16;
@@ -23,7 +27,7 @@ export function MessageList({ inputHeight }: { inputHeight: number }) {
   if (replyId !== activeReplyId && pageOf(replyId)) setActiveReplyId(replyId);
   const activePage = pageOf(activeReplyId);
   const covered = inputHeight + bottomGap;
-  const isLarge = services.configManager.readConfigValue("chatFontSize", "normal") === "large";
+  const isLarge = useSetting("chatFontSize") === "large";
 
   const isAsking = replyId !== undefined && replyId !== activeReplyId;
   useLayoutEffect(() => {
@@ -33,17 +37,36 @@ export function MessageList({ inputHeight }: { inputHeight: number }) {
     if (activeReplyId !== undefined) stickyBottom.turnPage();
   }, [stickyBottom, activeReplyId]);
 
-  return (
-    <KeyedList
-      items={pageGroups}
-      keyOf={([first]) => first!}
-      startsAtEnd
-      onResize={stickyBottom.onResize}
-      className={isLarge ? styles.large : styles.normal}
-      ariaLabel={text("chat")}
-      footer={<div style={{ blockSize: covered }} />}
-    >
-      {(ids) => <MessagePage ids={ids} covered={ids === activePage && stickyBottom.turnsPages ? covered : undefined} />}
-    </KeyedList>
+  const bot = useNotifier(chat, ({ bot, botUid }) => bot ?? { uid: botUid, name: "" });
+  const isFileConversation = useNotifier(chat, ({ conversation }) => isAboutFile(conversation));
+  const rowContext = useMemo(
+    () => ({ bot, isFileConversation, live: { chat, stickyBottom } }),
+    [bot, isFileConversation, chat, stickyBottom],
   );
+
+  const reportPictureEvent = useCallback((event: string) => chat.trackChatEvent(event), [chat]);
+  return (
+    <PictureEvents value={reportPictureEvent}>
+      <CurrentMessageRowContext value={rowContext}>
+        <KeyedList
+          items={pageGroups}
+          keyOf={([first]) => first!}
+          startsAtEnd
+          onResize={stickyBottom.onResize}
+          className={isLarge ? styles.large : styles.normal}
+          ariaLabel={text("chat")}
+          footer={<div style={{ blockSize: covered }} />}
+        >
+          {(ids) => (
+            <MessagePage ids={ids} covered={ids === activePage && stickyBottom.turnsPages ? covered : undefined} />
+          )}
+        </KeyedList>
+      </CurrentMessageRowContext>
+    </PictureEvents>
+  );
+}
+
+function isAboutFile({ extra }: ConversationEntity): boolean {
+  const { pdfId, type } = extra?.infoData?.readingInfo ?? {};
+  return pdfId !== undefined || type === ConversationReadingInfoDataType.pdf;
 }

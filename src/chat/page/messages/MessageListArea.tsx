@@ -7,6 +7,9 @@ import { MessageList } from "./MessageList";
 import styles from "./MessageListArea.module.css";
 import { MissingMessages } from "./MissingMessages";
 
+/** A resting finger moves less than this, in px. */
+const shortestDrag = 10;
+
 interface MessageListAreaProps {
   /** How much of the list the input bar covers. */
   inputHeight: number;
@@ -26,10 +29,12 @@ export function MessageListArea({ inputHeight }: MessageListAreaProps) {
   }
 
   function onTouchMove({ touches }: TouchEvent): void {
-    chat.input.unfocusInput();
     const { clientX, clientY } = touches[0]!;
-    const { x, y } = touchStart.current;
-    if (y - clientY > Math.abs(x - clientX)) stickyBottom.onPullUp();
+    const aside = Math.abs(clientX - touchStart.current.x);
+    const up = touchStart.current.y - clientY;
+    if (Math.hypot(aside, up) < shortestDrag) return;
+    chat.input.unfocusInput();
+    if (up > aside) stickyBottom.onPullUp();
   }
 
   if (isLoading) {

@@ -1,4 +1,6 @@
 import { memo } from "react";
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useChat } from "../CurrentChat";
 import { MessageRow } from "./MessageRow";
 
 interface MessagePageProps {
@@ -9,10 +11,12 @@ interface MessagePageProps {
 }
 
 export const MessagePage = memo(function MessagePage({ ids, covered }: MessagePageProps) {
+  const { messageList } = useChat();
+  const lastId = useNotifier(messageList, ({ shownIds }) => shownIds.at(-1));
   return (
     <div style={{ minBlockSize: covered === undefined ? undefined : `calc(100cqb - ${covered}px)` }}>
       {ids.map((id) => (
-        <MessageRow key={id} id={id} />
+        <MessageRow key={id} row={messageList.row(id)} isLast={id === lastId} />
       ))}
     </div>
   );

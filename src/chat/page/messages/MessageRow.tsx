@@ -1,31 +1,39 @@
-import { memo } from "react";
-import { useNotifier } from "../../../foundation/useNotifier";
-import { useChat } from "../CurrentChat";
+import { createElement, memo } from "react";
 import { AnswerVersionPager } from "./AnswerVersionPager";
-import { AssistantTextContent } from "./AssistantTextContent";
 import { BotMessageHeader } from "./BotMessageHeader";
+import { FollowUpQuestions } from "./FollowUpQuestions";
 import { MessageActionBar } from "./MessageActionBar";
 import styles from "./MessageRow.module.css";
-import { UserTextBubble } from "./UserTextBubble";
+import { useMessageRowContext } from "./MessageRowContext";
+import { type MessageContentProps, messageContentOf } from "./messageContents";
+import { SummarySourceLine } from "./SummarySourceLine";
+import { AnswerSteps } from "./steps/AnswerSteps";
 
 /** One message. A streamed item draws its row again and nothing else. */
-export const MessageRow = memo(function MessageRow({ id }: { id: string }) {
-  const { messageList } = useChat();
-  const row = messageList.row(id);
-  const isLast = useNotifier(messageList, ({ shownIds }) => shownIds.at(-1) === id);
-  if (row.isFromUser) {
-    return (
-      <article className={`${styles.row} ${styles.question}`}>
-        <AnswerVersionPager row={row} />
-        <UserTextBubble row={row} isLast={isLast} />
-      </article>
-    );
-  }
+export const MessageRow = memo(function MessageRow({ row, isLast }: MessageContentProps) {
+  const { live } = useMessageRowContext();
+  const { isFromUser } = row;
+  const content = createElement(messageContentOf(row), { row, isLast });
   return (
-    <article className={styles.row}>
-      <BotMessageHeader row={row} />
-      <AssistantTextContent row={row} isLast={isLast} />
-      {isLast && <MessageActionBar row={row} />}
+    <article className={`${styles.row} ${isFromUser ? styles.question : ""}`}>
+      {/* Without a chat no button in it works. */}
+      <fieldset className={styles.parts} disabled={!live}>
+        {isFromUser ? (
+          <>
+            <AnswerVersionPager row={row} />
+            {content}
+          </>
+        ) : (
+          <>
+            <BotMessageHeader row={row} />
+            <SummarySourceLine row={row} />
+            <AnswerSteps row={row} />
+            {content}
+            <FollowUpQuestions row={row} />
+          </>
+        )}
+        {live && isLast && !isFromUser && <MessageActionBar row={row} chat={live.chat} />}
+      </fieldset>
     </article>
   );
 });

@@ -1,5 +1,5 @@
 import { Notifier } from "../../../foundation/Notifier";
-import { services } from "../../../foundation/services";
+import { readSetting } from "../../../foundation/storage/readSetting";
 import { onNextFrame } from "../../../platform/frames";
 import { wantsNoMotion } from "../../../ui/controls/wantsNoMotion";
 
@@ -22,10 +22,10 @@ export class StickyBottom extends Notifier {
   #userScrolls = false;
   #stopGlide?: () => void;
   #releasePlace = () => {};
-  /** What the reader sees at the top of the view, and where it stood. */
-  #read?: { readonly element: Element; readonly top: number } | undefined;
+  /** What the reader sees at the top of the view, and where it stands. */
+  #read?: ReadPlace | undefined;
   /** Whether a new question begins a page of its own at the top of the view. A chat keeps the setting that it opened with. */
-  readonly turnsPages = services.configManager.readConfigValue("chatScrollSetting", "newPage") === "newPage";
+  readonly turnsPages = readSetting("chatScrollSetting") === "newPage";
   /** The list doesn't follow its bottom when a reply grows. */
   detachedFromBottom = false;
   showGoToBottom = false;
@@ -37,8 +37,8 @@ export class StickyBottom extends Notifier {
     // Neither the keyboard nor a longer text in the input bar covers what stands at the bottom.
     const follows = !this.detachedFromBottom || (this.#wasAtBottom && room !== this.#room);
     if (follows && !this.#userScrolls && !this.#stopGlide) list.scrollTop = list.scrollHeight;
-    else if (!this.#stopGlide && this.#read?.element.isConnected) {
-      const moved = this.#read.element.getBoundingClientRect().top - this.#read.top;
+    else if (!this.#stopGlide && this.#read) {
+      const moved = movementOf(this.#read, list);
       if (Math.abs(moved) > 1) list.scrollTop += moved;
     }
     this.#room = room;
@@ -142,9 +142,7 @@ export class StickyBottom extends Notifier {
   }
 
   #onMoved(): void {
-    const { left, top, width } = this.#list!.getBoundingClientRect();
-    const element = document.elementFromPoint(left + width / 2, top + 8)?.closest("p, li, pre, td, h1, h2, h3, h4");
-    this.#read = element ? { element, top: element.getBoundingClientRect().top } : undefined;
+    this.#read = this.detachedFromBottom ? readPlaceIn(this.#list!) : undefined;
     this.#position = this.#list!.scrollTop;
     this.#wasAtBottom = this.isAtBottom(1);
     const showGoToBottom = !this.#stopGlide && !this.isAtBottom();
@@ -152,6 +150,45 @@ export class StickyBottom extends Notifier {
     this.showGoToBottom = showGoToBottom;
     this.notifyListenersSafely();
   }
+}
+
+interface ReadPlace {
+  readonly block: Element;
+  /** Below the upper edge of the list. */
+  readonly top: number;
+  readonly height: number;
+  readonly listWidth: number;
+}
+
+/** The innermost block that reaches into the view at its top. */
+function readPlaceIn(list: HTMLElement): ReadPlace | undefined {
+  const { top: edge } = list.getBoundingClientRect();
+  let block: Element | undefined;
+  for (let next = firstBlockBelow(edge, list); next; next = firstBlockBelow(edge, next)) block = next;
+  if (!block) return undefined;
+  const { top, height } = block.getBoundingClientRect();
+  return { block, top: top - edge, height, listWidth: list.clientWidth };
+}
+
+/** Words, pictures and the typing mark within lines don't count: they move on with the text before them. */
+function firstBlockBelow(edge: number, parent: Element): Element | undefined {
+  for (const child of parent.children) {
+    const { bottom, height } = child.getBoundingClientRect();
+    if (height > 0 && bottom <= edge) continue; // most of them
+    const { display, position } = getComputedStyle(child);
+    const isBlock = !display.startsWith("inline") && position !== "absolute";
+    const found = display === "contents" ? firstBlockBelow(edge, child) : isBlock && bottom > edge && child;
+    if (found) return found;
+  }
+  return undefined;
+}
+
+/** How far it has been pushed. Where lines were broken anew, the line at the top of the view counts. */
+function movementOf({ block, top, height, listWidth }: ReadPlace, list: HTMLElement): number {
+  if (!block.isConnected) return 0;
+  const now = block.getBoundingClientRect();
+  const isReflowed = list.clientWidth !== listWidth && top < 0;
+  return now.top - list.getBoundingClientRect().top - (isReflowed ? (top / height) * now.height : top);
 }
 
 function bottomOf(list: HTMLElement): number {

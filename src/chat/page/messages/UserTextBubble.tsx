@@ -1,7 +1,11 @@
+import { openUrlExternally } from "../../../foundation/requests/webAddresses";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
+import { ReplyText } from "../../../ui/reply/ReplyText";
+import { containsMath } from "../../../ui/reply/reading/mathsSyntax";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { LinkifiedText } from "./LinkifiedText";
+import { QuoteExcerpt } from "./QuoteExcerpt";
 import styles from "./UserTextBubble.module.css";
 import { useMessageMenu } from "./useMessageMenu";
 
@@ -10,14 +14,24 @@ interface UserTextBubbleProps {
   isLast: boolean;
 }
 
+/** A question as it was typed. One with formulas is drawn like an answer. */
 export function UserTextBubble({ row, isLast }: UserTextBubbleProps) {
   const text = useNotifier(row, ({ text }) => text);
   const menu = useMessageMenu(row, isLast);
   return (
-    <LongPressMenuFrame items={menu}>
-      <p className={styles.bubble}>
-        <LinkifiedText text={text} />
-      </p>
-    </LongPressMenuFrame>
+    <>
+      <QuoteExcerpt row={row} />
+      <LongPressMenuFrame items={menu}>
+        <div className={styles.bubble}>
+          {containsMath(text) ? (
+            <ReplyText text={text} onLinkTap={openUrlExternally} />
+          ) : (
+            <p className={styles.plain}>
+              <LinkifiedText text={text} />
+            </p>
+          )}
+        </div>
+      </LongPressMenuFrame>
+    </>
   );
 }

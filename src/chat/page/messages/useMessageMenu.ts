@@ -1,27 +1,31 @@
 import { flushSync } from "react-dom";
+import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { showSelectableTextSheet } from "../../../ui/controls/showSelectableTextSheet";
 import type { MenuItem } from "../../../ui/overlay/Menu";
 import { copyText } from "../../../ui/reply/copyText";
 import { copyMenuItem, selectTextMenuItem } from "../../../ui/reply/menuItems";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
-import { useChat } from "../CurrentChat";
+import { useMessageRowContext } from "./MessageRowContext";
 
 /** What a long press on a message offers. */
 export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): readonly MenuItem[] {
   const text = useTexts();
-  const chat = useChat();
+  const { live } = useMessageRowContext();
+  const isGenerating = useNotifier(live?.chat ?? row, ({ isGenerating }) => isGenerating);
+  if (!live) return [];
+  const { chat } = live;
   const menu: MenuItem[] = [
-    copyMenuItem(() => copyText(row.text)),
+    copyMenuItem(() => copyText(row.copiedText)),
     "line",
-    selectTextMenuItem(() => showSelectableTextSheet(row.text)),
+    selectTextMenuItem(() => showSelectableTextSheet(row.copiedText)),
   ];
   const edit = () => {
     flushSync(() => {}); // below an open menu the input field can't take the focus
-    chat.editMessage(row.id);
+    chat.input.edit(row.data!);
   };
   if (row.isFromUser) menu.push("line", { label: text("editMenuItem"), icon: "v5/line/edit", onTap: edit });
-  if (isLast) {
+  if (isLast && !isGenerating) {
     menu.push("line", { label: text("regenerate"), icon: "v3/line/refresh", onTap: () => chat.answerAgain() });
   }
   return menu;

@@ -1,11 +1,11 @@
-const firstGuess = 80;
 const countedRows = 50;
 /** The browser rounds the position of the view, but not the heights of rows: so much of a row above may still be in it. */
 const rounding = 1;
 
 /**
- * Which rows of a long list are mounted, and the empty room above and below them. It works in the list's own
- * coordinates: 0 is where the first row begins.
+ * Which rows of a long list are mounted, and the empty room above and below them. A row has one item, in a grid as many
+ * as there are columns. It works in the list's own coordinates: 0 is where the first row begins. In a strip, whose
+ * items stand side by side, "above" is before, and heights are widths.
  *
  * Rows that were never mounted have a guessed height. Where a guess proves wrong, the room above gives way, so that
  * what the user looks at stays in place; only where that room would be far too small or large must the view scroll along.
@@ -13,8 +13,10 @@ const rounding = 1;
 export class ListWindow<T> {
   #items: readonly T[] = [];
   #keyOf: (item: T) => string = String;
+  #columns = 1;
   readonly #heights = new Map<string, number>();
   #sum = 0;
+  #firstGuess = 80;
   #start = 0;
   #end = 0;
   #above = 0;
@@ -38,36 +40,63 @@ export class ListWindow<T> {
   }
 
   get roomBelow(): number {
-    return (this.#items.length - this.#end) * this.#guess;
+    return (this.#rowCount - this.#end) * this.#guess;
   }
 
   get #guess(): number {
-    return this.#heights.size ? this.#sum / this.#heights.size : firstGuess;
+    return this.#heights.size ? this.#sum / this.#heights.size : this.#firstGuess;
   }
 
-  #heightAt(index: number): number {
-    return this.#heights.get(this.#keyOf(this.#items[index]!)) ?? this.#guess;
+  get #rowCount(): number {
+    return Math.ceil(this.#items.length / this.#columns);
+  }
+
+  #keyAt(row: number): string {
+    return this.#keyOf(this.#items[row * this.#columns]!);
+  }
+
+  #heightAt(row: number): number {
+    return this.#heights.get(this.#keyAt(row)) ?? this.#guess;
+  }
+
+  /** The row in which an item is now. */
+  rowOf(index: number): number {
+    return Math.floor(index / this.#columns);
   }
 
   /** Takes other items. The row at the top of the view stays there, whatever came or went above it. */
-  setItems(items: readonly T[], keyOf: (item: T) => string): void {
-    if (items === this.#items) return;
-    const viewed = new Map<string, { index: number; top: number }>();
-    for (let index = this.#start, top = this.#above; index < this.#end; index++) {
-      const height = this.#heightAt(index);
-      if (top + height > this.#viewTop + rounding) viewed.set(this.#keyOf(this.#items[index]!), { index, top });
+  setItems(items: readonly T[], keyOf: (item: T) => string, columns = 1): void {
+    if (items === this.#items && columns === this.#columns) return;
+    const viewed = new Map<string, { index: number; row: number; top: number }>();
+    for (let row = this.#start, top = this.#above; row < this.#end; row++) {
+      const height = this.#heightAt(row);
+      if (top + height > this.#viewTop + rounding) {
+        const first = row * this.#columns;
+        for (const [offset, item] of this.#items.slice(first, first + this.#columns).entries()) {
+          viewed.set(this.#keyOf(item), { index: first + offset, row, top });
+        }
+      }
       top += height;
     }
     // A row that comes behind the last one is there at once. A view at the end would slip back without it.
-    const next = this.#end > 0 && this.#end === this.#items.length ? 1 : 0;
+    const next = this.#end > 0 && this.#end === this.#rowCount ? 1 : 0;
     const mounted = this.#end - this.#start + next;
+    if (columns !== this.#columns) this.#forgetHeights();
     this.#items = items;
     this.#keyOf = keyOf;
+    this.#columns = columns;
 
     const anchor = this.#viewTop > 0 ? this.#findOneOf(viewed) : undefined;
-    this.#start = anchor ? Math.max(0, this.#start + anchor.index - anchor.before.index) : 0;
-    this.#end = Math.min(this.#start + mounted, items.length);
-    this.#above = anchor ? anchor.before.top - this.#heightBetween(this.#start, anchor.index) : 0;
+    const row = anchor ? this.rowOf(anchor.index) : 0;
+    this.#start = anchor ? Math.max(0, this.#start + row - anchor.before.row) : 0;
+    this.#end = Math.min(this.#start + mounted, this.#rowCount);
+    this.#above = anchor ? anchor.before.top - this.#heightBetween(this.#start, row) : 0;
+  }
+
+  #forgetHeights(): void {
+    this.#firstGuess = this.#guess;
+    this.#heights.clear();
+    this.#sum = 0;
   }
 
   #findOneOf<Place extends { index: number }>(
@@ -84,7 +113,7 @@ export class ListWindow<T> {
 
   #heightBetween(start: number, end: number): number {
     let height = 0;
-    for (let index = start; index < end; index++) height += this.#heightAt(index);
+    for (let row = start; row < end; row++) height += this.#heightAt(row);
     return height;
   }
 
@@ -96,8 +125,7 @@ export class ListWindow<T> {
     let top = this.#above;
     let grown = 0;
     for (const [offset, height] of heights.entries()) {
-      const index = this.#start + offset;
-      const assumed = this.#heightAt(index);
+      const assumed = this.#heightAt(this.#start + offset);
       if (top + assumed <= viewTop + rounding) grown += height - assumed;
       else if (isReflowed && top < viewTop) grown += (viewTop - top) * (height / assumed - 1);
       top += assumed;
@@ -118,8 +146,8 @@ export class ListWindow<T> {
     return far * this.#guess + this.#heightBetween(far, this.#start);
   }
 
-  #remember(index: number, height: number): void {
-    const key = this.#keyOf(this.#items[index]!);
+  #remember(row: number, height: number): void {
+    const key = this.#keyAt(row);
     this.#sum += height - (this.#heights.get(key) ?? 0);
     this.#heights.set(key, height);
   }
@@ -130,7 +158,7 @@ export class ListWindow<T> {
    */
   cover(viewTop: number, viewHeight: number): boolean {
     this.#viewTop = viewTop;
-    const count = this.#items.length;
+    const count = this.#rowCount;
     const bottom = this.#above + this.#heightBetween(this.#start, this.#end);
     const enoughAbove = this.#start === 0 || this.#above <= viewTop - viewHeight / 2;
     const enoughBelow = this.#end === count || bottom >= viewTop + viewHeight * 1.5;
@@ -151,15 +179,15 @@ export class ListWindow<T> {
   }
 
   /** Mounts a row that is far away. */
-  jumpTo(index: number): void {
-    if (index >= this.#start && index < this.#end) return;
-    this.#start = index;
-    this.#end = index + 1;
-    this.#above = index * this.#guess;
+  jumpTo(row: number): void {
+    if (row >= this.#start && row < this.#end) return;
+    this.#start = row;
+    this.#end = row + 1;
+    this.#above = row * this.#guess;
   }
 
   /** Where a mounted row is. */
-  topOf(index: number): number {
-    return this.#above + this.#heightBetween(this.#start, index);
+  topOf(row: number): number {
+    return this.#above + this.#heightBetween(this.#start, row);
   }
 }

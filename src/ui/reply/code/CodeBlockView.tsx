@@ -1,4 +1,4 @@
-import { use, useState } from "react";
+import { use, useMemo, useState } from "react";
 import { BlockActions } from "../BlockActions";
 import { copyText } from "../copyText";
 import { ReplyOptions } from "../ReplyOptions";
@@ -16,7 +16,7 @@ export function CodeBlockView({ code, language }: CodeBlockViewProps) {
   const { showCodeHeader } = use(ReplyOptions);
   // The choice of the source holds for this code: a changed picture shows again.
   const [sourceOf, setSourceOf] = useState<string>();
-  const isSvg = isInlineSvg(code);
+  const isSvg = useMemo(() => isInlineSvg(code), [code]);
   const showPreview = isSvg && sourceOf !== code;
   const content = showPreview ? (
     <SvgCodePreview svg={code} onError={() => setSourceOf(code)} />

@@ -1,9 +1,13 @@
 import { useLayoutEffect, useState } from "react";
+import { countSvgParts } from "./countSvgParts";
 import styles from "./SvgCodePreview.module.css";
+
+/** More would take the browser seconds. No picture that was made to be seen has as many. */
+const mostParts = 20_000;
 
 export function isInlineSvg(code: string): boolean {
   const trimmed = code.trim();
-  return trimmed.startsWith("<svg ") && trimmed.endsWith("</svg>");
+  return trimmed.startsWith("<svg ") && trimmed.endsWith("</svg>") && countSvgParts(trimmed) <= mostParts;
 }
 
 interface SvgCodePreviewProps {

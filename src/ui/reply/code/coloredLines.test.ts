@@ -1,6 +1,6 @@
 import hljs from "highlight.js/lib/common";
 import { expect, test } from "vitest";
-import { readColoredLine, readHighlighted } from "./coloredLines";
+import { readColoredLine, readHighlighted, withoutLongWords } from "./coloredLines";
 
 test("the highlighter's colours go over line ends, and none of the code is lost", () => {
   // biome-ignore lint/suspicious/noTemplateCurlyInString: it is code
@@ -13,4 +13,12 @@ test("the highlighter's colours go over line ends, and none of the code is lost"
   expect(lines[0]).toContainEqual({ color: "string", text: "`x" });
   expect(lines[1]).toContainEqual({ color: "string", text: '"y"' });
   expect(lines[3]).toEqual([{ color: "comment", text: "// end" }]);
+});
+
+test("a word of many letters doesn't hold the highlighter up, and the other lines get their colours", () => {
+  const code = `${"b".repeat(60_000)}\nlet c;`;
+  const began = performance.now();
+  const { value } = hljs.highlight(withoutLongWords(code), { language: "ts", ignoreIllegals: true });
+  expect(performance.now() - began).toBeLessThan(2000);
+  expect(readColoredLine(readHighlighted(value)[1]!)).toContainEqual({ color: "keyword", text: "let" });
 });

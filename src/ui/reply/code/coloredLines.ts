@@ -58,6 +58,11 @@ const colors: Readonly<Record<string, string>> = {
   strong: "strong",
 };
 
+/** What the highlighter is given. It reads a very long word in quadratic time, so the line of such a word stays plain. */
+export function withoutLongWords(code: string): string {
+  return code.replace(/[\w-]{1000,}/g, "");
+}
+
 const characters: Readonly<Record<string, string>> = { amp: "&", lt: "<", gt: ">", quot: '"', "#x27": "'" };
 
 /** Reads the highlighter's output, which is made of nothing but texts and nested spans with a class. */

@@ -9,12 +9,14 @@ import matlab from "highlight.js/lib/languages/matlab";
 import powershell from "highlight.js/lib/languages/powershell";
 import scala from "highlight.js/lib/languages/scala";
 import { answerRequests } from "../../../platform/workerRequests";
-import { type HighlightRequest, readHighlighted } from "./coloredLines";
+import { type HighlightRequest, readHighlighted, withoutLongWords } from "./coloredLines";
 
 const more = { dart, dockerfile, elixir, haskell, latex, matlab, powershell, scala };
 for (const [name, language] of Object.entries(more)) hljs.registerLanguage(name, language);
 
 /** The code in its colours, or nothing for a language that the highlighter doesn't know. */
 answerRequests(async ({ code, language }: HighlightRequest) =>
-  hljs.getLanguage(language) ? readHighlighted(hljs.highlight(code, { language, ignoreIllegals: true }).value) : [],
+  hljs.getLanguage(language)
+    ? readHighlighted(hljs.highlight(withoutLongWords(code), { language, ignoreIllegals: true }).value)
+    : [],
 );

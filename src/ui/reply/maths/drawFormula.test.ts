@@ -16,6 +16,23 @@ test("a formula is drawn, and one that can't be shows its source", () => {
   expect(draw("\\frac{a").innerHTML).toBe("\\frac{a");
 });
 
+test("what would take the browser long, or its page, shows its source", () => {
+  const began = performance.now();
+  for (const tex of [
+    `${"a^{".repeat(150)}x${"}".repeat(150)}`,
+    `\\def\\a{${"x".repeat(1000)}}${"\\a".repeat(300)}`,
+    "x\\raisebox{-1000em}{y}",
+    "x".repeat(20_000),
+  ]) {
+    expect(draw(tex).innerHTML).toBe(tex);
+  }
+  expect(performance.now() - began).toBeLessThan(5000);
+  const fractions = `${"\\cfrac{1}{1+".repeat(20)}x${"}".repeat(20)}`;
+  for (const tex of [fractions, "\\newcommand{\\K}{\\mathbb{K}}\\K^2\\to\\K"]) {
+    expect(draw(tex).querySelector(".katex-html")).not.toBeNull();
+  }
+});
+
 test.each([
   "\\href{javascript:alert(1)}{x}",
   "\\url{https://example.org}",

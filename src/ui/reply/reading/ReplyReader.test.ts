@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { readdirSync, readFileSync } from "node:fs";
 import { describe, expect, test } from "vitest";
+import type { Block, Inline } from "./Block";
 import { plainText } from "./plainText";
-import type { Block, Inline } from "./Reply";
 import { ReplyReader } from "./ReplyReader";
 
 const read = (text: string, growing = false) => new ReplyReader(false).read(text, growing);
@@ -12,8 +12,16 @@ const emphasis = (...children: Inline[]): Inline => ({ type: "emphasis", childre
 const maths = (tex: string, display = false): Inline => ({ type: "maths", tex, display });
 const link = (href: string, ...children: Inline[]): Inline => ({ type: "link", href, children });
 
-describe("a real answer that grows", () => {
+describe("an answer that grows", () => {
   const folder = `${import.meta.dirname}/../answers/`;
+  const realAnswers = readdirSync(folder).map((name) => [name, readFileSync(folder + name, "utf8")]);
+  const shortAnswers = [
+    "设函数\\(f(x)\\)，则\n\n因\\(a\\)",
+    "so\n$$\nx\n=\ny\n-\nz\n$$\nthen",
+    "see [a](https://b.org/c_(d)) now",
+    "press ` to begin",
+    "user:id:123 is :tada:",
+  ].map((text) => [text, text]);
 
   /** All that can be read of a text, without blanks. */
   const wordsOf = (blocks: readonly Block[]): string => blocks.map(words).join("").replace(/\s/g, "");
@@ -41,8 +49,7 @@ describe("a real answer that grows", () => {
     }
   }
 
-  test.each(readdirSync(folder))("%s takes nothing back and ends as if it had come at once", (name) => {
-    const text = readFileSync(folder + name, "utf8");
+  test.each([...realAnswers, ...shortAnswers])("%s takes nothing back and ends as if at once", (_, text = "") => {
     const complete = read(text);
     const reader = new ReplyReader(false);
     const compared = new Set<Block>();
@@ -74,7 +81,11 @@ test.each<[string, ...Inline[]]>([
   ["[<Ref>3</Ref>](https://a.org)", { type: "reference", number: "3", href: "https://a.org" }],
   ["`#6841EA` `npm i`", { type: "code", text: "#6841EA", color: "#6841EA" }, " ", { type: "code", text: "npm i" }],
   ["(see www.a.org/b_c_d.)", "(see ", link("http://www.a.org/b_c_d", "www.a.org/b_c_d"), ".)"],
-  [":tada: at 10:30:45", { type: "emoji", name: "tada" }, " at 10:30:45"],
+  [":tada: at 10:30:45, user:id:123", { type: "emoji", name: "tada" }, " at 10:30:45, user:id:123"],
+  ["react@19.3.1, me@a.org1 or me@a1.org.", "react@19.3.1, me@a.org1 or ", link("mailto:me@a1.org", "me@a1.org"), "."],
+  ["“https://a.org/b”", "“", link("https://a.org/b", "https://a.org/b"), "”"],
+  ["见https://a.org了解v2.0", "见", link("https://a.org", "https://a.org"), "了解v2.0"],
+  ["http://例え.jp:80/例を", link("http://例え.jp:80/例を", "http://例え.jp:80/例を")],
   ["[a *b*](<c d> 'title') [x]", link("c d", "a ", emphasis("b")), " [x]"],
   ["[a](b) `c` or `d`", link("b", "a"), " ", { type: "code", text: "c" }, " or ", { type: "code", text: "d" }],
 ])("%s", (text, ...content) => expect(read(text)).toEqual([paragraph(...content)]));
@@ -104,6 +115,9 @@ describe("while the text grows", () => {
     ["run `npm i", "run ", { type: "code", text: "npm i" }],
     ["see [the docs](https://exa", "see ", { type: "link", href: undefined, children: ["the docs"] }],
     ["see [the do", "see "],
+    ["see [a](https://b.org/c_(d", "see ", { type: "link", href: undefined, children: ["a"] }],
+    ["press ` to begin", "press ` to begin"],
+    [`a \`${"b ".repeat(200)}c`, `a \`${"b ".repeat(200)}c`],
     [`a [${"b".repeat(200)}`, `a [${"b".repeat(200)}`],
     ["costs $5", "costs $5"],
     ["$HOME or another", "$HOME or another"],
@@ -114,6 +128,15 @@ describe("while the text grows", () => {
     ["b | c\n--|", "b"],
     ["a\n- ", "a"],
   ])("%s", (text, ...content) => expect(read(text, true)).toEqual([paragraph(...content, typingMark)]));
+
+  test.each<[string, ...Block[]]>([
+    ["so **never mix", paragraph("so ", strong("never mix"))],
+    ["said$CITE_", paragraph("said")],
+    ["a\n\n| b | c |\n|--", paragraph("a")],
+    ["- a\n- [b", { type: "list", ordered: false, items: [{ blocks: [paragraph("a")] }] }],
+  ])("%s reads the same when it was cut off there, without the typing mark", (text, ...blocks) =>
+    expect(new ReplyReader(false).read(text, true, false)).toEqual(blocks),
+  );
 
   test("code waits for its second line, which tells whether it is a block", () => {
     expect(read("```js\nlet b", true)).toEqual([paragraph(typingMark)]);
@@ -145,10 +168,37 @@ describe("while the text grows", () => {
 });
 
 test("thousands of marks that never close don't hold the page up", () => {
-  const marks = [">", "- ", "[", "[a](", "*a ", "a* ", "`a``b", "\\(", "$$a ", "<Ref>", "~a~~b~~~", "&a", "http://a("];
-  for (const mark of marks) {
-    const began = performance.now();
-    read(mark.repeat(20_000));
-    expect(performance.now() - began, mark).toBeLessThan(2000);
+  const marks = [
+    ">",
+    "- ",
+    "[",
+    "[a](",
+    '[a](b "',
+    "[^",
+    "*a ",
+    "a* ",
+    "`a``b",
+    "\\(",
+    "$$a ",
+    "<Ref>",
+    "~a~~b~~~",
+    "&a",
+  ];
+  const addresses = ["http://a(", "http://a/)", "a@a."];
+  const lines = ["\n|", "# a\nb\n", "\n$$\na", "```\na\n"];
+  const texts = [...marks, ...addresses, ...lines, "$PAGE_1, "].map((mark) => `${mark.repeat(20_000)}\na`);
+  for (const text of [...texts, `- a\n${"  b\n".repeat(20_000)}`]) {
+    for (const growing of [false, true]) {
+      const began = performance.now();
+      read(text, growing);
+      expect(performance.now() - began, text.slice(0, 20)).toBeLessThan(2000);
+    }
   }
+}, 60_000);
+
+test("what is too large to be drawn shows as it was written", () => {
+  const table = `${"|a".repeat(666)}\n${"|-".repeat(666)}\n${"|b\n".repeat(2600)}`;
+  expect(read(table)).toMatchObject([{ type: "paragraph" }]);
+  const lists = Array.from({ length: 1600 }, (_, level) => `${"  ".repeat(level)}- a`).join("\n");
+  expect(JSON.stringify(read(lists)).split('"list"').length).toBeLessThan(20);
 });

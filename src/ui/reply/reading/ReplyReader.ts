@@ -1,7 +1,7 @@
 import type { Token } from "marked";
+import type { Block, Inline } from "./Block";
 import { type BlockToken, lexBlocks, normalizeLabel } from "./lexBlocks";
 import { preprocessCitations, withoutOpenMarker } from "./preprocessCitations";
-import type { Block, Inline } from "./Reply";
 import { type ReadText, readBlocks } from "./readBlocks";
 import { readInline } from "./readInline";
 import type { Definitions } from "./syntax";
@@ -29,7 +29,8 @@ export class ReplyReader {
     this.#hideCitations = hideCitations;
   }
 
-  read(text: string, growing: boolean): readonly Block[] {
+  /** A text that was cut off reads like one that grows, but nobody types it. */
+  read(text: string, growing: boolean, typed = growing): readonly Block[] {
     if (!growing || !this.#continues(text)) this.#startAgain();
     const open = prepare(text.slice(this.#finishedText.length), growing, this.#hideCitations);
     const { tokens, links } = lexBlocks(open);
@@ -40,7 +41,7 @@ export class ReplyReader {
     const definesLink = [...links].some(([label, address]) => this.#links.get(label) !== address);
     if (definesLink && (this.#finishedText || this.#texts.size > 0)) {
       this.#startAgain();
-      return this.read(text, growing);
+      return this.read(text, growing, typed);
     }
     for (const [label, address] of links) this.#links.set(label, address);
 
@@ -64,7 +65,7 @@ export class ReplyReader {
       this.#finishedText = text.slice(0, skipLines(text, this.#finishedText.length, countLines(finished)));
       this.#texts.clear();
     }
-    const blocks = [...this.#finished, ...this.#readTokens(tokens.slice(last), growing, readText)];
+    const blocks = [...this.#finished, ...this.#readTokens(tokens.slice(last), growing, readText, typed)];
     const shownNotes = this.#references.map((label) => this.#notes.get(label) ?? []).filter((note) => note.length > 0);
     return shownNotes.length > 0 ? [...blocks, { type: "footnotes", notes: shownNotes }] : blocks;
   }
@@ -75,10 +76,10 @@ export class ReplyReader {
     return text.startsWith(known, this.#finishedText.length - known.length);
   }
 
-  #readTokens(tokens: readonly BlockToken[], growing: boolean, readText: ReadText): readonly Block[] {
+  #readTokens(tokens: readonly BlockToken[], growing: boolean, readText: ReadText, typed = false): readonly Block[] {
     const read = (inner: readonly Token[]) => {
       const blocks = readBlocks(inner, growing, readText);
-      return growing ? withTypingMark(blocks) : blocks;
+      return typed ? withTypingMark(blocks) : blocks;
     };
     const notes = tokens.filter((token) => token.type === "footnote");
     for (const note of notes) this.#notes.set(note.label, read(note.tokens));

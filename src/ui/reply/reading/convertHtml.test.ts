@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, test } from "vitest";
+import type { Block } from "./Block";
 import { convertHtml } from "./convertHtml";
-import type { Block } from "./Reply";
 
 const paragraph = (...content: (Block & { type: "paragraph" })["content"]): Block => ({ type: "paragraph", content });
 
@@ -13,5 +13,6 @@ test.each<[string, ...Block[]]>([
   ],
   ['<a href="https://a.org" onclick="x()">a</a>', paragraph({ type: "link", href: "https://a.org", children: ["a"] })],
   ["<h2>a</h2><h4>b</h4>c", { type: "heading", level: 2, content: ["a"] }, paragraph("b"), paragraph("c")],
+  ["<pre>a  b\n<b>c</b></pre>", paragraph("a  b", { type: "break" }, "", { type: "strong", children: ["c"] })],
   ["<!-- a --><div><script>b</script><style>c</style></div>"],
 ])("%s", (html, ...blocks) => expect(convertHtml(html)).toEqual(blocks));

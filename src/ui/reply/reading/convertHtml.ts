@@ -1,4 +1,4 @@
-import type { Block, Inline } from "./Reply";
+import type { Block, Inline } from "./Block";
 
 const notForReading = "script, style, template, noscript, svg, math";
 /** Elements that run in the line. Any other one begins and ends a line of its own. */
@@ -45,7 +45,10 @@ function convertChildren(parent: Element): readonly Inline[] {
 }
 
 function convertInline(node: Node): readonly Inline[] {
-  if (node instanceof Text) return [node.data.replace(/\s+/g, " ")];
+  if (node instanceof Text) {
+    if (!node.parentElement?.closest("pre")) return [node.data.replace(/\s+/g, " ")];
+    return node.data.split("\n").flatMap((line, index) => (index > 0 ? [{ type: "break" }, line] : line));
+  }
   if (!(node instanceof Element) || node.matches(notForReading)) return [];
   const children = () => convertChildren(node);
   switch (node.localName) {

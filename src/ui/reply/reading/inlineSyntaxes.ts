@@ -1,7 +1,7 @@
+import type { Inline } from "./Block";
 import { decodeEntity } from "./decodeEntity";
 import { inlineMaths } from "./mathsSyntax";
-import type { Inline } from "./Reply";
-import { matchAt, type Syntax, unfinished } from "./syntax";
+import { longestWait, matchAt, type Syntax, unfinished } from "./syntax";
 
 /** The app's own tags. They open and close on one line. */
 const appTags: Readonly<Record<string, (content: string) => Inline>> = {
@@ -35,13 +35,17 @@ export const unknownTag: Syntax = ({ text, growing }, at) => {
   return growing && matchAt(/<[a-z/:.]*$/iy, text, at) ? unfinished : undefined;
 };
 
+/** It stands alone: in "user:id:123" there is none. */
 export const emojiCode: Syntax = ({ text, growing }, at) => {
   const code = matchAt(/(?<!\w):([+-]1|100|1234|\d*[a-z][a-z0-9_+-]*):(?!\w)/y, text, at);
   if (code) return { end: at + code[0].length, piece: { type: "emoji", name: code[1]! } };
-  return growing && matchAt(/:[a-z0-9_+-]*$/y, text, at) ? unfinished : undefined;
+  return growing && matchAt(/(?<!\w):[a-z0-9_+-]*$/y, text, at) ? unfinished : undefined;
 };
 
 const color = /^(?:#[0-9a-f]{6}|rgb\(\d{1,3}, ?\d{1,3}, ?\d{1,3}\)|hsl\(\d{1,3}, ?\d{1,3}%, ?\d{1,3}%\))$/i;
+
+/** No code begins like this: the backtick before it stands for itself. */
+const noCode = /(?:[)\]},.;:!?'"]*\s|[\u3000-\u303F\uFF00-\uFFEF])/y;
 
 export const codeSpan: Syntax = (source, at) => {
   const length = source.runLength(at);
@@ -51,7 +55,8 @@ export const codeSpan: Syntax = (source, at) => {
     const text = source.text.slice(start, end).replaceAll("\n", " ").trim();
     return { end: end + length, piece: { type: "code", text, color: color.test(text) ? text : undefined } };
   }
-  if (!source.growing) return { end: start, piece: "`".repeat(length) };
+  const mayClose = source.growing && source.text.length - start <= longestWait && !matchAt(noCode, source.text, start);
+  if (!mayClose) return { end: start, piece: "`".repeat(length) };
   const text = source.text.slice(start).replace(/`+$/, "").replaceAll("\n", " ").trim();
   return text ? { end: source.text.length, piece: { type: "code", text } } : unfinished;
 };

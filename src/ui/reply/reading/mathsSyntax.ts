@@ -11,8 +11,9 @@ export const inlineMaths = [
   { opening: "\\[", closing: "\\]", pattern: new RegExp(squareBracket, "y"), display: true },
 ] as const;
 
-const blockOpening = /^[ \t]*(\$\$|\\\[|\\\()[ \t]*$/m;
-const blockOpeningHere = new RegExp(blockOpening, "my");
+/** A line that opens a block of maths. */
+export const mathsOpening = /[ \t]*(?:\$\$|\\\[|\\\()[ \t]*(?:\n|$)/;
+const opensMaths = new RegExp(`^${mathsOpening.source}`);
 /** They end a line, maybe with blanks behind them. */
 const closings: Readonly<Record<string, RegExp>> = {
   $$: /\$\$[ \t]*(?:\n|$)/g,
@@ -20,20 +21,12 @@ const closings: Readonly<Record<string, RegExp>> = {
   "\\(": /\\\)[ \t]*(?:\n|$)/g,
 };
 
-const laterBlockOpening = new RegExp(`(?<=\\n)${blockOpening.source}`, "m");
-
-/** The place of a line behind the first that opens a block of maths. */
-export function findMathsBlock(text: string): number | undefined {
-  return laterBlockOpening.exec(text)?.index;
-}
-
 /** A block of maths at the start of the text. Without a closing line it runs to the end. */
 export function readMathsBlock(text: string): { raw: string; tex: string; closed: boolean } | undefined {
-  blockOpeningHere.lastIndex = 0;
-  const opening = blockOpeningHere.exec(text);
+  const opening = opensMaths.exec(text);
   if (!opening) return undefined;
-  const start = opening[0].length + 1;
-  const closing = closings[opening[1]!]!;
+  const start = opening[0].length;
+  const closing = closings[opening[0].trim()]!;
   closing.lastIndex = start;
   const end = closing.exec(text);
   return {
@@ -45,5 +38,6 @@ export function readMathsBlock(text: string): { raw: string; tex: string; closed
 
 /** Whether a text needs the reply's drawing for its maths. Single dollars are too common to tell. */
 export function containsMath(text: string): boolean {
-  return [blockOpening, parenthesis, squareBracket, doubleDollar].some((pattern) => pattern.test(text));
+  const patterns = [new RegExp(opensMaths, "m"), parenthesis, squareBracket, doubleDollar];
+  return patterns.some((pattern) => pattern.test(text));
 }

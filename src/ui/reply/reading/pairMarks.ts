@@ -1,4 +1,4 @@
-import type { Inline } from "./Reply";
+import type { Inline } from "./Block";
 
 /** A run of "*", "_" or "~" that may open or close emphasis. */
 export interface MarkRun {

@@ -1,4 +1,4 @@
-import type { Inline } from "./Reply";
+import type { Inline } from "./Block";
 
 /** The words of a text without their looks, as they are copied. */
 export function plainText(content: readonly Inline[]): string {

@@ -11,7 +11,7 @@ export function preprocessCitations(text: string, hideCitations: boolean): strin
 /** Leaves out a marker at the end of a growing text, which may still be incomplete. */
 export function withoutOpenMarker(text: string): string {
   return text.replace(
-    /(?:(?:\$PAGE_\d+, ?)+(?:\$P?[A-Z]*_?\d*)?|\$(?:[CP][A-Z]*_?\{?\d*)?|\bK(?:EY?)?|\bKEY_[A-Z]*)$/,
+    /(?:(?<!\$PAGE_\d{1,9}, ?)(?:\$PAGE_\d+, ?)+(?:\$P?[A-Z]*_?\d*)?|\$(?:[CP][A-Z]*_?\{?\d*)?|\bK(?:EY?)?|\bKEY_[A-Z]*)$/,
     "",
   );
 }

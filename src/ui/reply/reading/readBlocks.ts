@@ -1,40 +1,38 @@
 import type { Token, Tokens } from "marked";
+import type { Block, Inline, Row } from "./Block";
 import type { BlockToken } from "./lexBlocks";
-import type { Block, Inline, Row } from "./Reply";
 
 /** Reads the words of a paragraph or a cell. */
 export type ReadText = (text: string, growing: boolean) => readonly Inline[];
 
-/** Deeper quotes and lists are no text that anybody wrote to be read. */
-const deepestNesting = 16;
-
 /** Where the tokens' text still grows, its last block does. */
-export function readBlocks(tokens: readonly Token[], growing: boolean, readText: ReadText, depth = 0): Block[] {
+export function readBlocks(tokens: readonly Token[], growing: boolean, readText: ReadText): Block[] {
   const last = growing ? tokens.findLastIndex((token) => token.type !== "space") : -1;
-  return tokens.flatMap((token, index) => readBlock(token as BlockToken, index === last, readText, depth));
+  return tokens.flatMap((token, index) => readBlock(token as BlockToken, index === last, readText));
 }
 
-function readBlock(token: BlockToken, growing: boolean, readText: ReadText, depth: number): Block | readonly Block[] {
-  const readInside = (tokens: readonly Token[], insideGrows: boolean): readonly Block[] =>
-    readBlocks(tokens, insideGrows, readText, depth + 1);
+function readBlock(token: BlockToken, growing: boolean, readText: ReadText): Block | readonly Block[] {
   switch (token.type) {
     case "paragraph":
     case "text":
       return paragraph(readText(growing ? withoutTableHeader(token.text) : token.text, growing));
-    case "heading":
-      return { type: "heading", level: token.depth, content: readText(token.text, growing) };
-    case "blockquote":
-    case "list":
-      if (depth === deepestNesting) return paragraph([token.raw]);
-      if (token.type === "blockquote") return { type: "quote", blocks: readInside(withTitle(token.tokens), growing) };
-      return {
-        type: "list",
-        ordered: token.ordered,
-        items: token.items.map(({ task, checked = false, tokens }, index) => ({
-          checked: task ? checked : undefined,
-          blocks: readInside(task ? withoutBox(tokens) : tokens, growing && index === token.items.length - 1),
-        })),
-      };
+    case "heading": {
+      const content = readText(token.text, growing);
+      return content.length > 0 ? { type: "heading", level: token.depth, content } : [];
+    }
+    case "blockquote": {
+      const blocks = readBlocks(withTitle(token.tokens), growing, readText);
+      return blocks.length > 0 ? { type: "quote", blocks } : [];
+    }
+    case "list": {
+      const items = token.items.map(({ task, checked = false, tokens }, index) => ({
+        checked: task ? checked : undefined,
+        blocks: readBlocks(task ? withoutBox(tokens) : tokens, growing && index === token.items.length - 1, readText),
+      }));
+      // A new item begins with its first word.
+      if (growing && items.at(-1)?.blocks.length === 0) items.pop();
+      return items.length > 0 ? { type: "list", ordered: token.ordered, items } : [];
+    }
     case "code":
       return readCode(token, growing);
     case "table":
@@ -60,8 +58,8 @@ function readBlock(token: BlockToken, growing: boolean, readText: ReadText, dept
   }
 }
 
-function paragraph(content: readonly Inline[]): Block {
-  return { type: "paragraph", content };
+function paragraph(content: readonly Inline[]): Block | readonly Block[] {
+  return content.length > 0 ? { type: "paragraph", content } : [];
 }
 
 /** From its first "|" on, what may be a table's header waits for the next line, which tells whether it is one. */
@@ -85,11 +83,11 @@ function readRow(cells: readonly string[], growing: boolean, readText: ReadText)
 }
 
 /** Code of one line stands in the text. As long as a second line may follow, it can't be told. */
-function readCode({ raw, lang = "", text }: Tokens.Code, growing: boolean): readonly Block[] {
+function readCode({ raw, lang = "", text }: Tokens.Code, growing: boolean): Block | readonly Block[] {
   const language = lang.split(/\s/, 1)[0]!;
   if (text.trim().includes("\n")) return [{ type: "code", text, language }];
   const closed = !growing || /\n[ \t]*(?:```|~~~)[`~]*\s*$/.test(raw);
-  return closed && text.trim() ? [paragraph([{ type: "code", text: text.trim(), language }])] : [];
+  return closed && text.trim() ? paragraph([{ type: "code", text: text.trim(), language }]) : [];
 }
 
 function withoutBox(tokens: readonly Token[]): readonly Token[] {

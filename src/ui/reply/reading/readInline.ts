@@ -1,3 +1,4 @@
+import type { Inline } from "./Block";
 import { InlineSource } from "./InlineSource";
 import {
   appTag,
@@ -11,9 +12,9 @@ import {
   unknownTag,
 } from "./inlineSyntaxes";
 import { type Piece, pairMarks, readMarkRun } from "./pairMarks";
-import type { Inline } from "./Reply";
 import { readLinkTarget } from "./readLinkTarget";
 import { type Definitions, type Match, matchAt, type Syntax, unfinished } from "./syntax";
+import { trimAddress, writtenAddress } from "./writtenAddress";
 
 /**
  * Reads the text of a paragraph, a heading or a cell. While it grows, marks that are still open at its end count as
@@ -26,12 +27,9 @@ export function readInline(text: string, growing: boolean, definitions: Definiti
   return growing && typeof last === "object" && last.type === "break" ? content.slice(0, -1) : content;
 }
 
-const emailAddress = /[\w.+-]+@(?:[a-z0-9-]+\.)+[a-z]{2,}/iy;
-const webAddress = /(?:https?:\/\/|www\.)[^\s<\u2018-\u201F\u2026\u3000-\u303F\uFF00-\uFFEF]+/iy;
-const beginnings = new RegExp(
-  `(?<![\\w.+-])${emailAddress.source}|(?<![a-z0-9])${webAddress.source}|[<!:\`\\\\$[&\\n*_~]`,
-  "gi",
-);
+const emailAddress = /(?<![\w.+-])[\w.+-]+@(?:[a-z0-9-]+\.)+[a-z]{2,}(?!\w)/iuy;
+const webAddress = new RegExp(writtenAddress, "iuy");
+const beginnings = new RegExp(`${emailAddress.source}|${webAddress.source}|[<!:\`\\\\$[&\\n*_~]`, "giu");
 
 function readPieces(source: InlineSource, definitions: Definitions): readonly Inline[] {
   const { text, growing } = source;
@@ -81,13 +79,6 @@ const address: Syntax = ({ text, inLink }, at) => {
   const link: Inline = { type: "link", href: scheme + written, children: [written] };
   return { end: at + written.length, piece: inLink ? written : link };
 };
-
-/** The punctuation behind an address belongs to the sentence, and so does a bracket that the address didn't open. */
-function trimAddress(address: string): string {
-  const trimmed = address.replace(/[?!.,:;*_~'"\]]+$/, "");
-  const unopened = trimmed.endsWith(")") && trimmed.split(")").length > trimmed.split("(").length;
-  return unopened ? trimAddress(trimmed.slice(0, -1)) : trimmed;
-}
 
 const enclosedAddress: Syntax = ({ text, inLink }, at) => {
   const [whole, written = ""] = matchAt(/<([a-z][a-z0-9+.-]+:[^\s<>]*|[\w.+-]+@[\w.-]+)>/iy, text, at) ?? [];

@@ -1,6 +1,6 @@
 import { decodeEntity } from "./decodeEntity";
 import type { InlineSource } from "./InlineSource";
-import { type Definitions, matchAt, unfinished } from "./syntax";
+import { type Definitions, longestWait, matchAt, unfinished } from "./syntax";
 
 export interface LinkTarget {
   /** Where the link ends in the source. */
@@ -10,12 +10,16 @@ export interface LinkTarget {
   readonly href: string | undefined;
 }
 
-/** Text in brackets waits at most so long for its end. Then it shows as text. */
-const longestWait = 200;
-
 /** The address in its brackets, maybe with a title, which the reply doesn't show. */
 const destination =
   /\(\s*(?:<([^<>\n]*)>|((?:[^\s()\\]|\\.|\((?:[^\s()\\]|\\.)*\))*))(?:\s+(?:"(?:[^"\\]|\\.)*"|'(?:[^'\\]|\\.)*'|\((?:[^()\\]|\\.)*\)))?\s*\)/sy;
+
+/** As much of it as has been written. */
+const openDestination =
+  /\(\s*(?:<[^<>\n]*>?|(?:[^\s()\\]|\\.|\((?:[^\s()\\]|\\.)*\))*(?:\((?:[^\s()\\]|\\.)*)?\\?)(?:\s+(?:["'(].*)?)?$/y;
+
+/** A longer one names nothing. */
+const longestLabel = 999;
 
 function unescapeText(text: string): string {
   return text.replace(/\\([!-/:-@[-`{-~])|&#?[a-z0-9]+;/gi, (found, escaped) => escaped ?? decodeEntity(found));
@@ -39,11 +43,11 @@ export function readLinkTarget(
       const [whole, enclosed, plain = ""] = match;
       return { end: after + whole.length, text: label, href: unescapeText(enclosed ?? plain) };
     }
-    if (growing && matchAt(/\([^()\n]*(?:\([^()\n]*\)[^()\n]*)*(?:\([^()\n]*)?$/y, text, after))
-      return { end: text.length, text: label, href: undefined };
+    const mayClose = growing && source.next("\n", after) === Number.POSITIVE_INFINITY;
+    if (mayClose && matchAt(openDestination, text, after)) return { end: text.length, text: label, href: undefined };
   }
   const secondClosing = text[after] === "[" ? source.closingBracket(after) : undefined;
   const name = (secondClosing && text.slice(after + 1, secondClosing)) || label;
-  const href = name.length < 1000 ? definitions.linkAddress(name) : undefined;
+  const href = name.length <= longestLabel ? definitions.linkAddress(name) : undefined;
   return href === undefined ? undefined : { end: (secondClosing ?? closing) + 1, text: label, href };
 }

@@ -1,4 +1,4 @@
-import type { Block, Inline } from "./Reply";
+import type { Block, Inline } from "./Block";
 
 const typingMark: Inline = { type: "typingMark" };
 

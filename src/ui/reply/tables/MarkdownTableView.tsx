@@ -3,8 +3,8 @@ import { BlockActions } from "../BlockActions";
 import { focusWhileScrollable } from "../focusWhileScrollable";
 import { InlineText } from "../InlineText";
 import { ReplyOptions } from "../ReplyOptions";
+import type { Alignment, Row } from "../reading/Block";
 import { plainText } from "../reading/plainText";
-import type { Alignment, Row } from "../reading/Reply";
 import styles from "./MarkdownTableView.module.css";
 import { tableToCsv, tableToPlainText } from "./tableToCsv";
 

@@ -1,0 +1,56 @@
+import type { IncomingMessage } from "node:http";
+import { json } from "node:stream/consumers";
+import { answerOf, ask } from "./ask";
+import { requestHeaders } from "./headers";
+import { sessionsOf } from "./sessions";
+import type { Settings } from "./settings";
+
+const memory = 5 * 60_000;
+const mostKnown = 10_000;
+/** A browser has one session for each account and workspace in use. */
+const mostAsked = 8;
+const askTime = 15_000;
+
+/**
+ * Tells whose browser sent a request. Anybody can invent a cookie, so the service is asked for whom a session stands,
+ * once in some minutes. Whatever the host does for a user begins here.
+ */
+export class Visitors {
+  readonly #settings: Settings;
+  readonly #known = new Map<string, { readonly uid: Promise<string | undefined>; readonly until: number }>();
+
+  constructor(settings: Settings) {
+    this.#settings = settings;
+  }
+
+  /** The user's uid, or undefined for whoever isn't signed in. Fails when the service can't be asked. */
+  async userOf(request: IncomingMessage): Promise<string | undefined> {
+    const { cookie, "x-session": mark } = request.headers;
+    for (const session of sessionsOf(cookie, mark).slice(0, mostAsked)) {
+      const uid = await this.#ownerOf(session, request);
+      if (uid !== undefined) return uid;
+    }
+    return undefined;
+  }
+
+  #ownerOf(session: string, request: IncomingMessage): Promise<string | undefined> {
+    const known = this.#known.get(session);
+    if (known && known.until > Date.now()) return known.uid;
+    const uid = this.#ask(session, request);
+    uid.catch(() => this.#known.delete(session));
+    this.#known.delete(session);
+    this.#known.set(session, { uid, until: Date.now() + memory });
+    const [oldest] = this.#known.keys();
+    if (this.#known.size > mostKnown) this.#known.delete(oldest!);
+    return uid;
+  }
+
+  async #ask(session: string, request: IncomingMessage): Promise<string | undefined> {
+    const { "user-agent": agent, "x-forwarded-for": address } = requestHeaders(request, this.#settings);
+    const headers = { cookie: `session_id=${session}`, "user-agent": agent ?? "", "x-forwarded-for": address };
+    const asked = ask(this.#settings.services.api, { path: "/api/user/me", headers, wholeTime: askTime });
+    asked.end();
+    const reply = (await json(await answerOf(asked))) as { code?: unknown; user?: { uid?: unknown } } | null;
+    return reply?.code === 0 && typeof reply.user?.uid === "string" ? reply.user.uid : undefined;
+  }
+}

@@ -1,0 +1,159 @@
+import type { Page } from "@playwright/test";
+import { expect, test } from "../fixtures";
+import { chooseAccount } from "../start/chooseAccount";
+
+test.use({ allowedErrors: [/status of 50|ERR_FAILED/], contextOptions: { reducedMotion: "reduce" } });
+test.beforeEach(({ running }) => running.service.control.reset());
+
+const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
+const row = (page: Page, name: string) => page.getByRole("button", { name });
+
+async function signIn(page: Page, email = "mira@example.com"): Promise<void> {
+  await page.goto("/");
+  await chooseAccount(page, email);
+}
+
+async function ask(page: Page, question: string): Promise<void> {
+  await page.getByRole("textbox", { name: "Message" }).fill(question);
+  await button(page, "Send").tap();
+  await button(page, "Answer again").waitFor();
+  await button(page, "Back").tap();
+}
+
+test("language and appearance change every open page at once and for good", async ({ page, running }) => {
+  const { control } = running.service;
+  await signIn(page);
+  await button(page, "Profile").tap();
+  await row(page, "Color scheme").tap();
+  await page.getByRole("radio", { name: "Dark" }).tap();
+  await expect(page.locator("html")).toHaveCSS("color-scheme", "dark");
+  await button(page, "Back").tap();
+  await expect(row(page, "Color scheme")).toContainText("Dark");
+
+  await row(page, "Language").tap();
+  await page.route(/\/de-.*\.js/, (route) => route.abort());
+  await page.getByRole("radio", { name: "Deutsch" }).tap();
+  await expect(page.getByText("Network error")).toBeVisible(); // the former one stays
+  await expect(page.getByRole("radio", { name: "English" })).toBeChecked();
+  await page.getByRole("radio", { name: "العربية" }).tap();
+  await expect(page.locator("html")).toHaveAttribute("dir", "rtl");
+  await page.goBack();
+  await expect(row(page, "العربية")).toBeVisible();
+  await expect.poll(() => control.requests.at(-1)?.headers["x-client-locale"]).toBe("ar");
+
+  await page.reload();
+  await expect(page.locator("html")).toHaveAttribute("dir", "rtl");
+  await expect(page.locator("html")).toHaveCSS("color-scheme", "dark");
+});
+
+test("a name and a picture show wherever the user is shown, and what is refused stays as it was", async ({ page }) => {
+  test.slow();
+  await signIn(page);
+  await page.goto("/home/change_username");
+  const field = page.getByPlaceholder("Name");
+  await expect(field).toHaveValue("Mira Holt");
+  await expect(button(page, "Save")).toBeDisabled();
+  await field.fill("  Admin ");
+  await button(page, "Save").tap();
+  await expect(page.getByText("This name is not allowed")).toBeVisible();
+  await expect(field).toHaveValue("Admin ");
+  await field.fill("Mira of the Hills");
+  await button(page, "Save").tap();
+  await expect(row(page, "Mira of the Hills")).toBeVisible();
+
+  const photo = await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(600, 300);
+    const context = canvas.getContext("2d")!;
+    context.fillStyle = "rgb(0 128 0)";
+    context.fillRect(0, 0, 600, 300);
+    return [...new Uint8Array(await (await canvas.convertToBlob({ type: "image/jpeg" })).arrayBuffer())];
+  });
+  const choosing = page.waitForEvent("filechooser");
+  await row(page, "Click to change avatar").tap();
+  await (await choosing).setFiles({ name: "hill.jpg", mimeType: "image/jpeg", buffer: Buffer.from(photo) });
+  await button(page, "Done").tap();
+  await expect(page.getByText("Success").last()).toBeVisible();
+  await button(page, "Back").tap();
+  await expect(row(page, "Mira of the Hills")).toBeVisible();
+  const colour = () =>
+    page
+      .getByRole("main")
+      .last()
+      .locator("img")
+      .first()
+      .evaluate((image: HTMLImageElement) => {
+        const context = new OffscreenCanvas(1, 1).getContext("2d")!;
+        context.drawImage(image, 0, 0, 1, 1);
+        return [image.naturalWidth === image.naturalHeight, context.getImageData(0, 0, 1, 1).data[1]! > 100];
+      });
+  await expect.poll(colour).toEqual([true, true]);
+});
+
+test("each workspace has its own chats, and a change that fails changes nothing", async ({ page, running }) => {
+  test.slow();
+  const { control } = running.service;
+  await signIn(page, "tomas@example.com");
+  await ask(page, "Where do herons sleep?");
+  const openWorkspaces = async () => {
+    await button(page, "Profile").tap();
+    await row(page, "tomas@example.com").tap();
+    await button(page, "Switch Team").tap();
+  };
+  await openWorkspaces();
+  await row(page, "Old Harbour").tap();
+  await page.getByRole("dialog").last().getByRole("button").last().tap();
+
+  control.failNext("/user/me", { status: 500 });
+  const session = await page.evaluate(() => localStorage.getItem("session_id"));
+  await button(page, "Switch Team").tap();
+  await row(page, "Lighthouse").tap();
+  await expect(page.getByText("Request failed")).toBeVisible();
+  expect(await page.evaluate(() => localStorage.getItem("session_id"))).toBe(session);
+
+  await button(page, "Switch Team").tap();
+  await row(page, "Lighthouse").tap();
+  await page.getByText("Switched to「Lighthouse」").waitFor();
+  await expect(page.getByText("herons")).toHaveCount(0);
+  await page.reload();
+  await page.getByText("How can I help you today?").waitFor();
+
+  await openWorkspaces();
+  await row(page, "Personal").tap();
+  await page.getByText("herons").first().waitFor();
+});
+
+test("an account is deleted with the code from the e-mail, and its owner begins anew", async ({ page, running }) => {
+  test.slow();
+  const { control } = running.service;
+  await signIn(page, "tomas@example.com");
+  await ask(page, "Where do herons sleep?");
+  await page.evaluate(() => localStorage.setItem("untouched", "1"));
+  await page.goto("/home/delete_account");
+  await row(page, "Delete Account").tap();
+  const sheet = page.getByRole("dialog", { name: "Delete Account" });
+  await sheet.getByRole("button", { name: "Send Code" }).tap();
+  await expect.poll(() => control.emails).toHaveLength(1);
+  await sheet.getByPlaceholder("Enter Verification Code").fill("wrong");
+  await sheet.getByPlaceholder("Additional details").fill("It was nice.");
+  await expect(sheet.getByRole("button", { name: "Delete Account" })).toBeDisabled();
+  await sheet.getByRole("checkbox", { name: "Privacy" }).tap();
+  await sheet.getByRole("button", { name: "Delete Account" }).tap();
+  await expect(page.getByText("The code is wrong")).toBeVisible();
+  await expect(sheet.getByPlaceholder("Additional details")).toHaveValue("It was nice.");
+
+  await sheet.getByPlaceholder("Enter Verification Code").fill(control.emails[0]!.code);
+  await sheet.getByRole("button", { name: "Delete Account" }).tap();
+  await page.waitForURL(/\/signin/);
+  const request = control.requests.findLast(({ path }) => path === "/user/logoff_with_reason_v2")!;
+  expect(JSON.parse(String(request.body?.reason))).toEqual([
+    { reason1: "" },
+    { reason2: "Privacy concerns" },
+    { reason3: "" },
+    { customReason: "It was nice." },
+  ]);
+  const kept = await page.evaluate(() => Object.keys(localStorage).filter((key) => /^[0-9a-f]{16}_/.test(key)));
+  expect(kept).toEqual([]);
+
+  await chooseAccount(page, "tomas@example.com");
+  await page.getByText("How can I help you today?").waitFor();
+});

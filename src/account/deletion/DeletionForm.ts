@@ -1,0 +1,67 @@
+import { Notifier } from "../../foundation/Notifier";
+import { text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+import { services } from "../../foundation/services";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+
+const sendEmailCode = serviceCall("POST", "/user/send_email_verify_code_with_auth", {
+  fields: { email: text, action: text },
+});
+
+/** In seconds */
+const pauseBetweenCodes = 60;
+
+const reasonKeys = ["reason1", "reason2", "reason3"] as const;
+export type ReasonKey = (typeof reasonKeys)[number];
+
+/** What the user fills in before their account is deleted. */
+export class DeletionForm extends Notifier {
+  /** The ticked ones, in the user's language. */
+  readonly reasons = new Map<ReasonKey, string>();
+  ownReason = "";
+  code = "";
+  /** Seconds until another code can be asked for; undefined when it can. */
+  countdown: number | undefined;
+  #timer: ReturnType<typeof setInterval> | undefined;
+
+  /** The user's own words don't count as a reason by themselves. */
+  get canSubmit(): boolean {
+    return this.code !== "" && this.reasons.size > 0;
+  }
+
+  /** The reasons as the service takes them: a list of objects with one key each. */
+  get reasonText(): string {
+    const ticked = reasonKeys.map((key) => ({ [key]: this.reasons.get(key) ?? "" }));
+    return JSON.stringify([...ticked, { customReason: this.ownReason }]);
+  }
+
+  toggleReason(key: ReasonKey, label: string): void {
+    if (!this.reasons.delete(key)) this.reasons.set(key, label);
+    this.notifyListenersSafely();
+  }
+
+  change(changes: Partial<Pick<DeletionForm, "ownReason" | "code">>): void {
+    Object.assign(this, changes);
+    this.notifyListenersSafely();
+  }
+
+  /** Has the service send a code to the account's address. */
+  async sendCode(): Promise<void> {
+    if (this.countdown !== undefined) return;
+    this.#count(pauseBetweenCodes);
+    this.#timer = setInterval(() => this.#count(this.countdown ? this.countdown - 1 : undefined), 1000);
+    const { email = "" } = services.accountManager.userInfo;
+    if (commonHandleRespError(await sendEmailCode({ email, action: "logoff" }))) this.#count(undefined);
+  }
+
+  override dispose(): void {
+    clearInterval(this.#timer);
+    super.dispose();
+  }
+
+  #count(seconds: number | undefined): void {
+    this.countdown = seconds;
+    if (seconds === undefined) clearInterval(this.#timer);
+    this.notifyListenersSafely();
+  }
+}

@@ -1,0 +1,94 @@
+import { useEffect, useId, useState } from "react";
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import type { PlainMessageKey } from "../../l10n/texts";
+import { useTexts } from "../../l10n/useTexts";
+import { AppPillButton } from "../../ui/controls/AppPillButton";
+import { CheckMark } from "../../ui/controls/CheckMark";
+import { GrowingTextField } from "../../ui/controls/GrowingTextField";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { TextField } from "../../ui/controls/TextField";
+import { usePage } from "../../ui/pages/usePage";
+import { openSignInPage } from "../openSignInPage";
+import { DeletionForm, type ReasonKey } from "./DeletionForm";
+import styles from "./DeletionSheet.module.css";
+
+const reasons: readonly (readonly [ReasonKey, PlainMessageKey])[] = [
+  ["reason1", "deleteAccountReasonMultiple"],
+  ["reason2", "deleteAccountReasonPrivacy"],
+  ["reason3", "deleteAccountReasonOther"],
+];
+
+/** Asks for a reason and for the code from an e-mail, then deletes the account. */
+export function DeletionSheet() {
+  const text = useTexts();
+  const sheet = usePage();
+  const promptId = useId();
+  const [form] = useState(() => new DeletionForm());
+  useEffect(() => () => form.dispose(), [form]);
+  const { ownReason, code, countdown, ticked, canSubmit } = useNotifier(form, (each) => ({
+    ownReason: each.ownReason,
+    code: each.code,
+    countdown: each.countdown,
+    ticked: [...each.reasons.keys()],
+    canSubmit: each.canSubmit,
+  }));
+
+  async function submit() {
+    if (await services.accountManager.deleteAccount(form.reasonText, code)) await openSignInPage("normal");
+  }
+  return (
+    <div className={styles.form}>
+      <h3 className={styles.question}>{text("deleteAccountConfirm")}</h3>
+      <p className={styles.warning}>{text("deleteAccountWarning")}</p>
+      <div role="group" aria-labelledby={promptId}>
+        <p id={promptId} className={styles.prompt}>
+          {text("deleteAccountReasonPrompt")}
+        </p>
+        {reasons.map(([key, label]) => (
+          <TapOpacity
+            key={key}
+            role="checkbox"
+            aria-checked={ticked.includes(key)}
+            className={styles.reason}
+            onTap={() => form.toggleReason(key, text(label))}
+          >
+            <CheckMark checked={ticked.includes(key)} />
+            {text(label)}
+          </TapOpacity>
+        ))}
+      </div>
+      <GrowingTextField
+        value={ownReason}
+        onChange={(typed) => form.change({ ownReason: typed })}
+        placeholder={text("additionalDetails")}
+        minLines={4}
+      />
+      <p className={styles.prompt}>{text("verifyEmail", { email: services.accountManager.userInfo.email ?? "" })}</p>
+      <div className={styles.code}>
+        <TextField
+          value={code}
+          onChange={(typed) => form.change({ code: typed })}
+          placeholder={text("enterVerificationCode")}
+          inputMode="numeric"
+          autoComplete="one-time-code"
+          className={styles.field}
+        />
+        <TapOpacity className={styles.send} disabled={countdown !== undefined} onTap={() => form.sendCode()}>
+          {countdown === undefined ? text("sendCode") : text("secondsCountdown", { seconds: countdown })}
+        </TapOpacity>
+      </div>
+      <div className={styles.buttons}>
+        <AppPillButton label={text("cancel")} type="secondary" size="large" width="100%" onTap={() => sheet.close()} />
+        <AppPillButton
+          label={text("deleteAccount")}
+          type="error"
+          size="large"
+          width="100%"
+          disabled={!canSubmit}
+          onTap={submit}
+        />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,95 @@
+import { isDebugBuild } from "../../foundation/isDebugBuild";
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { text as appText } from "../../l10n/texts";
+import { useTexts } from "../../l10n/useTexts";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { CardColumn } from "../../ui/controls/settings/CardColumn";
+import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
+import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { showToast } from "../../ui/overlay/showToast";
+import { pages } from "../../ui/pages/pages";
+import { UserAvatar } from "../../ui/pictures/UserAvatar";
+import { Icon } from "../../ui/theme/Icon";
+import { confirmSignOut } from "../confirmSignOut";
+import { WorkspaceAvatar } from "../workspaces/WorkspaceAvatar";
+import { changeAvatar } from "./changeAvatar";
+import styles from "./ProfilePage.module.css";
+
+/** The user's account: what can be changed about it, and the ways out. */
+export default function ProfilePage() {
+  const text = useTexts();
+  const { accountManager, teamAccount } = services;
+  const user = useNotifier(accountManager, ({ userInfo }) => userInfo);
+  useNotifier(teamAccount.workspaceState);
+  const { currentWorkspace } = teamAccount;
+  const copyIcon = <Icon name="v3/line/copy" size={20} className={styles.icon} />;
+  return (
+    <PageFrame top={<TopBar title={text("profile")} />}>
+      <CardColumn>
+        <TapOpacity className={styles.header} onTap={changeAvatar}>
+          <UserAvatar url={user.avatar} size={80} />
+          <span className={styles.caption}>{text("clickToChangeAvatar")}</span>
+        </TapOpacity>
+        {currentWorkspace && (
+          <SettingsCard>
+            <SettingsRow
+              title={text("team")}
+              value={
+                <span className={styles.workspace}>
+                  <WorkspaceAvatar workspace={currentWorkspace} size={20} />
+                  {currentWorkspace.workspaceName}
+                </span>
+              }
+            />
+          </SettingsCard>
+        )}
+        {user.name && (
+          <SettingsCard>
+            <SettingsRow
+              title={text("profileName")}
+              value={user.name}
+              onTap={() => pages.push("/home/change_username")}
+            />
+          </SettingsCard>
+        )}
+        {user.email && (
+          <SettingsCard>
+            <SettingsRow
+              title={text("email")}
+              value={user.email}
+              trailing={copyIcon}
+              onTap={() => copyText(user.email!)}
+            />
+          </SettingsCard>
+        )}
+        <SettingsCard>
+          <SettingsRow
+            title={isDebugBuild() ? `${text("userId")}(${user.id})` : text("userId")}
+            value={user.uid}
+            trailing={copyIcon}
+            onTap={() => copyText(user.uid)}
+          />
+        </SettingsCard>
+        <SettingsCard>
+          <SettingsRow title={text("deleteAccount")} onTap={() => pages.push("/home/delete_account")} />
+        </SettingsCard>
+      </CardColumn>
+      <div className={styles.ways}>
+        <SettingsCard>
+          <SettingsRow title={text("switchTeam")} centered onTap={() => services.teamAccount.chooseWorkspace()} />
+        </SettingsCard>
+        <SettingsCard>
+          <SettingsRow title={text("logOut")} centered danger onTap={confirmSignOut} />
+        </SettingsCard>
+      </div>
+    </PageFrame>
+  );
+}
+
+async function copyText(copied: string): Promise<void> {
+  await navigator.clipboard.writeText(copied);
+  showToast(appText("copied"));
+}

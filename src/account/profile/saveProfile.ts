@@ -1,0 +1,24 @@
+import { optional, text } from "../../foundation/record";
+import { isCancelled } from "../../foundation/requests/RequestError";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+import { services } from "../../foundation/services";
+import { requestFailedText } from "../../l10n/texts";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+import { showToast } from "../../ui/overlay/showToast";
+
+const updateUserInfo = serviceCall("POST", "/user/update_user_info_v2", {
+  fields: { name: optional(text), avatar: optional(text) },
+});
+
+/** Changes what others see of the user. The service's own words say why it refuses. Answers whether it is done. */
+export async function saveProfile(changes: { name?: string; avatar?: string }): Promise<boolean> {
+  const { accountManager } = services;
+  const reply = await updateUserInfo(changes);
+  if (commonHandleRespError(reply, false)) {
+    if (!isCancelled(reply.error)) showToast(reply.code > 0 ? reply.msg : requestFailedText(), { type: "error" });
+    return false;
+  }
+  await accountManager.changeUserInfo(changes);
+  void accountManager.updateUserInfo();
+  return true;
+}

@@ -1,0 +1,42 @@
+import { logInfo } from "../../foundation/log/logger";
+import { openUrlExternally } from "../../foundation/requests/webAddresses";
+import { startRecord } from "../../foundation/startRecord";
+import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+
+const tag = "review";
+const hour = 60 * 60 * 1000;
+/** In hours */
+const pause = 12;
+
+/** Asks for a rating in the store at good moments, and not too often. Without a store it never does. */
+export class ReviewPromptManager {
+  /** Whether the app has a page in a store. */
+  readonly isAvailable = startRecord().storeAddress !== undefined;
+
+  /** Something has just gone well for the user. The first time, nobody is asked yet. */
+  async showReviewPromptIfDue(): Promise<void> {
+    const wanted = readSetting("showReviewDialog");
+    logInfo(tag, `shouldShowReviewDialog: ${wanted ?? null}`);
+    if (wanted === undefined) void writeSetting("showReviewDialog", true);
+    if (wanted) await this.requestReviewIfDue();
+  }
+
+  /** Answers whether the user is asked. */
+  async requestReviewIfDue(): Promise<boolean> {
+    const hours = Math.trunc((Date.now() - readSetting("lastAppReviewRequestTime")) / hour);
+    if (hours < pause) {
+      logInfo(tag, "request review not show because of time gap");
+      return false;
+    }
+    logInfo(tag, `request review ${this.isAvailable}`);
+    if (!this.isAvailable) return false;
+    void writeSetting("lastAppReviewRequestTime", Date.now());
+    const { showReviewPrompt } = await import("./showReviewPrompt");
+    showReviewPrompt();
+    return true;
+  }
+
+  openStoreListing(): void {
+    openUrlExternally(startRecord().storeAddress!);
+  }
+}

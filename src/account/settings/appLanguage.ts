@@ -1,0 +1,35 @@
+import { clientLocale, clientLocales } from "../../foundation/device/clientLocale";
+import { logInfo, logWarning } from "../../foundation/log/logger";
+import { loadArea, services } from "../../foundation/services";
+import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { loadTexts, networkErrorText } from "../../l10n/texts";
+import { showToast } from "../../ui/overlay/showToast";
+
+/** The language by its own name. */
+export function appLanguageName(locale: string): string | undefined {
+  return Object.entries(clientLocales).find(([code]) => code === locale)?.[1];
+}
+
+export function useAppLanguage(): string {
+  return useSetting("locale") ?? clientLocale();
+}
+
+let latestChoice = 0;
+
+/** Changes the language of the whole app, at once and for good, unless its texts can't be had. */
+export async function changeLanguage(locale: string): Promise<void> {
+  const choice = ++latestChoice;
+  try {
+    await loadTexts(locale);
+  } catch (error) {
+    logWarning("setting", `no texts for ${locale}`, error);
+    showToast(networkErrorText(), { type: "error" });
+    return;
+  }
+  if (choice !== latestChoice) return; // the user has chosen another one meanwhile
+  logInfo("setting", `set locale: ${locale}`);
+  void writeSetting("locale", locale);
+  await loadArea("config");
+  void services.appConfigManager.refreshModelConfigs();
+  void services.appContentConfigManager.refreshHomeContentConfigs();
+}

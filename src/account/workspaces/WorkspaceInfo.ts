@@ -1,0 +1,18 @@
+import { TeamRoleTypeEnum, WorkspaceTypeEnum } from "../../foundation/enumerations";
+import { flag, integer, list, openEnum, type RecordOf, record, text } from "../../foundation/record";
+
+/** A workspace of the person who is signed in. Each has a user of its own on the service. */
+export const WorkspaceInfo = record("WorkspaceInfo", {
+  createdAt: integer,
+  isLocked: flag,
+  /** What tells one workspace from another. */
+  teamId: integer,
+  teamRoleType: openEnum(TeamRoleTypeEnum),
+  userId: integer,
+  workspaceAvatar: text,
+  workspaceName: text,
+  workspaceType: openEnum(WorkspaceTypeEnum),
+});
+export type WorkspaceInfo = RecordOf<typeof WorkspaceInfo>;
+
+export const workspaceList = list(WorkspaceInfo);

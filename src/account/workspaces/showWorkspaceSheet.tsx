@@ -1,0 +1,43 @@
+import { useState } from "react";
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { text as appText } from "../../l10n/texts";
+import { showAppSheet } from "../../ui/pages/showAppSheet";
+import { usePage } from "../../ui/pages/usePage";
+import { showLockedWorkspaceNotice } from "./showLockedWorkspaceNotice";
+import styles from "./showWorkspaceSheet.module.css";
+import { switchWorkspace } from "./switchWorkspace";
+import type { WorkspaceInfo } from "./WorkspaceInfo";
+import { WorkspaceRow } from "./WorkspaceRow";
+
+/** The person's workspaces, the current one first. Answers whether the app works in another one now. */
+export async function showWorkspaceSheet(): Promise<boolean> {
+  let switching: Promise<boolean> | undefined;
+  const choose = (workspace: WorkspaceInfo) => {
+    switching = switchWorkspace(workspace);
+    return switching;
+  };
+  await showAppSheet(<WorkspaceList onChoose={choose} />, { title: appText("selectTeam") });
+  return (await switching) ?? false; // the new workspace's home page has closed the sheet
+}
+
+function WorkspaceList({ onChoose }: { onChoose: (workspace: WorkspaceInfo) => Promise<unknown> }) {
+  const sheet = usePage();
+  const [{ workspaceState }] = useState(() => services.teamAccount); // the sheet goes with its account
+  const { currentWorkspaceId, workspaces } = useNotifier(workspaceState);
+  const isCurrent = ({ teamId }: WorkspaceInfo) => teamId === currentWorkspaceId;
+
+  async function choose(workspace: WorkspaceInfo) {
+    await (workspace.isLocked ? showLockedWorkspaceNotice() : onChoose(workspace));
+    sheet.close();
+  }
+  return (
+    <ul className={styles.list}>
+      {[...workspaces.filter(isCurrent), ...workspaces.filter((each) => !isCurrent(each))].map((workspace) => (
+        <li key={workspace.teamId}>
+          <WorkspaceRow workspace={workspace} isCurrent={isCurrent(workspace)} onTap={() => choose(workspace)} />
+        </li>
+      ))}
+    </ul>
+  );
+}

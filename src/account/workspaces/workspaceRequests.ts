@@ -1,0 +1,19 @@
+import { integer, optional, record, text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+import { WorkspaceInfo, workspaceList } from "./WorkspaceInfo";
+
+export const getCurrentWorkspace = serviceCall("POST", "/team/get_current_workspace", {
+  fields: {},
+  reply: record("CurrentWorkspaceData", { workspace: WorkspaceInfo }),
+});
+
+export const getWorkspaceList = serviceCall("POST", "/team/get_workspace_list", {
+  fields: {},
+  reply: record("WorkspaceListData", { workspaceList }),
+});
+
+/** Opens a session for the user that the person has in the workspace. */
+export const selectWorkspace = serviceCall("POST", "/team/select_workspace", {
+  fields: { userId: integer },
+  reply: record("SelectWorkspaceData", { token: optional(text) }),
+});

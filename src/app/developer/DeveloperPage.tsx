@@ -1,0 +1,102 @@
+import { useState } from "react";
+import { uploadLog } from "../../foundation/log/uploadLog";
+import { usesProductionHosts } from "../../foundation/requests/hosts";
+import { services } from "../../foundation/services";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { CardColumn } from "../../ui/controls/settings/CardColumn";
+import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
+import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
+import { TextField } from "../../ui/controls/TextField";
+import { hideLoading, showLoading } from "../../ui/overlay/showLoading";
+import { showToast } from "../../ui/overlay/showToast";
+import { pages } from "../../ui/pages/pages";
+import styles from "./DeveloperPage.module.css";
+import {
+  cleanUpDatabase,
+  clearContentCaches,
+  restartApp,
+  shareLog,
+  showDeviceInfo,
+  showExploreTab,
+} from "./developerActions";
+
+const standardProxy = "192.168.1.100:8888";
+const changed = "切换成功，应用自动退出，重新启动生效";
+
+/** For developers and testers, who read its fixed English and Chinese. What changes the whole app restarts it. */
+export default function DeveloperPage() {
+  const { keyValueStore, accountManager } = services;
+  const [proxy, setProxy] = useState(() => keyValueStore.readString("ProxyAddressKey", false) ?? standardProxy);
+  const [, drawAgain] = useState(0);
+
+  function write(key: string, on: boolean) {
+    void keyValueStore.writeBool(key, on, false);
+    drawAgain((count) => count + 1);
+  }
+  function switchProxy(on: boolean) {
+    write("ProxyEnableKey", on);
+    if (on) void keyValueStore.writeString("ProxyAddressKey", proxy, false);
+    restartApp(changed);
+  }
+  return (
+    <PageFrame top={<TopBar title="Developer" />}>
+      <CardColumn>
+        <SettingsCard>
+          <SettingsRow
+            title="使用正式环境"
+            on={usesProductionHosts()}
+            onChange={(on) => {
+              write("EnvSwitcherKey", on);
+              restartApp(changed);
+            }}
+          />
+          <SettingsRow
+            title="Toast 上报事件"
+            on={keyValueStore.readBool("EnvToastEventNameKey", false) ?? false}
+            onChange={(on) => write("EnvToastEventNameKey", on)}
+          />
+        </SettingsCard>
+        <SettingsCard>
+          {accountManager.isSignedIn && <SettingsRow title="Cleanup DB" throttle={500} onTap={cleanUpDatabase} />}
+          <SettingsRow title="Upload Log" throttle={500} onTap={uploadLogNow} />
+          <SettingsRow title="Share Log" throttle={500} onTap={shareLog} />
+          <SettingsRow title="Remote flag switch" onTap={() => pages.push("/dev/remote_flag_switch")} />
+          <SettingsRow title="Config key manage" onTap={() => pages.push("/dev/config_key")} />
+          <SettingsRow title="Device Info" onTap={showDeviceInfo} />
+        </SettingsCard>
+        <SettingsCard>
+          <div className={styles.proxy}>
+            <TextField value={proxy} onChange={setProxy} aria-label="Proxy" inputMode="url" autoCapitalize="off" />
+          </div>
+          <SettingsRow
+            title="启用系统代理"
+            on={keyValueStore.readBool("ProxyEnableKey", false) ?? false}
+            onChange={switchProxy}
+          />
+        </SettingsCard>
+        <SettingsCard>
+          <SettingsRow title="UI Components" onTap={() => pages.push("/dev/ui_component")} />
+          <SettingsRow title="Show Live Chat" onTap={showExploreTab} />
+          <SettingsRow
+            title="trigger crash"
+            onTap={() => {
+              throw new Error("Test Crash");
+            }}
+          />
+          <SettingsRow title="Clear App Banner Cache" onTap={clearContentCaches} />
+          <SettingsRow title="Markdown Preview" onTap={() => pages.push("/dev/markdown")} />
+          <SettingsRow title="震动参数设置" onTap={() => pages.push("/dev/vibration")} />
+        </SettingsCard>
+      </CardColumn>
+    </PageFrame>
+  );
+}
+
+async function uploadLogNow(): Promise<void> {
+  showLoading();
+  const arrived = await uploadLog("manual");
+  hideLoading();
+  if (arrived) showToast("upload success");
+  else showToast("upload fail", { type: "error" });
+}

@@ -1,0 +1,35 @@
+import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { CardColumn } from "../../ui/controls/settings/CardColumn";
+import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
+import { SectionHeading } from "../../ui/controls/settings/SectionHeading";
+import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
+import { showToast } from "../../ui/overlay/showToast";
+import { homePageModes } from "../home/homePageMode";
+
+const title = "Home page mode";
+
+/** Pins what else comes from outside. A new installation's home page begins with the chosen mode. */
+export default function RemoteFlagSwitchPage() {
+  const current = useSetting("testHomePageMode");
+
+  function choose(mode: number | undefined) {
+    if (mode === current) return;
+    void writeSetting("testHomePageMode", mode);
+    showToast(`Set ${title} to ${mode === undefined ? "synchronize remote config" : homePageModes[mode]}`);
+  }
+  return (
+    <PageFrame top={<TopBar />}>
+      <CardColumn>
+        <SectionHeading text={title} />
+        <SettingsCard choiceOf={title}>
+          {homePageModes.map((name, mode) => (
+            <ChoiceRow key={name} title={name} chosen={mode === current} onTap={() => choose(mode)} />
+          ))}
+          <ChoiceRow title="Sync remote config" chosen={current === undefined} onTap={() => choose(undefined)} />
+        </SettingsCard>
+      </CardColumn>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,42 @@
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { Icon } from "../../ui/theme/Icon";
+import { useLongPress } from "../../ui/touch/useLongPress";
+import { useHomePage } from "./CurrentHomePage";
+import styles from "./HomeNavigationBar.module.css";
+import { type HomeTab, homeTabs } from "./HomeTab";
+
+const items = {
+  chat: { label: "chat", icon: "v5/icon/nav_message", selected: "v5/icon/nav_message_active" },
+  explore: { label: "explore", icon: "v5/icon/nav_explore", selected: "v5/icon/nav_explore_active" },
+} as const;
+
+/** Leads from tab to tab. Holding the chat's offers another layout of it. */
+export function HomeNavigationBar() {
+  const text = useTexts();
+  const home = useHomePage();
+  const currentTab = useNotifier(home, ({ currentTab }) => currentTab);
+  const chooseMode = useLongPress(() => services.chooseHomePageMode());
+  function select(tab: HomeTab) {
+    home.switchHomeTab(tab);
+    services.eventTracker.reportEvent("home_tab_click", { tab });
+  }
+  return (
+    <nav className={styles.bar}>
+      {homeTabs.map((tab) => (
+        <TapOpacity
+          key={tab}
+          {...(tab === "chat" && chooseMode)}
+          className={styles.item}
+          ariaLabel={text(items[tab].label)}
+          aria-current={tab === currentTab ? "page" : undefined}
+          onTap={() => select(tab)}
+        >
+          <Icon name={tab === currentTab ? items[tab].selected : items[tab].icon} size={28} />
+        </TapOpacity>
+      ))}
+    </nav>
+  );
+}

@@ -1,0 +1,74 @@
+import { HomeChatViewModel } from "../../chat/HomeChatViewModel";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { ConversationListViewModel } from "../../history/ConversationListViewModel";
+import { DrawerController } from "../../ui/drawer/DrawerController";
+import type { LandingTarget } from "../launch/landingTargetOf";
+import type { HomePageSource } from "../routes";
+import type { HomeInputCommand } from "./HomeInputCommand";
+import type { HomeTab } from "./HomeTab";
+import { homePageModes, readHomePageMode } from "./homePageMode";
+
+/** What belongs to the home page and ends with it. Links, shares and quick actions work through it. */
+export class HomePageViewModel extends Notifier {
+  readonly source: HomePageSource | undefined;
+  readonly chat = new HomeChatViewModel();
+  readonly conversations = new ConversationListViewModel();
+  readonly drawer = new DrawerController();
+  currentTab: HomeTab = "chat";
+  /** The tool for which the user came, once, after the sign-in. */
+  landingTarget?: LandingTarget;
+
+  constructor(source?: HomePageSource) {
+    super();
+    this.source = source;
+    services.connectionManager.startConnectionWatch();
+    services.eventTracker.reportEvent("new_home_show");
+    this.#reportTab();
+    void this.conversations.requestRefresh();
+    void services.userBotsManager.refreshFromRemote();
+    services.currentHome.set(this);
+  }
+
+  override dispose(): void {
+    super.dispose();
+    if (services.currentHome.value === this) services.currentHome.set(undefined);
+    this.drawer.close();
+    this.chat.dispose();
+    this.conversations.dispose();
+  }
+
+  switchHomeTab(tab: HomeTab): void {
+    if (tab === this.currentTab) return;
+    if (this.currentTab === "chat") this.chat.input.unfocusInput();
+    this.currentTab = tab;
+    this.#reportTab();
+    this.notifyListenersSafely();
+  }
+
+  /** Shows the chat tab with the keyboard open. */
+  openHomeChatInput(): void {
+    this.switchHomeTab("chat");
+    this.post({ kind: "fill" });
+  }
+
+  /** Asks the input for something. On another tab it does nothing. */
+  post(command: HomeInputCommand): void {
+    if (this.currentTab !== "chat") return;
+    if (command.kind === "pickAttachments") void this.chat.pickAttachments();
+    else void this.chat.fillInput(command.text, command.files);
+  }
+
+  setLandingTarget(target: LandingTarget | undefined): void {
+    this.landingTarget = target;
+    this.notifyListenersSafely();
+  }
+
+  #reportTab(): void {
+    const mode = { home_page_mode: String(homePageModes.indexOf(readHomePageMode())) };
+    services.eventTracker.reportEvent("home_tab_show", {
+      tab: this.currentTab,
+      ...(this.currentTab === "chat" && mode),
+    });
+  }
+}

@@ -1,0 +1,74 @@
+import { useState } from "react";
+import type { ToolEntry } from "../../../data/records/config/ToolListConfig";
+import { services } from "../../../foundation/services";
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import { FeatureTipPopover } from "../../../ui/overlay/FeatureTipPopover";
+import { Pager } from "../../../ui/pager/Pager";
+import { landingTargetOf } from "../../launch/landingTargetOf";
+import { useHomePage } from "../CurrentHomePage";
+import { HomeSection } from "../sections/HomeSection";
+import { ToolTile } from "../sections/ToolTile";
+import { usePopularTools } from "../sections/usePopularTools";
+import styles from "./DiscoverToolsGrid.module.css";
+import { inAppType } from "./inAppType";
+
+const toolsOnPage = 8;
+
+/** All small tools, eight at a time. The one for which the user came stands first and is pointed at. */
+export function DiscoverToolsGrid() {
+  const text = useTexts();
+  const { userInfo } = services.accountManager;
+  const feature = useNotifier(useHomePage(), ({ landingTarget }) => landingTarget?.feature);
+  const [page, setPage] = useState(0);
+  const [isTipRead, setTipRead] = useState(false);
+  const tools = landingToolFirst(usePopularTools(), landingTargetOf(userInfo.firstEntry)?.feature);
+  if (tools.length === 0) return null;
+  const pages = Array.from({ length: Math.ceil(tools.length / toolsOnPage) }, (_, index) =>
+    tools.slice(index * toolsOnPage, (index + 1) * toolsOnPage),
+  );
+  function openFromTip({ jumpLink, jumpType }: ToolEntry) {
+    setTipRead(true);
+    if (jumpLink && jumpType) void services.toolLauncher.launch("discover", jumpLink, inAppType(jumpType));
+  }
+  return (
+    <HomeSection title={text("tools")}>
+      <div className={styles.pager} data-rows={tools.length > 4 ? 2 : 1}>
+        <Pager page={page} onTurn={setPage} label={text("tools")}>
+          {pages.map((shown) => (
+            <ul key={shown[0]!.key ?? shown[0]!.jumpLink} className={styles.tools}>
+              {shown.map((tool) => (
+                <li key={`${tool.key} ${tool.jumpLink}`}>
+                  {feature !== undefined && tool.key === feature ? (
+                    <FeatureTipPopover
+                      show={!isTipRead}
+                      tip={text("startWith", { name: tool.title ?? "" })}
+                      onTap={() => openFromTip(tool)}
+                      onClose={() => setTipRead(true)}
+                    >
+                      <ToolTile tool={tool} scene="discover" />
+                    </FeatureTipPopover>
+                  ) : (
+                    <ToolTile tool={tool} scene="discover" />
+                  )}
+                </li>
+              ))}
+            </ul>
+          ))}
+        </Pager>
+      </div>
+      {pages.length > 1 && (
+        <div className={styles.dots} aria-hidden="true">
+          {pages.map((shown, index) => (
+            <span key={shown[0]!.key ?? shown[0]!.jumpLink} data-current={index === page || undefined} />
+          ))}
+        </div>
+      )}
+    </HomeSection>
+  );
+}
+
+export function landingToolFirst(tools: readonly ToolEntry[], feature: string | undefined): readonly ToolEntry[] {
+  const landing = feature === undefined ? undefined : tools.find(({ key }) => key === feature);
+  return landing ? [landing, ...tools.filter((tool) => tool !== landing)] : tools;
+}

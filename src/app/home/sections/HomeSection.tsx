@@ -1,0 +1,29 @@
+import type { ReactNode } from "react";
+import { useTexts } from "../../../l10n/useTexts";
+import { TapOpacity } from "../../../ui/controls/TapOpacity";
+import styles from "./HomeSection.module.css";
+
+interface HomeSectionProps {
+  title: string;
+  /** Opens all of what the section shows some of. */
+  onMore?: () => unknown;
+  children: ReactNode;
+}
+
+/** A card of the home and explore pages, with what the service offers under one heading. */
+export function HomeSection({ title, onMore, children }: HomeSectionProps) {
+  const text = useTexts();
+  return (
+    <section className={styles.section}>
+      <header className={styles.header}>
+        <h2 className={styles.title}>{title}</h2>
+        {onMore && (
+          <TapOpacity className={styles.more} ariaLabel={`${text("more")}: ${title}`} onTap={onMore}>
+            {text("more")}
+          </TapOpacity>
+        )}
+      </header>
+      {children}
+    </section>
+  );
+}

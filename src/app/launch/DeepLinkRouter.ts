@@ -1,0 +1,70 @@
+import { clientLocale } from "../../foundation/device/clientLocale";
+import { JumpTypeEnum } from "../../foundation/enumerations";
+import { logInfo } from "../../foundation/log/logger";
+import type { OpenEnumValue } from "../../foundation/record";
+import { openUrlExternally, webAddress } from "../../foundation/requests/webAddresses";
+import { services } from "../../foundation/services";
+import { pages } from "../../ui/pages/pages";
+import { isTrustedHost } from "../../ui/web/isTrustedHost";
+import { homeTabs } from "../home/HomeTab";
+import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
+
+export type JumpType = OpenEnumValue<typeof JumpTypeEnum> | undefined;
+
+/** What links inside the app do that isn't simply a page of that address. */
+const inAppActions: Readonly<Record<string, (link: URL) => unknown>> = {
+  "/home": (link) => openTab(link.searchParams.get("tab")),
+  "/chat_pdf": () => {
+    const home = services.currentHome.value;
+    home?.switchHomeTab("chat");
+    home?.post({ kind: "pickAttachments" });
+  },
+  "/im_integration": () => pages.push("/webview", { path: `/${clientLocale()}/messaging-integration` }),
+  "/home/chat_screen_guide": () => {
+    const language = helpLanguage();
+    const folder = language === "en" ? "" : `${language}/`;
+    return pages.push("/webview", { path: `/help/${folder}Features/Chat/Chatskill_bookcalendar` });
+  },
+};
+
+/** Opens what a link of the service's offers names: a web page outside or inside the app, or something of the app. */
+export class DeepLinkRouter {
+  /** Whether this version has what the link names. What can't be opened isn't offered. */
+  canOpen(link: string, jumpType: JumpType): boolean {
+    if (jumpType !== JumpTypeEnum.inApp) return jumpType !== undefined && webAddress(link) !== undefined;
+    const { pathname } = inAppAddress(link);
+    return pathname in inAppActions || pages.has(pathname);
+  }
+
+  async route(link: string, jumpType: JumpType): Promise<void> {
+    if (!link || !this.canOpen(link, jumpType)) return;
+    logInfo("share", `route ${jumpType}`);
+    if (jumpType === JumpTypeEnum.browser) openUrlExternally(localizeHelpUrl(new URL(link)).href);
+    else if (jumpType === JumpTypeEnum.innerBrowser) this.openInInnerBrowser(new URL(link));
+    else if (jumpType === JumpTypeEnum.inApp) {
+      const address = inAppAddress(link);
+      const action = inAppActions[address.pathname];
+      await (action ? action(address) : pages.pushLocation(address.pathname + address.search));
+    }
+  }
+
+  /** Shows a web page within the app. The service's own pages come in the user's language. */
+  openInInnerBrowser(address: URL): void {
+    let shown = address;
+    if (isTrustedHost(address.hostname)) {
+      shown = localizeHelpUrl(address);
+      if (shown.pathname.split("/")[1] !== "help") shown.searchParams.set("locale", clientLocale());
+      shown.searchParams.set("platform", "tessor_app");
+    }
+    void pages.push("/webview", { path: shown.pathname, url: shown.href });
+  }
+}
+
+function inAppAddress(link: string): URL {
+  return new URL(link, location.origin);
+}
+
+function openTab(name: string | null): void {
+  const tab = homeTabs.find((each) => each === name);
+  if (tab) services.currentHome.value?.switchHomeTab(tab);
+}

@@ -1,0 +1,18 @@
+import { services } from "../../foundation/services";
+import type { JumpType } from "./DeepLinkRouter";
+
+/** Where a small tool is shown. */
+export type ToolScene = "home" | "discover" | "allTools";
+
+export class ToolLauncher {
+  async launch(scene: ToolScene, link: string, jumpType: JumpType): Promise<void> {
+    // On the home page the tool adds the document to the question that stands in the input there.
+    if (scene !== "home" && link === "/chat_pdf") return this.#chatAboutDocument();
+    return services.deepLinkRouter.route(link, jumpType);
+  }
+
+  async #chatAboutDocument(): Promise<void> {
+    const [localFile] = await services.fileManager.pickFile({ extensions: ["pdf"] });
+    if (localFile) void services.openChat({ initialInput: { text: "", localFile } });
+  }
+}

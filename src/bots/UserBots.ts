@@ -1,0 +1,42 @@
+import type { ChatBot } from "../data/records/ChatBot";
+
+/** The user's bots, and every other one that the device has seen. It is never changed, only replaced. */
+export interface UserBots {
+  /** The favourites: those with a star, which came first stands first. */
+  readonly pinned: readonly ChatBot[];
+  /** Those used last, the latest first. */
+  readonly recent: readonly ChatBot[];
+  /** What the service recommends to the user. */
+  readonly featured: readonly ChatBot[];
+  /** A deleted bot stays known, since its chats stay, but stands in no list. */
+  readonly botsByUid: ReadonlyMap<string, ChatBot>;
+}
+
+export interface ListedUids {
+  readonly recent: readonly string[];
+  readonly featured: readonly string[];
+}
+
+export function createUserBots(known: Iterable<ChatBot>, { recent, featured }: ListedUids): UserBots {
+  const botsByUid = new Map<string, ChatBot>();
+  for (const bot of known) botsByUid.set(bot.uid, bot);
+  const offered = (uids: readonly string[]) =>
+    [...new Set(uids)].flatMap((uid) => botsByUid.get(uid) ?? []).filter(({ deleted }) => !deleted);
+  const pinTime = ({ userAction }: ChatBot) => userAction?.actionPinnedTime ?? 0;
+  return {
+    pinned: [...botsByUid.values()]
+      .filter((bot) => isFavorite(bot) && !bot.deleted)
+      .sort((left, right) => pinTime(left) - pinTime(right)),
+    recent: offered(recent),
+    featured: offered(featured),
+    botsByUid,
+  };
+}
+
+export function isFavorite({ userAction }: ChatBot): boolean {
+  return userAction?.actionPinned ?? false;
+}
+
+export function uidsOf(bots: readonly ChatBot[]): string[] {
+  return bots.map(({ uid }) => uid);
+}

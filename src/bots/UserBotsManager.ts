@@ -1,0 +1,276 @@
+import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
+import { type ChatBot, copyChatBot } from "../data/records/ChatBot";
+import { deepEquals } from "../foundation/deepEquals";
+import { AppBotUid, SysSkillUidEnum } from "../foundation/enumerations";
+import { logWarning } from "../foundation/log/logger";
+import { services } from "../foundation/services";
+import { writeSetting } from "../foundation/storage/readSetting";
+import { text } from "../l10n/texts";
+import { ValueStream } from "../platform/ValueStream";
+import { commonHandleRespError } from "../ui/commonHandleRespError";
+import { showToast } from "../ui/overlay/showToast";
+import {
+  deleteBot,
+  type ExploreBotGroups,
+  exploreChatBots,
+  getBotDetail,
+  getTessorConfig,
+  listCompareBots,
+  listMyPinnedBots,
+  pinBot,
+} from "./botRequests";
+import { OwnBots } from "./OwnBots";
+import { SharedLoad } from "./SharedLoad";
+import { createUserBots, type ListedUids, uidsOf } from "./UserBots";
+import { UserBotsStore } from "./UserBotsStore";
+
+/** A star that the user has set or taken away in this run of the app. */
+interface Star {
+  wanted: boolean;
+  /** What the service has. It comes back if the service refuses. */
+  accepted: ChatBot["userAction"];
+  /** Answers to earlier questions than that don't know of it. */
+  settledAt: number;
+}
+
+/**
+ * The one holder of the account's bots. What it knows of a bot stands in one place, so a change shows in every list.
+ * Nobody waits for the service in order to see what is known.
+ */
+export class UserBotsManager {
+  readonly #store = new UserBotsStore(services.coreDatabase);
+  readonly #stars = new Map<string, Star>();
+  readonly #lookUps = new Map<string, Promise<ChatBot | undefined>>();
+  readonly userBots = new ValueStream(createUserBots([builtInPersonaBot()], { recent: [], featured: [] }));
+  /** Resolves when `userBots` has what the device has stored. */
+  readonly ready = this.#restore();
+  readonly ownBots = new OwnBots((bots) => this.#put(bots));
+  /** The catalogue, undefined until it has been loaded. */
+  readonly exploreGroups = new ValueStream<ExploreBotGroups | undefined>(undefined);
+  /** The bots that can answer the same question side by side, undefined until they have been loaded. */
+  readonly compareBots = new ValueStream<readonly ChatBot[] | undefined>(undefined);
+  /** The lists in `userBots`. */
+  readonly lists = new SharedLoad(() => this.#loadLists());
+  readonly catalogue = new SharedLoad(() => this.#loadCatalogue());
+
+  /** Brings the lists in `userBots` and the persona up to date. Fails silently and answers whether it went well. */
+  refreshFromRemote(): Promise<boolean> {
+    return this.lists.run();
+  }
+
+  loadExploreBots(): Promise<boolean> {
+    return this.catalogue.run();
+  }
+
+  async loadCompareBots(): Promise<void> {
+    const reply = await listCompareBots();
+    if (!commonHandleRespError(reply, false)) this.compareBots.set(this.#existing(reply.data.items ?? []));
+  }
+
+  /** The bot as the service has it now, or as the device knows it if that is preferred. */
+  async findChatBotByUid(uid: string, preferCache = false): Promise<ChatBot | undefined> {
+    if (!uid) {
+      logWarning("UserBotsManager", "findChatBotByUid uid is empty");
+      return undefined;
+    }
+    const known = preferCache ? await this.#findKnown(uid) : undefined;
+    return known ?? this.#lookUp(uid);
+  }
+
+  /** What is new about a bot. What it leaves out stays as it was known. */
+  saveChatBot(bot: ChatBot): void {
+    this.#takeIn([bot], 0);
+  }
+
+  /** When somebody last wrote with the bot, in ms since the epoch. */
+  async updateBotLastMessage(uid: string, time: number): Promise<void> {
+    const known = await this.#findKnown(uid);
+    if (known) this.#put([{ ...known, lastMessageInfo: { botUid: uid, lastMessageTime: time } }]);
+  }
+
+  /**
+   * The user's bots whose name has the keyword in it: the favourites, those used last and, if wished, those that the user
+   * has made, as far as the device knows them. Each stands there once.
+   */
+  searchLocalBots(keyword: string, own = false): readonly ChatBot[] {
+    const { pinned, recent, botsByUid } = this.userBots.value;
+    const isOwn = ({ userId, deleted }: ChatBot) => userId === services.accountManager.userInfo.id && !deleted;
+    const bots = new Set([...pinned, ...recent, ...(own ? [...botsByUid.values()].filter(isOwn) : [])]);
+    return [...bots].filter(({ name }) => name.toLowerCase().includes(keyword.toLowerCase()));
+  }
+
+  /** Sets the bot's star or takes it away. It shows at once. If the service refuses, it goes back and the user is told. */
+  async pinBot(bot: ChatBot, mark: boolean): Promise<void> {
+    const { uid } = bot;
+    const known = this.userBots.value.botsByUid.get(uid) ?? bot;
+    this.#show([withStar(known, mark)]);
+    const sending = this.#stars.get(uid);
+    if (sending?.settledAt === Number.POSITIVE_INFINITY) {
+      sending.wanted = mark;
+      return;
+    }
+    const star: Star = { wanted: mark, accepted: known.userAction, settledAt: Number.POSITIVE_INFINITY };
+    this.#stars.set(uid, star);
+    while (star.wanted !== (star.accepted?.actionPinned ?? false)) {
+      const latest = this.userBots.value.botsByUid.get(uid)!;
+      const { wanted } = star;
+      const reply = await pinBot({ pin: wanted, uid });
+      if (!commonHandleRespError(reply)) {
+        star.accepted = latest.userAction;
+        showToast(text(wanted ? "botCollected" : "botUncollected"), { type: "success" });
+      } else if (star.wanted === wanted) {
+        star.wanted = !wanted;
+        this.#show([{ ...this.userBots.value.botsByUid.get(uid)!, userAction: star.accepted }]);
+      }
+    }
+    star.settledAt = performance.now();
+    void this.refreshFromRemote();
+  }
+
+  /** Deletes a bot that the user has made. Answers whether it is gone; if not, the user is told. */
+  async deleteBot(bot: ChatBot): Promise<boolean> {
+    const reply = await deleteBot({ uid: bot.uid });
+    if (commonHandleRespError(reply)) return false;
+    this.#put([{ ...bot, deleted: true }]);
+    return true;
+  }
+
+  /** The service may have answered before the device's database is open. Then its word is the newer one. */
+  async #restore(): Promise<void> {
+    const stored = await this.#store.readUserBots();
+    if (!stored) return;
+    const { botsByUid, pinned, recent, featured } = this.userBots.value;
+    const isListed = this.lists.state.value === "loaded";
+    const hasLostStar = ({ uid }: ChatBot) => isListed && !uidsOf(pinned).includes(uid);
+    this.userBots.set(stored);
+    this.#put(
+      [...stored.pinned.filter(hasLostStar).map((bot) => withStar(bot, false)), ...botsByUid.values()],
+      isListed ? { recent: uidsOf(recent), featured: uidsOf(featured) } : undefined,
+    );
+  }
+
+  async #findKnown(uid: string): Promise<ChatBot | undefined> {
+    if (!this.userBots.value.botsByUid.has(uid)) await this.ready;
+    return this.userBots.value.botsByUid.get(uid);
+  }
+
+  /** Looks for one bot at the same time share a request. */
+  #lookUp(uid: string): Promise<ChatBot | undefined> {
+    const running = this.#lookUps.get(uid);
+    if (running) return running;
+    const askedAt = performance.now();
+    const lookUp = (uid === AppBotUid.persona ? this.#fetchPersona() : this.#fetchBot(uid, askedAt)).finally(() =>
+      this.#lookUps.delete(uid),
+    );
+    this.#lookUps.set(uid, lookUp);
+    return lookUp;
+  }
+
+  async #fetchBot(uid: string, askedAt: number): Promise<ChatBot | undefined> {
+    const reply = await getBotDetail({ uid });
+    if (commonHandleRespError(reply, false)) return undefined;
+    this.#takeIn([{ ...reply.data, uid }], askedAt);
+    return this.userBots.value.botsByUid.get(uid);
+  }
+
+  /** The persona is no bot of the service: its skills and its knowledge are the user's own. */
+  async #fetchPersona(): Promise<ChatBot | undefined> {
+    const reply = await getTessorConfig();
+    if (commonHandleRespError(reply, false)) return undefined;
+    const { tessorGpt4Prompt, tessorKnowledgeList, tessorSysSkillList, tessorUserSkillList } = reply.data;
+    const isEnabled = (skill: SysSkillUidEnum) => tessorSysSkillList?.find(({ uid }) => uid === skill)?.enable ?? false;
+    void writeSetting("chatEnableLearnFromChat", isEnabled(SysSkillUidEnum.memory));
+    void writeSetting("chatEnableCustomInstruction", isEnabled(SysSkillUidEnum.useCustomMemory));
+    const persona = copyChatBot(this.userBots.value.botsByUid.get(AppBotUid.persona)!, {
+      prompt: tessorGpt4Prompt,
+      toolData: {
+        knowledgeList: tessorKnowledgeList,
+        sysSkillList: tessorSysSkillList,
+        userSkillList: tessorUserSkillList,
+      },
+    });
+    this.#show([persona]);
+    return persona;
+  }
+
+  async #loadLists(): Promise<boolean> {
+    const askedAt = performance.now();
+    const [reply] = await Promise.all([listMyPinnedBots({}), this.#lookUp(AppBotUid.persona)]);
+    if (commonHandleRespError(reply, false)) return false;
+    const { featured = [], pinBots = [], recent = [] } = reply.data;
+    const pins = uidsOf(pinBots);
+    const former = this.userBots.value.pinned.filter(({ uid }) => !pins.includes(uid));
+    const listed = [...recent, ...pinBots, ...featured].filter(({ uid }) => uid !== AppBotUid.persona);
+    const bots = [...former.map((bot) => withStar(bot, false)), ...listed];
+    this.#takeIn(bots, askedAt, { recent: uidsOf(recent), featured: uidsOf(featured) });
+    return true;
+  }
+
+  async #loadCatalogue(): Promise<boolean> {
+    const reply = await exploreChatBots({});
+    if (commonHandleRespError(reply, false)) return false;
+    this.#showCatalogue(reply.data);
+    return true;
+  }
+
+  /** Takes in what the service has told. Of a star only an answer counts that was asked for after the last tap on it. */
+  #takeIn(bots: readonly ChatBot[], askedAt: number, lists?: ListedUids): void {
+    const { botsByUid } = this.userBots.value;
+    const isOutdated = ({ uid }: ChatBot) => (this.#stars.get(uid)?.settledAt ?? -1) >= askedAt;
+    const told = bots.map((bot) =>
+      isOutdated(bot) ? { ...bot, userAction: botsByUid.get(bot.uid)?.userAction } : bot,
+    );
+    this.#put(told, lists);
+  }
+
+  /** What is left out stays as it was known. */
+  #put(bots: readonly ChatBot[], lists?: ListedUids): void {
+    const { botsByUid } = this.userBots.value;
+    const merged = new Map<string, ChatBot>();
+    for (const bot of bots) merged.set(bot.uid, mergeBot(merged.get(bot.uid) ?? botsByUid.get(bot.uid), bot));
+    this.#show([...merged.values()], lists);
+  }
+
+  #show(bots: readonly ChatBot[], lists?: ListedUids): void {
+    const { botsByUid, recent, featured } = this.userBots.value;
+    const changed = bots.filter((bot) => !deepEquals(bot, botsByUid.get(bot.uid)));
+    const listed = { recent: uidsOf(recent), featured: uidsOf(featured) };
+    if (changed.length === 0 && (!lists || deepEquals(lists, listed))) return;
+    const latest = createUserBots([...botsByUid.values(), ...changed], lists ?? listed);
+    this.userBots.set(latest);
+    void this.ready.then(() => this.#store.keepUserBots(latest));
+    const deleted = changed.filter((bot) => bot.deleted);
+    if (deleted.length === 0) return;
+    for (const { uid } of deleted) this.ownBots.remove(uid);
+    if (this.compareBots.value) this.compareBots.set(this.#existing(this.compareBots.value));
+    if (this.exploreGroups.value) this.#showCatalogue(this.exploreGroups.value);
+  }
+
+  #showCatalogue({ groups, botGroupRelation }: ExploreBotGroups): void {
+    const relations = botGroupRelation.map((each) => ({ ...each, botList: this.#existing(each.botList) }));
+    this.exploreGroups.set({ groups, botGroupRelation: relations });
+  }
+
+  /** Leaves out what the user has deleted, since an answer may be older than that. */
+  #existing<Bot extends ChatBot>(bots: readonly Bot[]): readonly Bot[] {
+    return bots.filter(({ uid }) => !this.userBots.value.botsByUid.get(uid)?.deleted);
+  }
+}
+
+function withStar(bot: ChatBot, mark: boolean): ChatBot {
+  const none = { actionAdded: false, actionLike: false, actionUsed: false };
+  return { ...bot, userAction: { ...none, ...bot.userAction, actionPinned: mark, actionPinnedTime: Date.now() } };
+}
+
+/** A greeting that the service had to make up stays, too. */
+function mergeBot(known: ChatBot | undefined, told: ChatBot): ChatBot {
+  if (!known) return told;
+  const given = Object.entries(told).filter(([, value]) => value !== undefined);
+  return {
+    ...known,
+    ...Object.fromEntries(given),
+    welcomeMessage: told.welcomeMessage || known.welcomeMessage,
+    exampleList: told.exampleList?.length ? told.exampleList : known.exampleList,
+    lastMessageInfo: told.lastMessageInfo?.lastMessageTime ? told.lastMessageInfo : known.lastMessageInfo,
+  };
+}

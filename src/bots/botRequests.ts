@@ -1,0 +1,74 @@
+import { BotRef, BotSkill } from "../data/records/botParts";
+import { CustomBot, MyBotItem } from "../data/records/CustomBot";
+import { flag, integer, list, optional, type RecordOf, record, text } from "../foundation/record";
+import { serviceCall } from "../foundation/requests/serviceCall";
+
+export const getBotDetail = serviceCall("POST", "/custom_bot/get_bot_detail", {
+  fields: { uid: text },
+  reply: CustomBot,
+});
+
+/** The bots that the user keeps or used last, and those that are recommended to them. */
+export const listMyPinnedBots = serviceCall("POST", "/custom_bot/list_my_pined_bot", {
+  fields: {},
+  reply: record("MyBotsSections", {
+    featured: optional(list(CustomBot)),
+    pinBots: optional(list(CustomBot)),
+    recent: optional(list(CustomBot)),
+  }),
+});
+
+/** The bots that the user has made. */
+export const listMyBots = serviceCall("POST", "/custom_bot/list_my_bots", {
+  fields: { limit: integer, offset: integer },
+  reply: record("MyBotList", {
+    hasNext: optional(flag),
+    items: optional(list(MyBotItem)),
+    total: optional(integer),
+  }),
+});
+
+const BotGroup = record("BotGroup", { name: text, uid: text });
+export type BotGroup = RecordOf<typeof BotGroup>;
+
+const ExploreBotGroups = record("ExploreBotGroups", {
+  groups: list(BotGroup),
+  botGroupRelation: list(
+    record("BotGroupRelation", { botList: list(CustomBot), group: BotGroup, parentGroup: BotGroup }),
+  ),
+});
+export type ExploreBotGroups = RecordOf<typeof ExploreBotGroups>;
+
+/** The whole catalogue. */
+export const exploreChatBots = serviceCall("POST", "/custom_bot/explore_chat_bots", {
+  fields: {},
+  reply: ExploreBotGroups,
+});
+
+export const searchChatBots = serviceCall("POST", "/custom_bot/search_chat_bots", {
+  fields: { keyword: text },
+  reply: record("BotSearchList", {
+    hasNext: optional(flag),
+    items: optional(list(CustomBot)),
+    total: optional(integer),
+  }),
+});
+
+export const pinBot = serviceCall("POST", "/custom_bot/pin_bot", { fields: { pin: flag, uid: text } });
+
+export const deleteBot = serviceCall("POST", "/custom_bot/delete_bot", { fields: { uid: text } });
+
+/** The bots that can answer the same question side by side. */
+export const listCompareBots = serviceCall("POST", "/custom_bot/list_compare_bot", {
+  reply: record("CompareBotList", { items: optional(list(CustomBot)), total: optional(integer) }),
+});
+
+/** What the user has given the persona: an instruction, skills and knowledge. */
+export const getTessorConfig = serviceCall("POST", "/user_client_config/get_tessor_config", {
+  reply: record("TessorClientConfig", {
+    tessorGpt4Prompt: optional(text),
+    tessorKnowledgeList: optional(list(BotRef)),
+    tessorSysSkillList: optional(list(BotSkill)),
+    tessorUserSkillList: optional(list(BotRef)),
+  }),
+});

@@ -1,0 +1,36 @@
+import { memo } from "react";
+import type { ChatBot } from "../../data/records/ChatBot";
+import { AppBotUid } from "../../foundation/enumerations";
+import { SwipeRevealRow } from "../../ui/controls/lists/SwipeRevealRow";
+import { BotRow } from "../../ui/pictures/BotRow";
+import { BotCard } from "./BotCard";
+import type { BotSection } from "./BotSection";
+import { FavoriteAction, OwnBotActions } from "./swipeActions";
+
+interface BotEntryProps extends Pick<BotSection, "isDetailed" | "swipe"> {
+  bot: ChatBot;
+  onOpen: (bot: ChatBot) => unknown;
+}
+
+/** A bot in a section, with what a swipe offers. */
+export const BotEntry = memo(function BotEntry({ bot, isDetailed, swipe, onOpen }: BotEntryProps) {
+  const onTap = () => onOpen(bot);
+  const row = isDetailed ? (
+    <BotCard bot={bot} isOwn={swipe === "own"} onTap={onTap} />
+  ) : (
+    <BotRow bot={bot} onTap={onTap} />
+  );
+  if (!swipe || bot.uid === AppBotUid.persona) return row;
+  if (swipe === "favorite") {
+    return (
+      <SwipeRevealRow extent={0.25} actions={<FavoriteAction bot={bot} />}>
+        {row}
+      </SwipeRevealRow>
+    );
+  }
+  return (
+    <SwipeRevealRow extent={0.42} actions={<OwnBotActions bot={bot} onOpen={onTap} />}>
+      {row}
+    </SwipeRevealRow>
+  );
+});

@@ -1,0 +1,25 @@
+import type { ReactNode } from "react";
+import { useTexts } from "../../l10n/useTexts";
+import { EmptyStateView } from "../../ui/controls/EmptyStateView";
+import { FailureView } from "../../ui/controls/FailureView";
+import type { LoadState } from "../SharedLoad";
+import { BotListSkeleton } from "./BotListSkeleton";
+
+interface BotListStateProps {
+  /** There is something to show, however the latest load went. */
+  hasBots: boolean;
+  state: LoadState;
+  onRetry: () => unknown;
+  /** What stands there when the service has none. */
+  emptyText?: string;
+  children: ReactNode;
+}
+
+/** A list of bots, or what stands in its place: loading, not to be had, or empty. */
+export function BotListState({ hasBots, state, onRetry, emptyText = "", children }: BotListStateProps) {
+  const text = useTexts();
+  if (hasBots) return children;
+  if (state === "loading") return <BotListSkeleton />;
+  if (state === "failed") return <FailureView text={text("networkErrorCheckConnection")} onRetry={onRetry} />;
+  return <EmptyStateView text={emptyText} />;
+}

@@ -1,0 +1,77 @@
+import { type ReactNode, type Ref, useState } from "react";
+import type { ChatBot } from "../../data/records/ChatBot";
+import { useTexts } from "../../l10n/useTexts";
+import { KeyedList, type KeyedListHandle } from "../../ui/controls/lists/KeyedList";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { BotEntry } from "./BotEntry";
+import type { BotSection } from "./BotSection";
+import styles from "./BotSections.module.css";
+
+interface BotSectionsProps {
+  sections: readonly BotSection[];
+  onOpen: (bot: ChatBot) => unknown;
+  /** Of several sections only the first bots stand there until the user asks for more. */
+  isShortened?: boolean;
+  /** The rows are cards on a darker page. */
+  onCards?: boolean;
+  footer?: ReactNode;
+  ariaLabel: string;
+  ref?: Ref<KeyedListHandle> | undefined;
+}
+
+interface Row {
+  readonly key: string;
+  /** Names the section for as long as the list stands. */
+  readonly place: string;
+  readonly section: BotSection;
+  /** Without one the row is the section's title, or its end with what shows the rest. */
+  readonly bot?: ChatBot;
+  readonly isEnd?: boolean;
+}
+
+const shownAtFirst = 3;
+
+/** Sections of bots in one scrolling list, of which only what can be seen is drawn. */
+export function BotSections({ sections, onOpen, isShortened, onCards, footer, ariaLabel, ref }: BotSectionsProps) {
+  const text = useTexts();
+  const [expanded, setExpanded] = useState<readonly string[]>([]);
+
+  const rows = sections.flatMap((section, index): Row[] => {
+    const { title, bots } = section;
+    const place = `${index} ${title}`;
+    const isCut = isShortened && sections.length > 1 && bots.length > shownAtFirst && !expanded.includes(place);
+    return [
+      ...(title ? [{ key: `${place}/`, place, section }] : []),
+      ...(isCut ? bots.slice(0, shownAtFirst) : bots).map((bot) => ({
+        key: `${place}/${bot.uid}`,
+        place,
+        section,
+        bot,
+      })),
+      ...(isCut ? [{ key: `${place}//`, place, section, isEnd: true }] : []),
+    ];
+  });
+
+  function drawRow({ place, section, bot, isEnd }: Row) {
+    const { title, isDetailed, swipe } = section;
+    if (bot) return <BotEntry bot={bot} isDetailed={isDetailed} swipe={swipe} onOpen={onOpen} />;
+    if (!isEnd) return <h2 className={styles.title}>{title}</h2>;
+    return (
+      <TapOpacity className={styles.more} onTap={() => setExpanded([...expanded, place])}>
+        {text("showMore")}
+      </TapOpacity>
+    );
+  }
+  return (
+    <KeyedList
+      ref={ref}
+      items={rows}
+      keyOf={({ key }) => key}
+      footer={footer}
+      ariaLabel={ariaLabel}
+      className={`${styles.list} ${onCards ? styles.onCards : ""}`}
+    >
+      {(row) => <div className={styles.row}>{drawRow(row)}</div>}
+    </KeyedList>
+  );
+}

@@ -1,0 +1,40 @@
+import { useLayoutEffect, useRef } from "react";
+import { services } from "../../foundation/services";
+import { Tappable } from "../../ui/touch/Tappable";
+import type { BotGroup } from "../botRequests";
+import styles from "./GroupChips.module.css";
+
+interface GroupChipsProps {
+  groups: readonly BotGroup[];
+  selected: number;
+  onSelect: (index: number) => void;
+}
+
+/** Chooses the group of bots that a page shows. With one group there is nothing to choose. */
+export function GroupChips({ groups, selected, onSelect }: GroupChipsProps) {
+  const strip = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    strip.current?.children[selected]?.scrollIntoView({ block: "nearest", inline: "center", behavior: "smooth" });
+  }, [selected]);
+  if (groups.length < 2) return null;
+
+  function select(index: number, name: string) {
+    services.eventTracker.reportEvent("bots_explore_tag_click", { name });
+    onSelect(index);
+  }
+  return (
+    <div ref={strip} role="tablist" className={styles.chips}>
+      {groups.map(({ uid, name }, index) => (
+        <Tappable
+          key={uid}
+          role="tab"
+          aria-selected={index === selected}
+          className={styles.chip}
+          onTap={() => select(index, name)}
+        >
+          {name}
+        </Tappable>
+      ))}
+    </div>
+  );
+}

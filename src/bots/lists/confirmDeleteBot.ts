@@ -1,0 +1,20 @@
+import type { ChatBot } from "../../data/records/ChatBot";
+import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
+import { hideLoading, showLoading } from "../../ui/overlay/showLoading";
+
+/** Asks, and deletes a bot that the user has made. */
+export async function confirmDeleteBot(bot: ChatBot): Promise<void> {
+  const { userBotsManager } = services;
+  const isConfirmed = await showConfirmDialog({
+    title: text("deleteConfirm"),
+    content: text("deleteBotExplanation", { name: bot.name }),
+    confirmText: text("deleteButton"),
+    onConfirm() {},
+  });
+  if (!isConfirmed) return;
+  showLoading();
+  await userBotsManager.deleteBot(bot);
+  hideLoading();
+}

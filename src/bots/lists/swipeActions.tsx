@@ -1,0 +1,56 @@
+import type { ChatBot } from "../../data/records/ChatBot";
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { Icon } from "../../ui/theme/Icon";
+import type { IconName } from "../../ui/theme/icons";
+import { isFavorite } from "../UserBots";
+import { confirmDeleteBot } from "./confirmDeleteBot";
+import { setBotFavorite } from "./setBotFavorite";
+import styles from "./swipeActions.module.css";
+
+/** Sets the bot's star, or takes it away. It knows how that stands also where the list is older. */
+export function FavoriteAction({ bot }: { bot: ChatBot }) {
+  const text = useTexts();
+  const { userBots } = services.userBotsManager;
+  const isMarked = useNotifier(userBots, ({ value }) => isFavorite(value.botsByUid.get(bot.uid) ?? bot));
+  return (
+    <Action
+      icon={isMarked ? "v3/fill/un_favorite" : "v3/line/favorite"}
+      label={text(isMarked ? "unfavorite" : "favorite")}
+      look={isMarked ? "danger" : "dark"}
+      onTap={() => setBotFavorite(bot, !isMarked)}
+    />
+  );
+}
+
+interface OwnBotActionsProps {
+  bot: ChatBot;
+  onOpen: () => unknown;
+}
+
+export function OwnBotActions({ bot, onOpen }: OwnBotActionsProps) {
+  const text = useTexts();
+  return (
+    <>
+      <Action icon="v3/line/message" label={text("startChat")} look="brand" onTap={onOpen} />
+      <Action icon="v3/line/delete" label={text("deleteButton")} look="danger" onTap={() => confirmDeleteBot(bot)} />
+    </>
+  );
+}
+
+interface ActionProps {
+  icon: IconName;
+  label: string;
+  look: "brand" | "danger" | "dark";
+  onTap: () => unknown;
+}
+
+function Action({ icon, label, look, onTap }: ActionProps) {
+  return (
+    <TapOpacity className={`${styles.action} ${styles[look]}`} ariaLabel={label} onTap={onTap}>
+      <Icon name={icon} size={20} />
+    </TapOpacity>
+  );
+}

@@ -1,0 +1,7 @@
+import type { AtBotInfo } from "../data/records/AtBotInfo";
+import type { ChatBot } from "../data/records/ChatBot";
+
+/** A bot as a question names it that it is addressed to. */
+export function addressedBot({ uid, name, logoUrl, toolData, botConfig }: ChatBot): AtBotInfo {
+  return { uid, name, logoUrl, useMode: toolData?.useModel, usageModule: botConfig.modelOptions.usageModule };
+}

@@ -1,0 +1,68 @@
+import { AppBotUid } from "../../foundation/enumerations";
+import { webBaseUrl } from "../../foundation/requests/hosts";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { shareLink } from "../../platform/shareSheet";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { showToast } from "../../ui/overlay/showToast";
+import styles from "./ChatAppBar.module.css";
+import { ChatTitle } from "./ChatTitle";
+import { useChat } from "./CurrentChat";
+
+export function ChatAppBar() {
+  const isImageBot = useNotifier(useChat(), ({ botUid, bot }) => botUid === AppBotUid.artist || bot?.type === "artist");
+  return isImageBot ? <TopBar title="Artist" /> : <TopBar title={<ChatTitle />} actions={<ChatAppBarActions />} />;
+}
+
+function ChatAppBarActions() {
+  const text = useTexts();
+  const chat = useChat();
+  const isPersona = useNotifier(chat, ({ botUid }) => botUid === AppBotUid.persona);
+  const startNewChat = () => {
+    chat.trackChatEvent("chat_detail_new_chat_click");
+    chat.startNewChat();
+  };
+  return (
+    <>
+      {isPersona ? <FavoriteButton /> : <ShareBotButton />}
+      <SizedAssetIcon
+        name="v5/line/new_chat"
+        ariaLabel={text("newChat")}
+        iconSize={24}
+        boxSize={44}
+        onTap={startNewChat}
+      />
+    </>
+  );
+}
+
+function FavoriteButton() {
+  const text = useTexts();
+  const chat = useChat();
+  const isFavorite = useNotifier(chat, ({ conversation }) => conversation.isFavorite);
+  const canBeFavorite = useNotifier(chat, ({ canBeFavorite }) => canBeFavorite);
+  return (
+    <SizedAssetIcon
+      className={isFavorite ? styles.favorite : ""}
+      name={isFavorite ? "v5/fill/added_favorite" : "v5/line/favorite"}
+      ariaLabel={text(isFavorite ? "unfavorite" : "favorite")}
+      iconSize={24}
+      boxSize={44}
+      onTap={canBeFavorite ? () => chat.toggleFavorite() : undefined}
+    />
+  );
+}
+
+function ShareBotButton() {
+  const text = useTexts();
+  const chat = useChat();
+  const share = async () => {
+    if (!chat.bot) return;
+    chat.trackChatEvent("chat_detail_share_click");
+    const address = new URL("/share/bot", webBaseUrl());
+    address.searchParams.set("botId", chat.bot.uid);
+    if ((await shareLink(address.href)) === "copied") showToast(text("linkCopied"));
+  };
+  return <SizedAssetIcon name="v5/line/share" ariaLabel={text("shareBot")} iconSize={24} boxSize={44} onTap={share} />;
+}

@@ -1,0 +1,44 @@
+import { AppBotUid } from "../../foundation/enumerations";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { Menu, type MenuItem } from "../../ui/overlay/Menu";
+import { showPopover } from "../../ui/overlay/showPopover";
+import type { ChatViewModel } from "../ChatViewModel";
+import { openConversationHistory } from "../openConversationHistory";
+
+/** Opens the menu of the chat's bot below its title. */
+export function showChatBotMenu(title: Element, chat: ChatViewModel): void {
+  void showPopover(title, <ChatBotMenu chat={chat} />, { tag: "HistoryAttachMenuTag", placing: belowTheBar });
+}
+
+const belowTheBar = { shift: [12, 0] } as const;
+
+const star = "var(--colorPair_FFAB00_B07807)";
+
+/** What one can do with the bot and with the conversation. The persona needs no star: it always comes first. */
+export function ChatBotMenu({ chat }: { chat: ChatViewModel }) {
+  const text = useTexts();
+  const isPersona = useNotifier(chat, ({ botUid }) => botUid === AppBotUid.persona);
+  const isFavoriteBot = useNotifier(chat, ({ bot }) => bot?.userAction?.actionPinned ?? false);
+  const isFavoriteChat = useNotifier(chat, ({ conversation }) => conversation.isFavorite);
+  const canBeFavorite = useNotifier(chat, (chat) => chat.canBeFavorite);
+  const entries: MenuItem[] = [];
+  if (!isPersona) {
+    entries.push({
+      label: text("favoriteBot"),
+      icon: isFavoriteBot ? "v3/fill/bot_menu_favorited" : "v3/line/bot_menu_favorite",
+      iconColor: isFavoriteBot ? star : undefined,
+      onTap: () => chat.setChatBotFavorite(!isFavoriteBot),
+    });
+  }
+  if (canBeFavorite) {
+    entries.push({
+      label: text("favoriteChat"),
+      icon: isFavoriteChat ? "v3/fill/added_favorite" : "v3/line/favorite",
+      iconColor: isFavoriteChat ? star : undefined,
+      onTap: () => chat.toggleFavorite(),
+    });
+  }
+  entries.push({ label: text("history"), icon: "v3/line/history", onTap: () => openConversationHistory(chat) });
+  return <Menu items={entries.flatMap((entry, index) => (index ? ["line", entry] : [entry]))} card />;
+}

@@ -1,0 +1,39 @@
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import { TapOpacity } from "../../../ui/controls/TapOpacity";
+import { FileBadge } from "../../../ui/pictures/FileBadge";
+import { fileTypeLabel } from "../../../ui/pictures/fileTypes";
+import { Icon } from "../../../ui/theme/Icon";
+import { AttachmentRemoveButton } from "./AttachmentRemoveButton";
+import styles from "./FileAttachmentChip.module.css";
+import type { AttachmentProps } from "./InputAttachmentRow";
+import { retryUpload } from "./retryUpload";
+
+export function FileAttachmentChip(props: AttachmentProps) {
+  const { task, single } = props;
+  const text = useTexts();
+  const { status, file, progress, error } = useNotifier(task.state);
+  const isUploading = status === "uploading";
+  const hasFailed = status === "failed";
+  return (
+    <div className={`${styles.chip} ${single ? styles.single : ""}`}>
+      <FileBadge extension={file.fileExt} progress={isUploading ? progress : undefined} failed={hasFailed} />
+      <div className={styles.words}>
+        <p className={styles.name} dir="auto">
+          {file.fileName}
+        </p>
+        <p className={`${styles.state} ${hasFailed ? styles.error : ""}`}>
+          {hasFailed ? error : isUploading ? text("uploading") : fileTypeLabel(file.fileExt)}
+        </p>
+      </div>
+      {hasFailed && (
+        <TapOpacity className={styles.retry} ariaLabel={text("retry")} onTap={() => void retryUpload(task)}>
+          <Icon name="v5/line/refresh" size={20} />
+        </TapOpacity>
+      )}
+      <div className={styles.remove}>
+        <AttachmentRemoveButton {...props} />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,36 @@
+import { services } from "../../../foundation/services";
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import styles from "./FollowUpQuestions.module.css";
+import { useMessageRowContext } from "./MessageRowContext";
+import { QuestionChip } from "./QuestionChip";
+
+/** What the service proposes to ask next. */
+export function FollowUpQuestions({ row }: { row: MessageItemViewModel }) {
+  const text = useTexts();
+  const { live, isFileConversation } = useMessageRowContext();
+  const suggestions = useNotifier(row, ({ data }) => (data && "suggestions" in data && data.suggestions) || []);
+  const isWritten = useNotifier(row, ({ isGenerating }) => !isGenerating);
+  if (!isWritten || suggestions.length === 0) return null;
+  const ask = (question: string) => {
+    const { isReadEnhance = false, isVideoSummary = false } = row.data && "isReadEnhance" in row.data ? row.data : {};
+    const about = isReadEnhance
+      ? isFileConversation
+        ? "pdf"
+        : "web_summary"
+      : isVideoSummary
+        ? "youtube_summary"
+        : "";
+    services.eventTracker.reportEvent("chat_hint_question_click", { message_type: about });
+    live?.chat.submitMessage({ text: question });
+  };
+  return (
+    <section className={styles.questions}>
+      <h3 className={styles.title}>{text("questionsYouMayLike")}</h3>
+      {suggestions.map((question) => (
+        <QuestionChip key={question} text={question} onTap={() => ask(question)} />
+      ))}
+    </section>
+  );
+}

@@ -1,0 +1,20 @@
+import type { FileInfo } from "../../../../data/records/FileInfo";
+import { isImageFile } from "../../../../data/records/fileType";
+import styles from "./AttachmentStrip.module.css";
+import { FileCard } from "./FileCard";
+import { SentPicture } from "./SentPicture";
+
+/** The files of a question, side by side. */
+export function AttachmentStrip({ files }: { files: readonly FileInfo[] }) {
+  if (files.length === 0) return null;
+  return (
+    <ul className={styles.strip}>
+      {files.map((file, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a sent question keeps its files
+        <li key={index}>
+          {isImageFile(file) ? <SentPicture file={file} single={files.length === 1} /> : <FileCard file={file} />}
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,21 @@
+import type { ComponentType } from "react";
+import { MessageType } from "../../../foundation/enumerations";
+import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import { AttachmentMessageContent } from "./attachments/AttachmentMessageContent";
+import { TextMessageContent } from "./TextMessageContent";
+
+export interface MessageContentProps {
+  row: MessageItemViewModel;
+  /** It is the newest message on the screen. */
+  isLast: boolean;
+}
+
+/** What a row shows below its header, by the kind of its message. A kind that isn't here shows its text. */
+const messageContents: Readonly<Partial<Record<number, ComponentType<MessageContentProps>>>> = {
+  [MessageType.qaFileText]: AttachmentMessageContent,
+  [MessageType.qaText]: TextMessageContent,
+};
+
+export function messageContentOf({ content }: MessageItemViewModel): ComponentType<MessageContentProps> {
+  return messageContents[content.type] ?? TextMessageContent;
+}

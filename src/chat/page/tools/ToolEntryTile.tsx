@@ -1,0 +1,31 @@
+import { SwitchTrack } from "../../../ui/controls/Switch";
+import { TapOpacity } from "../../../ui/controls/TapOpacity";
+import { Icon } from "../../../ui/theme/Icon";
+import type { IconName } from "../../../ui/theme/icons";
+import styles from "./ToolEntryTile.module.css";
+
+interface ToolEntryTileProps {
+  title: string;
+  subtitle: string;
+  icon: IconName;
+  /** With it the entry is a switch. */
+  on?: boolean;
+  onTap: () => unknown;
+}
+
+/** One entry of the chat's tools. */
+export function ToolEntryTile({ title, subtitle, icon, on, onTap }: ToolEntryTileProps) {
+  const isSwitch = on !== undefined;
+  return (
+    <TapOpacity className={styles.tile} {...(isSwitch && { role: "switch", "aria-checked": on })} onTap={onTap}>
+      <span className={styles.icon}>
+        <Icon name={icon} size={25} />
+      </span>
+      <span className={styles.texts}>
+        <span className={styles.title}>{title}</span>
+        <span className={styles.subtitle}>{subtitle}</span>
+      </span>
+      {isSwitch && <SwitchTrack on={on} />}
+    </TapOpacity>
+  );
+}

@@ -1,0 +1,18 @@
+import { AgentStatusItem } from "../../data/records/AgentStatusItem";
+import { MessageError } from "../../data/records/MessageError";
+import { MessageSource } from "../../data/records/MessageSource";
+import { flag, list, optional, type RecordOf, record, text } from "../../foundation/record";
+
+/** One line of a streamed reply. */
+export const ChatStreamItem = record("ChatStreamItem", {
+  /** What the reply grows by. */
+  text,
+  error: optional(MessageError),
+  finished: optional(flag),
+  agentStatus: optional(AgentStatusItem),
+  sources: optional(list(MessageSource)),
+  suggestions: optional(list(text)),
+  /** The reply goes on in a further message. */
+  partialStart: optional(flag),
+});
+export type ChatStreamItem = RecordOf<typeof ChatStreamItem>;

@@ -1,0 +1,17 @@
+import type { AtBotInfo } from "../../data/records/AtBotInfo";
+import type { KnowledgeSource } from "../../data/records/KnowledgeSource";
+
+/** Whether the service may search the web for an answer, or must. */
+export type WebSearch = "off" | "on" | "forced";
+
+/** How something is to be answered. What isn't named follows from the chat's bot. */
+export interface ReplyOptions {
+  /** The bot that answers in place of the chat's own. */
+  readonly atBot?: AtBotInfo;
+  /** The key of the chosen model. */
+  readonly chatModel?: string;
+  /** The name by which the service knows the model. */
+  readonly useModel?: string;
+  readonly knowledgeSource?: KnowledgeSource["key"];
+  readonly webSearch?: WebSearch;
+}

@@ -1,0 +1,57 @@
+import type { MessageData } from "../../data/records/MessageContent";
+import type { MessageError } from "../../data/records/MessageError";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { stopError } from "../messageErrors";
+
+/** How long the device may keep what has arrived in memory only, in ms. */
+const longestUnsaved = 500;
+
+const growing = new Map<string, ReplyPartNotifier>();
+
+/** What writes one message of a reply. Every row that shows the message follows it, in whichever chat the row is. */
+export class ReplyPartNotifier<Message extends MessageData = MessageData> extends Notifier {
+  readonly #store = services.chatItemStore;
+  readonly #itemId: string;
+  #savedAt = Date.now();
+  message: Message;
+  isFinished = false;
+
+  constructor(message: Message) {
+    super();
+    this.message = message;
+    this.#itemId = message.co?.itemId ?? "";
+    growing.set(this.#itemId, this);
+  }
+
+  /** What writes the message with this item id right now. */
+  static find(itemId: string): ReplyPartNotifier | undefined {
+    return growing.get(itemId);
+  }
+
+  /** The message has grown. */
+  update(message: Message): void {
+    this.message = message;
+    if (Date.now() - this.#savedAt >= longestUnsaved) void this.save();
+    this.notifyListenersSafely();
+  }
+
+  /** Should the app end now, the stored message says that it was stopped. */
+  save(): Promise<boolean> {
+    this.#savedAt = Date.now();
+    const { message } = this;
+    const error = this.isFinished ? message.error : stopError();
+    const extra = message.error && JSON.stringify(message.error);
+    return this.#store.saveGrowingReply(this.#itemId, { content: { ...message, error }, extra });
+  }
+
+  /** The message is complete, or as complete as it gets. */
+  finishReply(error?: MessageError): void {
+    this.isFinished = true;
+    this.message = { ...this.message, error };
+    // A chat that opens in this moment may have read the row as it was before.
+    void this.save().then(() => growing.delete(this.#itemId));
+    this.notifyListenersSafely();
+    this.dispose();
+  }
+}

@@ -1,0 +1,26 @@
+import { beforeEach, expect, test } from "vitest";
+import type { ConversationEntity } from "../../data/tables/coreTables";
+import { registerFakeServices } from "../../foundation/fakeServices";
+import { newMessage } from "../newMessage";
+import { buildChatRequest } from "./buildChatRequest";
+import type { ReplyOptions } from "./ReplyOptions";
+
+beforeEach(() => void registerFakeServices());
+
+const ownSkills = [{ uid: "draw_image" }, { uid: "web_access" }];
+const added = (uid: string, force = false) => ({ enable: true, force_enable: force, uid });
+
+test.each<[options: ReplyOptions, source: string | undefined, skills: object[]]>([
+  [{ webSearch: "off" }, undefined, []],
+  [{ webSearch: "on", knowledgeSource: "news" }, "news", [added("web_access")]],
+  [{ webSearch: "forced" }, undefined, [added("web_access", true)]],
+  [{ webSearch: "on", knowledgeSource: "my_memo" }, undefined, [added("web_access"), added("chat_with_memo")]],
+])("%j asks for its source and its skills, and leaves the bot's own alone", (options, source, skills) => {
+  const question = newMessage({ itemType: "question", data: { type: "text", content: "Hi" } });
+  const tools = { sysSkillList: ownSkills };
+  const turn = { question, unknown: [question], ...options };
+  const { request } = buildChatRequest({ id: "c", botUid: "tessor" } as ConversationEntity, turn, tools);
+  const { data, tool_data } = JSON.parse(JSON.stringify(request));
+  expect([data.knowledge_source, tool_data.sys_skill_list]).toEqual([source, [{ uid: "draw_image" }, ...skills]]);
+  expect(tools.sysSkillList).toBe(ownSkills);
+});

@@ -1,0 +1,135 @@
+import type { CompareBotData } from "../../../data/records/ChatItemData";
+import type { CompareMessageData, MessageData } from "../../../data/records/MessageContent";
+import type { MessageError } from "../../../data/records/MessageError";
+import { comparePayloadOf } from "../../../data/records/messageParts";
+import { currentAccount } from "../../../foundation/account";
+import { logError, logInfo } from "../../../foundation/log/logger";
+import type { ChatStream } from "../../../foundation/requests/StreamingApiClient";
+import { onNextFrame } from "../../../platform/frames";
+import { lifeCycle } from "../../../platform/lifeCycle";
+import { isStop, messageErrorText, stopError, streamError } from "../../messageErrors";
+import type { OpenConversation } from "../../OpenConversation";
+import type { ChatReply } from "../ChatReply";
+import type { ChatStreamItem } from "../ChatStreamItem";
+import { ReplyPartNotifier } from "../ReplyPartNotifier";
+import { refusalIn } from "../refusalIn";
+import { syncMessages } from "../syncMessages";
+
+const tag = "CompareBotsStreamTextNotifier";
+
+interface CompareReplyOptions {
+  /** Holds an empty answer for each bot. */
+  readonly message: CompareMessageData;
+  /** Asks the bot whose answer stands at this place. */
+  readonly ask: (index: number) => ChatStream<ChatStreamItem>;
+  /** All that was said before, down to the question. */
+  readonly before: readonly MessageData[];
+}
+
+/** The answers of several bots to one question. All are written at once, and each ends by itself. */
+export class CompareReply implements ChatReply {
+  readonly replyId: string;
+  readonly #account = currentAccount.value;
+  readonly #conversation: OpenConversation;
+  readonly #ask: CompareReplyOptions["ask"];
+  readonly #before: readonly MessageData[];
+  readonly #part: ReplyPartNotifier<CompareMessageData>;
+  readonly #streams: ChatStream<ChatStreamItem>[] = [];
+  readonly #errors: MessageError[] = [];
+  /** As they have arrived. The screen gets them with its next frame. */
+  #answers: readonly CompareBotData[];
+  #cancelFrame?: () => void;
+  isFinished = false;
+  error: MessageError | undefined;
+
+  constructor(conversation: OpenConversation, { message, ask, before }: CompareReplyOptions) {
+    this.#conversation = conversation;
+    this.#ask = ask;
+    this.#before = before;
+    this.replyId = message.co.itemId ?? "";
+    this.#answers = comparePayloadOf(message).map((answer) => ({ ...answer, generating: true }));
+    this.#part = new ReplyPartNotifier(this.#withAnswers(message));
+  }
+
+  /** Resolves when every bot has ended and the service has the answers. */
+  async start(): Promise<void> {
+    // A hidden page can end at any time.
+    const stopWatching = lifeCycle.state.subscribe((state) => {
+      if (state === "resumed" || this.isFinished) return;
+      this.#show();
+      void this.#part.save();
+    });
+    await Promise.all(this.#answers.map((_, index) => this.#readAnswer(index)));
+    this.#finish(this.#errors.length === this.#answers.length ? this.#errors[0] : undefined);
+    stopWatching();
+    if (!this.#account.hasEnded) void syncMessages(this.#conversation, [...this.#before, this.#part.message]);
+  }
+
+  stop(): void {
+    logInfo(tag, "cancel all");
+    this.#answers.forEach((_, index) => this.#end(index, stopError()));
+    this.#finish(stopError());
+    for (const stream of this.#streams) stream.cancel();
+  }
+
+  updateConversation(): void {
+    void this.#conversation.generateTitle();
+  }
+
+  async #readAnswer(index: number): Promise<void> {
+    if (this.isFinished) return;
+    const stream = this.#ask(index);
+    this.#streams.push(stream);
+    let content = "";
+    for await (const { item, error } of stream) {
+      if (!item) return this.#end(index, refusalIn(error) ?? streamError());
+      if (item.text) {
+        content += item.text;
+        this.#change(index, { content, type: "text" });
+      }
+      if (item.error) return this.#end(index, item.error);
+      if (item.finished) break;
+    }
+    this.#end(index, content ? undefined : streamError());
+  }
+
+  /** What an answer has stays. One that was stopped within its text is a normal answer. */
+  #end(index: number, error?: MessageError): void {
+    const { generating, data } = this.#answers[index]!;
+    if (!generating) return;
+    const isWhole = !error || (isStop(error) && data.content !== "");
+    if (isWhole) return this.#change(index, {}, false);
+    logError(tag, `process stream error. bot: ${data.atBotInfo.uid}, error: ${messageErrorText(error)}`);
+    this.#errors.push(error);
+    const errorMsg = isStop(error) ? error.msg : messageErrorText(error);
+    this.#change(index, { type: "error", errorMsg, content: data.content || errorMsg }, false);
+  }
+
+  #change(changed: number, data: Partial<CompareBotData["data"]>, generating = true): void {
+    if (this.isFinished) return;
+    this.#answers = this.#answers.map((answer, index) =>
+      index === changed ? { ...answer, generating, data: { ...answer.data, ...data } } : answer,
+    );
+    this.#cancelFrame ??= onNextFrame(() => this.#show());
+  }
+
+  #show(): void {
+    this.#cancelFrame?.();
+    this.#cancelFrame = undefined;
+    this.#part.update(this.#withAnswers(this.#part.message));
+  }
+
+  /** The first answer is also the message's own text, for whoever knows no comparisons. */
+  #withAnswers(message: CompareMessageData): CompareMessageData {
+    const content = this.#answers[0]?.data.content ?? "";
+    return { ...message, content: { ...message.content, content, comparePayload: this.#answers } };
+  }
+
+  #finish(error?: MessageError): void {
+    if (this.isFinished) return;
+    this.isFinished = true;
+    this.error = error;
+    this.#show();
+    this.#part.finishReply(error);
+  }
+}

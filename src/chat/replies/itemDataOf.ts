@@ -1,0 +1,12 @@
+import { ChatItemData } from "../../data/records/ChatItemData";
+import { jsonObject } from "../../data/records/jsonObject";
+import type { MessageData } from "../../data/records/MessageContent";
+import { MessageSender, MessageType } from "../../foundation/enumerations";
+
+/** An item's data with what the device has learnt since the item was made. */
+export function itemDataOf(message: MessageData): Readonly<Record<string, unknown>> {
+  const data = message.co?.data ?? {};
+  if (message.type === MessageType.compare) return { ...data, ...jsonObject.read(ChatItemData.write(message.content)) };
+  if (message.type !== MessageType.qaText || message.sender === MessageSender.user) return data;
+  return { ...data, content: message.message };
+}

@@ -1,0 +1,34 @@
+import type { TextMessageData } from "../../data/records/MessageContent";
+import { agentStatusList } from "../../data/records/messageParts";
+import { hasToolsCapability } from "../../data/records/ModelInfo";
+import { AgentStatusType } from "../../foundation/enumerations";
+import { services } from "../../foundation/services";
+import type { ChatMessageList } from "../ChatMessageList";
+import { chosenModel } from "./chosenOptions";
+import { findCustomBotModel, modelNameOf } from "./modelOfReply";
+import { searchesTheWeb, webSearchers } from "./searchesTheWeb";
+
+/** A better way to answer the same question. */
+export type RecommendedAction = "webSearch" | "strongerModel";
+
+/** What could improve the newest answer, if anything: first a search, then the stronger model. */
+export function recommendedAction(botUid: string, answer: TextMessageData): RecommendedAction | undefined {
+  const { atBotInfo, error, isReadEnhance, isVideoSummary } = answer;
+  if (!webSearchers.includes(botUid) || atBotInfo || error || isReadEnhance || isVideoSummary) return undefined;
+  if (!agentStatusList(answer).some(({ type }) => type === AgentStatusType.webSearch)) return "webSearch";
+  return canBeStronger(answer) ? "strongerModel" : undefined;
+}
+
+function canBeStronger(answer: TextMessageData): boolean {
+  const { chatModel } = answer;
+  const name = modelNameOf(answer);
+  if (chatModel === undefined || name === undefined) return true;
+  if (chatModel === "gpt_4o" || services.appConfigManager.findModel(chatModel)) return false;
+  return !findCustomBotModel(name);
+}
+
+/** Whether the answer itself can be given anew with a search. */
+export function canSearchAgain(botUid: string, messageList: ChatMessageList): boolean {
+  const model = chosenModel(botUid);
+  return searchesTheWeb(botUid, messageList) && (!model || hasToolsCapability(model));
+}

@@ -1,0 +1,13 @@
+import { AppBotUid } from "../../foundation/enumerations";
+import type { ChatMessageList } from "../ChatMessageList";
+
+/** The bots that search the web by themselves. */
+export const webSearchers: readonly string[] = [AppBotUid.persona, AppBotUid.genius];
+
+/** Not where the chat is about one page or video. */
+export function searchesTheWeb(botUid: string, { shownItems }: ChatMessageList): boolean {
+  const isReading = shownItems
+    .slice(0, 2)
+    .some(({ data }) => data && "isReadEnhance" in data && (data.isReadEnhance || data.isVideoSummary));
+  return webSearchers.includes(botUid) && !isReading;
+}

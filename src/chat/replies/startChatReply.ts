@@ -1,0 +1,129 @@
+import type { ChatBot } from "../../data/records/ChatBot";
+import { digestOf } from "../../data/records/digestOf";
+import type { MessageData } from "../../data/records/MessageContent";
+import { agentStatusList } from "../../data/records/messageParts";
+import { AgentStatusType, AppBotUid, ChatItemCmdItemType, MessageType } from "../../foundation/enumerations";
+import { logWarning } from "../../foundation/log/logger";
+import type { ChatMessageList } from "../ChatMessageList";
+import type { ChatInput } from "../input/ChatInput";
+import { questionData } from "../input/questionData";
+import type { MessageItemViewModel } from "../MessageItemViewModel";
+import { parentItemIdOf, rootId } from "../messageTree";
+import { newMessage } from "../newMessage";
+import type { OpenConversation } from "../OpenConversation";
+import { buildChatRequest, type ChatTurn } from "./buildChatRequest";
+import { chosenOptions } from "./chosenOptions";
+import { isGpt4Family } from "./modelOfReply";
+import { newOpening } from "./newOpening";
+import { postStream } from "./postStream";
+import type { ReplyOptions } from "./ReplyOptions";
+import { searchesTheWeb } from "./searchesTheWeb";
+import { TextReply } from "./TextReply";
+
+interface Turn extends ChatTurn {
+  /** What the device doesn't have yet either. */
+  readonly newMessages: readonly MessageData[];
+}
+
+/**
+ * The one way to a text from the chat's bot. An input asks a new question, or another version of a sent one. Options
+ * alone ask the last question again: its answer becomes a further version, and one without an answer gets its first.
+ * Resolves when question and answer have their places, and throws a `NotSentError` when they can't have them.
+ */
+export async function startChatReply(
+  conversation: OpenConversation,
+  bot: ChatBot | undefined,
+  wanted: ChatInput | ReplyOptions,
+): Promise<void> {
+  const turn = "text" in wanted ? newTurn(conversation, bot, wanted) : repeatedTurn(conversation, bot, wanted);
+  if (!turn) return;
+  const { request, message } = buildChatRequest(conversation.record, turn, bot?.toolData);
+  const reply = new TextReply(conversation, message, () => postStream("/custom_bot/chat", request));
+  await conversation.startReply(reply, [...turn.newMessages, message]);
+  if ("text" in wanted) conversation.save({ updatedAtMs: Date.now(), digest: digestOf(wanted.text) });
+}
+
+function newTurn({ record, messageList }: OpenConversation, bot: ChatBot | undefined, input: ChatInput): Turn {
+  const { id: conversationId, botUid } = record;
+  const { editedMessage, atBot } = input;
+  const chosen = chosenOptions(botUid, atBot);
+  const { chatModel = chosen.chatModel, knowledgeSource = chosen.knowledgeSource } = input;
+  const { shownItems } = messageList;
+  const above = editedMessage ? messageList.rowAbove(editedMessage.co?.itemId ?? "") : shownItems.at(-1);
+  const opening = shownItems.length === 0 ? [newOpening(conversationId, bot)] : [];
+  const parent = opening[0] ?? above?.data;
+  const question = newMessage({
+    conversationId,
+    itemType: ChatItemCmdItemType.question,
+    parentItemId: parent?.co?.itemId ?? rootId,
+    data: questionData({ ...input, chatModel }),
+    userId: parent?.co?.userId,
+  });
+  const newMessages = [...opening, question];
+  const searches = knowledgeSource !== undefined && !atBot && searchesTheWeb(botUid, messageList);
+  return {
+    question,
+    newMessages,
+    unknown: [...unknownUpTo(above, messageList), ...newMessages],
+    chatModel,
+    knowledgeSource,
+    useModel: input.useModel ?? (chatModel ? "gpt-4" : modelOf(botUid, bot)),
+    webSearch: input.webSearch ?? (searches ? "on" : "off"),
+  };
+}
+
+function repeatedTurn(
+  { record, messageList }: OpenConversation,
+  bot: ChatBot | undefined,
+  options: ReplyOptions,
+): Turn | undefined {
+  const { botUid } = record;
+  const asked = messageList.shownItems.findLast(({ isFromUser }) => isFromUser);
+  const last = messageList.shownItems.at(-1);
+  if (!asked?.data || !last?.data) {
+    logWarning("message", "lastMessage is null or not user message");
+    return undefined;
+  }
+  const replaced = last === asked ? undefined : last.data;
+  const isKnown = replaced && !replaced.error && hasAnswer(replaced) && parentItemIdOf(asked.data.co) !== rootId;
+  const searches = replaced && (usedWebSearch(replaced) || searchesTheWeb(botUid, messageList));
+  return {
+    question: asked.data,
+    replaced,
+    newMessages: [],
+    atBot: options.atBot,
+    unknown: isKnown ? [] : unknownUpTo(asked, messageList),
+    chatModel: options.chatModel ?? asked.data.chatModel,
+    knowledgeSource:
+      options.knowledgeSource ??
+      chosenOptions(botUid, options.atBot ?? (replaced ?? asked.data).atBotInfo).knowledgeSource,
+    useModel: options.useModel ?? (replaced && isByStrongerModel(replaced) ? "gpt-4" : modelOf(botUid, bot)),
+    webSearch: options.webSearch ?? (searches ? "on" : "off"),
+  };
+}
+
+/** The messages down to this one that may never have reached the service, since no word of an answer came. */
+function unknownUpTo(row: MessageItemViewModel | undefined, list: ChatMessageList): MessageData[] {
+  if (!row?.data) return [];
+  if (!row.isFromUser && !row.isOpening && hasAnswer(row.data)) return [];
+  return [...unknownUpTo(list.rowAbove(row.id), list), row.data];
+}
+
+/** Compared answers may have stayed on the device, so they always go along. */
+function hasAnswer(reply: MessageData): boolean {
+  if (reply.type === MessageType.compare) return false;
+  return reply.type !== MessageType.qaText || reply.message !== "";
+}
+
+function modelOf(botUid: string, bot: ChatBot | undefined): string | undefined {
+  return botUid === AppBotUid.genius ? "gpt-4" : bot?.toolData?.useModel;
+}
+
+function usedWebSearch(reply: MessageData): boolean {
+  if (reply.type !== MessageType.qaText) return false;
+  return agentStatusList(reply).some(({ type }) => type === AgentStatusType.webSearch);
+}
+
+function isByStrongerModel(reply: MessageData): boolean {
+  return reply.type === MessageType.qaText && isGpt4Family(reply);
+}

@@ -1,0 +1,17 @@
+import { jsonObject } from "../../data/records/jsonObject";
+import { list, optional, record, text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+
+const SyncChatItem = record("SyncChatItem", {
+  itemType: text,
+  itemId: text,
+  parentItemId: optional(text),
+  type: optional(text),
+  summary: text,
+  data: jsonObject,
+});
+
+/** Gives the service messages that it hasn't kept by itself. */
+export const syncChatItems = serviceCall("POST", "/task/sync_chat_items", {
+  fields: { conversationId: text, botUid: optional(text), items: list(SyncChatItem) },
+});

@@ -1,0 +1,34 @@
+import { JumpTypeEnum } from "../../../foundation/enumerations";
+import { list, openEnum, optional, type RecordOf, record, text } from "../../../foundation/record";
+
+/** Colours are texts for `parseHexColor`. */
+export const BannerItem = record("BannerItem", {
+  bannerImageUrl: optional(text),
+  bannerImageUrlDark: optional(text),
+  bgColor: optional(text),
+  bgColorDark: optional(text),
+  buttonBgColor: optional(text),
+  buttonBgColorDark: optional(text),
+  buttonTextColor: optional(text),
+  buttonTextColorDark: optional(text),
+  buttonWording: optional(text),
+  /** "android" or "ios" */
+  clientType: optional(text),
+  jumpLink: optional(text),
+  jumpType: optional(openEnum(JumpTypeEnum)),
+  key: optional(text),
+  /** "discovery", "home" or "image_banner" */
+  scene: optional(text),
+  text: optional(text),
+  textColor: optional(text),
+  textColorDark: optional(text),
+});
+export type BannerItem = RecordOf<typeof BannerItem>;
+
+export const BannerConfig = record("BannerConfig", {
+  discoverAd: optional(list(BannerItem)),
+  imageAd: optional(list(BannerItem)),
+  /** The home page's. */
+  operationAd: optional(list(BannerItem)),
+});
+export type BannerConfig = RecordOf<typeof BannerConfig>;

@@ -1,0 +1,8 @@
+import { list, optional, record, text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+import { CustomBot } from "../records/CustomBot";
+
+export const getBotsDetail = serviceCall("POST", "/custom_bot/get_bots_detail", {
+  fields: { botUids: list(text) },
+  reply: record("BotsDetail", { bots: optional(list(CustomBot)) }),
+});

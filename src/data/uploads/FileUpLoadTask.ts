@@ -1,0 +1,186 @@
+import { currentAccount } from "../../foundation/account";
+import { logInfo, logWarning } from "../../foundation/log/logger";
+import { compressForUpload } from "../../foundation/pictures/imageCompression";
+import { ApiCodeException } from "../../foundation/requests/ApiClient";
+import type { ApiResult } from "../../foundation/requests/ApiResult";
+import { isCancelled, RequestError } from "../../foundation/requests/RequestError";
+import { TurnQueue } from "../../foundation/requests/TurnQueue";
+import { UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
+import { services } from "../../foundation/services";
+import { networkErrorText, text } from "../../l10n/texts";
+import { isOnline } from "../../platform/connectivity";
+import { files } from "../../platform/files";
+import { ValueStream } from "../../platform/ValueStream";
+import type { FileInfo, FileMetaInfo } from "../records/FileInfo";
+import { type FileRecord, IndexState } from "../records/FileRecord";
+import { extensionOf, isImageExtension } from "../records/fileType";
+import { createFile } from "../requests/createFile";
+import { getFile } from "../requests/getFile";
+import { fileInfoFromRecord } from "./fileInfoFromRecord";
+import { isUploadableSize } from "./isUploadableSize";
+
+export interface FileUploadState {
+  readonly status: "uploading" | "success" | "failed" | "cancelled";
+  /** What is known of the file so far. Its address is the path until it lies at the service. */
+  readonly file: FileInfo;
+  /** From 0 to 1. The first half is the way to the service, the second its reading. */
+  readonly progress: number;
+  /** Why it failed, in the user's language. */
+  readonly error?: string;
+}
+
+export interface FileUploadOptions {
+  readonly fileMetaInfo?: FileMetaInfo;
+  /** What kind of file it is for the service: its extension, unless the caller knows better. */
+  readonly fileType?: string;
+}
+
+/** How often the service is asked how far it is, in ms. */
+const pollInterval = 1000;
+
+/** A service that answers slowly must not keep the app's other calls waiting. */
+const turns = new TurnQueue(2);
+
+/** Its message is one for the user. */
+class UploadFailure extends Error {}
+
+/**
+ * One file on its way to the service, which reads it. Begins with `start`, and ends as a `FileInfo` that a message can
+ * carry. It belongs to the account that is signed in when it is made.
+ */
+export class FileUpLoadTask {
+  readonly path: string;
+  readonly state: ValueStream<FileUploadState>;
+  readonly #options: FileUploadOptions;
+  readonly #ending = new AbortController();
+  readonly #signal = AbortSignal.any([this.#ending.signal, currentAccount.value.lifetime]);
+  #running?: Promise<boolean>;
+  /** How often it has begun anew after a failure. */
+  retries = 0;
+
+  /** The path is one for `files.read`. */
+  constructor(path: string, options: FileUploadOptions = {}, state?: FileUploadState) {
+    const fileName = path.slice(path.lastIndexOf("/") + 1);
+    const fileExt = extensionOf(fileName);
+    this.path = path;
+    this.#options = { fileType: fileExt, ...options };
+    this.state = new ValueStream(
+      state ?? { status: "uploading", file: { fileName, fileExt, fileUrl: path, ...this.#options }, progress: 0 },
+    );
+  }
+
+  /** For a file that the service has already. */
+  static uploaded(file: FileInfo): FileUpLoadTask {
+    return new FileUpLoadTask(file.fileUrl ?? "", {}, { status: "success", file, progress: 1 });
+  }
+
+  /** Begins, or begins anew after a failure. Answers whether the service has read the file. */
+  start(): Promise<boolean> {
+    this.#running ??= this.#run().finally(() => {
+      this.#running = undefined;
+    });
+    return this.#running;
+  }
+
+  /** Ends the transfer for good. */
+  cancel(): void {
+    this.#ending.abort(new RequestError("cancelled", "The upload was cancelled."));
+    if (this.state.value.status === "uploading") this.#show({ status: "cancelled" });
+  }
+
+  async #run(): Promise<boolean> {
+    const { status } = this.state.value;
+    if (status === "success" || this.#signal.aborted) return status === "success";
+    if (status === "failed") this.retries++;
+    this.#show({ status: "uploading", progress: 0, error: undefined });
+    try {
+      const file = await this.#upload();
+      this.#signal.throwIfAborted();
+      this.#show({ status: "success", file, progress: 1 });
+      return true;
+    } catch (error) {
+      if (this.#signal.aborted || isCancelled(error)) {
+        this.#show({ status: "cancelled" });
+      } else {
+        logWarning("FileUpLoadTask", `${this.path} could not be uploaded`, error);
+        this.#show({ status: "failed", error: textOf(error) });
+      }
+      return false;
+    }
+  }
+
+  async #upload(): Promise<FileInfo> {
+    const { path } = this;
+    const { fileMetaInfo, fileType = "" } = this.#options;
+    const stored = await files.read(path);
+    if (!stored) throw new Error("file not exist");
+    if (!isUploadableSize(stored)) throw new UploadFailure(text(stored.size > 0 ? "fileSizeExceeds" : "fileIsEmpty"));
+    const extension = extensionOf(stored.name);
+    const isPicture = isImageExtension(extension);
+    const sent = isPicture ? await compressForUpload(stored) : stored;
+    const { default: mime } = await import("mime");
+    const body = sent.slice(0, sent.size, mime.getType(stored.name) ?? "text/plain");
+
+    const { cdnUrl, objectUrl } = await uploadFile(body, {
+      filename: `${crypto.randomUUID()}${extension && `.${extension.replace(/^jpg$/i, "jpeg")}`}`,
+      module: UploadModule.chatBot,
+      location: "files",
+      signal: this.#signal,
+      onProgress: (share) => this.#show({ progress: Math.min(share, 1) / 2 }),
+    });
+    // Whoever shows the picture from here on needs no download.
+    if (isPicture) await keepPicture(cdnUrl, body);
+
+    const created = await this.#ask(() =>
+      createFile({
+        embedding: false,
+        fileMetaInfo,
+        fileName: stored.name,
+        fileSize: body.size,
+        fileType,
+        objectUrl,
+        parse: true,
+      }),
+    );
+    const record = await this.#waitUntilRead(created.fileUid);
+    const file = fileInfoFromRecord(record);
+    return { ...file, fileMetaInfo: fileMetaInfo ?? file.fileMetaInfo, fileUrl: cdnUrl || objectUrl };
+  }
+
+  async #waitUntilRead(fileUid: string): Promise<FileRecord> {
+    for (;;) {
+      const record = await this.#ask(() => getFile({ fileUid }));
+      const { indexState, indexProgress = 0, errorMessage } = record;
+      if (indexState === IndexState.read || indexState === IndexState.readToo) return record;
+      if (indexState === IndexState.failed) throw new UploadFailure(errorMessage || text("unableToParse"));
+      this.#show({ progress: 0.5 + Math.min(Math.max(indexProgress / 100, 0), 1) / 2 });
+      await new Promise((resolve) => setTimeout(resolve, pollInterval));
+    }
+  }
+
+  async #ask<T>(call: () => Promise<ApiResult<T>>): Promise<T> {
+    const result = await turns.run(call, this.#signal);
+    if (result.error !== undefined) throw result.error;
+    return result.data as T;
+  }
+
+  #show(changes: Partial<FileUploadState>): void {
+    const { value } = this.state;
+    if (value.status !== "cancelled") this.state.set({ ...value, ...changes });
+  }
+}
+
+async function keepPicture(address: string, picture: Blob): Promise<void> {
+  try {
+    await services.imageCache.putFile(address.split("?")[0]!, picture);
+  } catch (error) {
+    logInfo("FileUpLoadTask", `the device keeps no copy of the picture: ${error}`);
+  }
+}
+
+function textOf(error: unknown): string {
+  if (error instanceof UploadFailure) return error.message;
+  if (error instanceof ApiCodeException) return error.msg;
+  const isNetworkFault = error instanceof RequestError && error.kind !== "badResponse";
+  return isNetworkFault || !isOnline() ? networkErrorText() : text("uploadFailed");
+}

@@ -1,0 +1,104 @@
+import { logInfo } from "../log/logger";
+import { optional, record, text } from "../record";
+import { RequestError } from "./RequestError";
+import { serviceCall } from "./serviceCall";
+import { TurnQueue } from "./TurnQueue";
+import { webAddress } from "./webAddresses";
+
+/** The features that files belong to. */
+export const UploadModule = {
+  apps: "apps",
+  artistBot: "artist_bot",
+  chatBot: "chat_bot",
+  chatPdf: "chat_pdf",
+  cognitive: "cognitive",
+  imageTools: "image_tools",
+  memoNote: "memo_note",
+  pdfAi: "pdf_ai",
+  pdfConvert: "pdf_convert",
+  publicImg: "public_img",
+  screenshotQa: "screenshot_qa",
+  userAvatar: "user_avatar",
+  userFeedback: "user_feedback",
+} as const;
+export type UploadModule = (typeof UploadModule)[keyof typeof UploadModule];
+
+export type UploadLocation = "chat_bot_avatar" | "chat_bot_dataset_file" | "files" | "landing_page";
+
+const preSignByModule = serviceCall("POST", "/file_object/pre_sign_by_module", {
+  fields: { filename: text, location: optional(text), module: text },
+  reply: record("PreSignInfo", { cdnUrl: optional(text), objectUrl: optional(text), preSignUrl: optional(text) }),
+});
+
+/** Where an uploaded file lies: for calls to the service, and for whoever shows it. Empty when the service names none. */
+export interface UploadedFileUrls {
+  readonly objectUrl: string;
+  readonly cdnUrl: string;
+}
+
+export interface UploadOptions {
+  /** Under which the service keeps the file. */
+  readonly filename: string;
+  readonly module: UploadModule;
+  readonly location?: UploadLocation;
+  /** Ends the transfer. */
+  readonly signal?: AbortSignal;
+  /** Hears which share of the file has left. */
+  readonly onProgress?: (share: number) => void;
+}
+
+/** How long a transfer may stand still, in ms. */
+const longestSilence = 120_000;
+
+/** Over HTTP/1.1 a browser opens six connections to the host, and whatever else the app asks for needs one, too. */
+const turns = new TurnQueue(2);
+
+/** Hands a file to the service's storage. Its type tells the storage what it is. Fails with the reason. */
+export async function uploadFile(
+  file: Blob,
+  { filename, module, location, signal = new AbortController().signal, onProgress = () => {} }: UploadOptions,
+): Promise<UploadedFileUrls> {
+  const { data: target, error } = await preSignByModule({ filename, module, location });
+  if (!target) throw error;
+  const { preSignUrl = "", cdnUrl = "", objectUrl = "" } = target;
+  if (!webAddress(preSignUrl)) throw new Error("The service names no address for the upload.");
+  await turns.run(() => putFile(file, preSignUrl, signal, onProgress), signal);
+  logInfo("uploadFile", `uploaded ${filename}, ${file.size} bytes`);
+  return { cdnUrl, objectUrl };
+}
+
+/** By way of the app's host, which knows where files may go. Only this kind of request tells of its progress. */
+function putFile(file: Blob, address: string, signal: AbortSignal, onProgress: (share: number) => void): Promise<void> {
+  const request = new XMLHttpRequest();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const stop = () => request.abort();
+  return new Promise<void>((resolve, reject) => {
+    const fail = (...reason: ConstructorParameters<typeof RequestError>) => reject(new RequestError(...reason));
+    const waitOn = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => {
+        fail("timeout", `the upload stood still for ${longestSilence / 1000} s`);
+        stop();
+      }, longestSilence);
+    };
+    request.upload.onprogress = ({ loaded, total }) => {
+      waitOn();
+      onProgress(loaded / total);
+    };
+    request.onload = () => {
+      const { status } = request;
+      if (status === 200) resolve();
+      else fail("badResponse", `the upload was answered with ${status}`, { status });
+    };
+    request.onerror = () => fail("connection", "the connection broke off");
+    request.onabort = () => fail("cancelled", "The upload was cancelled.");
+    signal.addEventListener("abort", stop);
+    request.open("PUT", `/upload?url=${encodeURIComponent(address)}`);
+    request.setRequestHeader("content-type", file.type || "application/octet-stream");
+    request.send(file);
+    waitOn();
+  }).finally(() => {
+    clearTimeout(timer);
+    signal.removeEventListener("abort", stop);
+  });
+}

@@ -1,0 +1,74 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { memoryCoreDatabase } from "../data/memoryConnection";
+import type {} from "../data/register";
+import { ConversationRepository } from "../data/stores/ConversationRepository";
+import { registerFakeServices } from "../foundation/fakeServices";
+import { replaceService, services } from "../foundation/services";
+import { ConversationPages } from "./ConversationPages";
+
+interface Listed {
+  conversation_id: string;
+  chat_bot_uid: string;
+  is_favorite: boolean;
+  updated_at: string;
+}
+
+/** What the service has, the latest first, and whether it can be reached. */
+let remote: Listed[] = [];
+let isOnline = true;
+
+const day = 86_400_000;
+const listed = (id: string, daysAgo: number, isFavorite = false): Listed => ({
+  conversation_id: id,
+  chat_bot_uid: "tessor",
+  is_favorite: isFavorite,
+  updated_at: new Date(Date.now() - daysAgo * day).toISOString(),
+});
+
+const executeRequest = vi.fn(async (_method: string, _path: string, { convert, parameters }) => {
+  if (!isOnline) return { code: -1, msg: "", error: new Error("offline") };
+  const { limit, offset, is_favorite } = parameters;
+  const wanted = remote.filter((each) => !is_favorite || each.is_favorite);
+  return { code: 0, msg: "", data: convert({ data: { items_list: wanted.slice(offset, offset + limit) } }) };
+});
+
+beforeEach(async () => {
+  registerFakeServices();
+  const storage = await memoryCoreDatabase();
+  replaceService("conversationRepository", () => new ConversationRepository(storage));
+  replaceService("apiClient", () => ({ executeRequest }) as never);
+  isOnline = true;
+});
+
+const idsIn = ({ rows }: ConversationPages) => rows?.map(({ id }) => id);
+const allIds = () => remote.map(({ conversation_id }) => conversation_id);
+const settled = (pages: ConversationPages) =>
+  vi.waitFor(() => expect(pages.paging.footer).not.toBe("loading"), { interval: 2 });
+
+/** Scrolls on as long as there is more. */
+async function scrollToEnd(pages: ConversationPages): Promise<void> {
+  for (let step = 0; step < 20 && pages.paging.footer === "idle"; step++) {
+    await pages.loadMore();
+    await new Promise((resolve) => setTimeout(resolve, 20)); // the device has answered
+    await settled(pages);
+  }
+}
+
+test("every conversation is listed, whatever else the device has, and what is gone elsewhere goes here", async () => {
+  remote = Array.from({ length: 110 }, (_, index) => listed(`c${index}`, index, index >= 100));
+  const { conversationRepository } = services;
+  const unsent = conversationRepository.createNewConversationEntity("tessor", false, { id: "unsent" });
+  await conversationRepository.insertConversationEntity({ ...unsent, digest: "Asked without a network" });
+  const pages = new ConversationPages();
+  pages.follow();
+  await pages.refresh();
+  await scrollToEnd(pages);
+  expect(idsIn(pages)).toEqual(["unsent", ...allIds()]);
+
+  remote = remote.filter((_, index) => ![3, 50, 105].includes(index));
+  const again = new ConversationPages();
+  again.follow();
+  await again.refresh();
+  await scrollToEnd(again);
+  expect(idsIn(again)).toEqual(["unsent", ...allIds()]);
+});

@@ -1,0 +1,28 @@
+import type { ConversationEntity } from "../../data/tables/coreTables";
+import { text } from "../../l10n/texts";
+import { Menu, type MenuItem } from "../../ui/overlay/Menu";
+import { showPopover } from "../../ui/overlay/showPopover";
+import { type ConversationHost, removeConversation, renameConversation, toggleFavorite } from "../conversationActions";
+
+/** What can be done with a conversation, beside its row. What the service doesn't know yet can't be a favourite. */
+export function showConversationMenu(row: Element, host: ConversationHost, conversation: ConversationEntity): void {
+  const { isFavorite, isLocal, title } = conversation;
+  const favorite: MenuItem = {
+    label: text(isFavorite ? "removeFromFavorites" : "favorite"),
+    icon: isFavorite ? "v5/fill/added_favorite" : "v5/line/favorite",
+    iconColor: isFavorite ? "var(--colorPair_FFAB00_B07807)" : undefined,
+    onTap: () => toggleFavorite(host, conversation),
+  };
+  const items: readonly MenuItem[] = [
+    { label: text("editTitle"), icon: "v3/line/pen", onTap: () => renameConversation(host, conversation) },
+    ...(isLocal ? [] : (["line", favorite] as const)),
+    "line",
+    {
+      label: text("deleteButton"),
+      icon: "v3/line/delete",
+      color: "var(--colorPair_FF4747_BC4341)",
+      onTap: () => removeConversation(host, conversation),
+    },
+  ];
+  void showPopover(row, <Menu items={items} card />, { label: title || text("newChat") });
+}

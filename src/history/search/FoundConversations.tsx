@@ -1,0 +1,50 @@
+import type { ReactNode } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { EmptyStateView } from "../../ui/controls/EmptyStateView";
+import { FailureView } from "../../ui/controls/FailureView";
+import { KeyedList } from "../../ui/controls/lists/KeyedList";
+import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
+import type { ConversationSearch } from "../ConversationSearch";
+import type { ConversationHost } from "../conversationActions";
+import { HistoryItemRow } from "../rows/HistoryItemRow";
+import { HistorySkeleton } from "../rows/HistorySkeleton";
+import styles from "./FoundConversations.module.css";
+
+interface FoundConversationsProps {
+  search: ConversationSearch;
+  host: ConversationHost;
+  /** The open one. */
+  currentId?: string;
+  /** What else was found. */
+  above?: ReactNode;
+}
+
+export function FoundConversations({ search, host, currentId, above }: FoundConversationsProps) {
+  const text = useTexts();
+  const found = useNotifier(search, ({ found }) => found);
+  const state = useNotifier(search, ({ state }) => state);
+
+  function drawEnd() {
+    if (found.length > 0) return <LoadMoreFooter controller={search.paging} onLoad={() => search.loadMore()} />;
+    if (state === "loading") return <HistorySkeleton />;
+    if (state === "failed") {
+      return <FailureView text={text("networkErrorCheckConnection")} onRetry={() => search.searchAgain()} />;
+    }
+    return state === "loaded" && !above && <EmptyStateView text={text("noSearchResults")} />;
+  }
+  return (
+    <KeyedList
+      items={found}
+      keyOf={({ id }) => id}
+      header={above}
+      footer={drawEnd()}
+      className={styles.list}
+      ariaLabel={text("searchResults")}
+    >
+      {(conversation) => (
+        <HistoryItemRow conversation={conversation} host={host} isCurrent={conversation.id === currentId} />
+      )}
+    </KeyedList>
+  );
+}

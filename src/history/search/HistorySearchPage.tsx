@@ -1,0 +1,38 @@
+import { useEffect, useRef } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { pages } from "../../ui/pages/pages";
+import type { PageProps } from "../../ui/pages/routes";
+import { FoundBots } from "./FoundBots";
+import { FoundConversations } from "./FoundConversations";
+import { HistorySearchViewModel } from "./HistorySearchViewModel";
+import { SearchBar } from "./SearchBar";
+import { useFoundBots } from "./useFoundBots";
+
+export const model = () => new HistorySearchViewModel();
+
+/** Finds the user's own bots, as far as the device knows them, and below them conversations with every bot. */
+export default function HistorySearchPage({
+  model: history,
+}: PageProps<"/home/drawer_history", HistorySearchViewModel>) {
+  const typed = useNotifier(history, ({ typed }) => typed);
+  const bots = useFoundBots(typed.trim());
+  const field = useRef<HTMLInputElement>(null);
+  useEffect(() => field.current?.focus({ preventScroll: true }), []);
+  return (
+    <PageFrame
+      background="var(--colorPair_FFFFFF_1B1C1D)"
+      top={
+        <SearchBar ref={field} typed={typed} onType={(latest) => history.type(latest)} onCancel={() => pages.back()} />
+      }
+    >
+      <div style={{ display: "contents" }} onTouchMove={() => field.current?.blur()}>
+        <FoundConversations
+          search={history.search}
+          host={history}
+          above={bots.length > 0 && <FoundBots key={typed} bots={bots} keyword={typed.trim()} />}
+        />
+      </div>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,4 @@
+import { loadTexts } from "./texts";
+
+// Unit tests read the app's texts as they are in English.
+await loadTexts("en");

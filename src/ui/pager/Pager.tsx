@@ -1,0 +1,88 @@
+import { Children, type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { wantsNoMotion } from "../controls/wantsNoMotion";
+import styles from "./Pager.module.css";
+
+interface PagerProps {
+  /** The page in front, from 0. Another number turns there. */
+  page: number;
+  /** The finger has turned to this page. */
+  onTurn: (page: number) => void;
+  /** Its name for a screen reader, where no `TabBar` stands above it. */
+  label?: string;
+  /** Goes to another page at once instead of turning there. */
+  jumps?: boolean;
+  /** How many pages on either side are drawn before anyone turns to them. What was drawn once stays. */
+  ahead?: number;
+  /** One page each, as large as the pager. What is longer scrolls by itself. */
+  children: ReactNode;
+}
+
+/**
+ * Pages side by side that the finger turns. The browser does the moving, so what scrolls, zooms or drags in a page keeps
+ * its fingers: content that follows them itself says so by its `touch-action`.
+ */
+export function Pager({ page, onTurn, label, jumps = false, ahead = 1, children }: PagerProps) {
+  const box = useRef<HTMLElement>(null);
+  const placed = useRef(false);
+  /** Where it is turning by itself. */
+  const target = useRef<number>(undefined);
+  const [position, setPosition] = useState(page);
+
+  const goTo = useEffectEvent((smoothly: boolean) => {
+    const element = box.current!;
+    const side = getComputedStyle(element).direction === "rtl" ? -1 : 1;
+    const left = page * element.clientWidth * side;
+    if (Math.abs(left - element.scrollLeft) < 1) return;
+    target.current = smoothly ? page : undefined;
+    element.scrollTo({ left, behavior: smoothly ? "smooth" : "instant" });
+  });
+  useLayoutEffect(() => {
+    if (page !== Math.round(positionOf(box.current!))) goTo(placed.current && !jumps && !wantsNoMotion());
+    placed.current = true;
+  }, [page, jumps]);
+  useEffect(() => {
+    const resized = new ResizeObserver(() => goTo(false));
+    resized.observe(box.current!);
+    return () => resized.disconnect();
+  }, []);
+
+  function onScroll() {
+    const now = positionOf(box.current!);
+    setPosition(Math.round(now * 2) / 2); // halves: between two pages both are to be seen
+    if (target.current === undefined && Math.round(now) !== page) onTurn(Math.round(now));
+    if (target.current !== undefined && Math.abs(now - target.current) < 0.01) target.current = undefined;
+  }
+  function onTouchStart() {
+    target.current = undefined;
+  }
+  return (
+    <section
+      ref={box}
+      className={styles.pages}
+      aria-label={label}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys turn the pages
+      tabIndex={0}
+      onScroll={onScroll}
+      onTouchStart={onTouchStart}
+    >
+      {Children.toArray(children).map((content, index) => (
+        <div key={(content as { key: string }).key} className={styles.page} inert={index !== page}>
+          <PageOnDemand near={Math.abs(index - page) <= ahead || Math.abs(index - position) < 1}>
+            {content}
+          </PageOnDemand>
+        </div>
+      ))}
+    </section>
+  );
+}
+
+/** Which page stands in front, between two of them as a fraction. */
+function positionOf({ scrollLeft, clientWidth }: HTMLElement): number {
+  return clientWidth ? Math.abs(scrollLeft) / clientWidth : 0;
+}
+
+function PageOnDemand({ near, children }: { near: boolean; children: ReactNode }) {
+  const [drawn, setDrawn] = useState(near);
+  if (near && !drawn) setDrawn(true);
+  return drawn && children;
+}

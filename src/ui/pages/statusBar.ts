@@ -1,0 +1,37 @@
+import { onNextFrame } from "../../platform/frames";
+import { darkTheme } from "../theme/theme";
+import type { PageStack } from "./PageStack";
+
+/** Gives the phone's status bar the colour of the page below it, also while that still moves in. */
+export function colorStatusBar(pages: PageStack): void {
+  let cancel = () => {};
+  const color = () => {
+    cancel();
+    cancel = onNextFrame(() => {
+      const layers = [...document.querySelectorAll("[data-motion]:not([data-closed])")].reverse();
+      const top = [...layers, document.body].map(colorAtTop).find((each) => each !== undefined);
+      for (const bar of document.querySelectorAll<HTMLMetaElement>('meta[name="theme-color"]')) {
+        if (top) bar.content = top;
+      }
+    });
+  };
+  pages.subscribe(color);
+  darkTheme.follow(color);
+}
+
+/** What is to be seen in the middle of an element's upper edge, as far as it is opaque. */
+function colorAtTop(layer: Element): string | undefined {
+  const { x, y, width } = layer.getBoundingClientRect();
+  const find = (element: Element): string | undefined => {
+    const box = element.getBoundingClientRect();
+    const isThere = box.left <= x + width / 2 && box.right > x + width / 2 && box.top <= y && box.bottom > y;
+    if (!isThere) return undefined;
+    for (const child of [...element.children].reverse()) {
+      const color = find(child);
+      if (color) return color;
+    }
+    const { backgroundColor } = getComputedStyle(element);
+    return backgroundColor.startsWith("rgb(") ? backgroundColor : undefined;
+  };
+  return find(layer);
+}

@@ -1,0 +1,36 @@
+import { logError } from "../../foundation/log/logger";
+import { imageFileName } from "../../foundation/pictures/imageFileName";
+import { noteLatestPhoto } from "../../foundation/pictures/latestPhoto";
+import { readPicture } from "../../foundation/pictures/readPicture";
+import { networkErrorText, text } from "../../l10n/texts";
+import { saveFile, shareFile } from "../../platform/shareSheet";
+import { showToast } from "../overlay/showToast";
+
+/** A source is a web address or the path of one of the app's own files. */
+async function readImageFile(source: string): Promise<File> {
+  const image = await readPicture(source, source.split("?")[0]);
+  return new File([image], imageFileName(source, image.type), { type: image.type });
+}
+
+/** Puts a picture among the user's own ones. */
+export async function saveImage(source: string): Promise<void> {
+  try {
+    const image = await readImageFile(source);
+    saveFile(image);
+    noteLatestPhoto(image);
+    showToast(text("savedToDevice"));
+  } catch (error) {
+    logError("ImageUtil", `saveImage: ${source.slice(0, 100)}`, error);
+    showToast(text("imageSaveFailed"), { type: "error" });
+  }
+}
+
+/** Hands a picture to the phone's share sheet. */
+export async function shareImage(source: string): Promise<void> {
+  try {
+    await shareFile(await readImageFile(source));
+  } catch (error) {
+    logError("ImageUtil", `shareImage: ${source.slice(0, 100)}`, error);
+    showToast(networkErrorText(), { type: "error" });
+  }
+}
