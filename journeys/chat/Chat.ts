@@ -5,14 +5,11 @@ export class Chat {
   readonly #page: Page;
   readonly input: Locator;
   readonly messages: Locator;
-  /** On the home page. */
-  readonly latestConversation: Locator;
 
   constructor(page: Page) {
     this.#page = page;
     this.input = page.getByRole("textbox", { name: "Message" });
     this.messages = page.getByRole("list", { name: "Chat", exact: true }).getByRole("article");
-    this.latestConversation = page.getByRole("button", { name: "Just now" }).first();
   }
 
   button(name: string): Locator {
@@ -23,6 +20,13 @@ export class Chat {
     await this.button("Continue with Google").tap();
     await this.#page.getByRole("button", { name }).tap();
     await this.input.waitFor();
+  }
+
+  /** From the home page, whose drawer may still be open. */
+  async openLatestConversation(): Promise<void> {
+    const drawer = this.#page.getByRole("dialog", { name: "Chat history", includeHidden: true });
+    if ((await drawer.count()) === 0) await this.#page.getByRole("button", { name: "Chat history" }).tap();
+    await drawer.getByRole("list", { name: "Chat history" }).getByRole("button").first().tap();
   }
 
   async send(question: string): Promise<void> {

@@ -1,4 +1,5 @@
 import { expect, test } from "../fixtures";
+import { signOut } from "../start/signOut";
 import { Chat } from "./Chat";
 
 test.slow();
@@ -51,7 +52,7 @@ test("from a fresh installation through a conversation, and to it again after a 
   // Whoever leaves while an answer is written finds what had arrived, as after a reload.
   const reopen = async () => {
     await chat.button("Back").tap();
-    await chat.latestConversation.tap();
+    await chat.openLatestConversation();
   };
   for (const [extra, leave] of Object.entries({ Milk: reopen, Honey: () => page.reload() })) {
     control.answerNext({ text: `${extra} comes last. `.repeat(500), pace: 50 });
@@ -62,12 +63,9 @@ test("from a fresh installation through a conversation, and to it again after a 
     await expect(chat.button("Answer again")).toBeVisible();
   }
 
-  await chat.button("Back").tap();
-  await chat.button("Profile").tap();
-  await page.getByRole("button", { name: "mira@example.com" }).tap();
-  await chat.button("Log out").tap();
-  await page.getByRole("dialog").last().getByRole("button", { name: "Log out" }).tap();
+  await page.goto("/");
+  await signOut(page);
   await chat.signIn();
-  await chat.latestConversation.tap();
+  await chat.openLatestConversation();
   await expect(messages.last()).toContainText("Honey comes last. Honey");
 });

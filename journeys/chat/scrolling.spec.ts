@@ -149,7 +149,7 @@ test("a conversation opens at its newest message, which stays above the keyboard
   await expect(page.locator("article")).toHaveCount(0);
 
   const stopWatching = await watchPlace(page, "The newest answer");
-  await chat.latestConversation.tap();
+  await chat.openLatestConversation();
   await chat.answered("The newest answer");
   await page.waitForTimeout(500); // the service's messages have come
   expect(new Set(await stopWatching()).size).toBe(1);

@@ -56,9 +56,9 @@ test("each account finds its own lists and choice again while the service is sil
   expect(await knownOffers(device)).toEqual([undefined, undefined, undefined]);
   await device.evaluate(() => appServices.accountManager.logout());
   await signIn(device);
-  expect(await knownOffers(device)).toEqual([1, "sage", "web"]);
+  expect(await knownOffers(device)).toEqual([2, "sage", "web"]);
   await device.close();
-  expect(await knownOffers(await openDevice(context, running.url))).toEqual([1, "sage", "web"]);
+  expect(await knownOffers(await openDevice(context, running.url))).toEqual([2, "sage", "web"]);
 });
 
 test("the flag for inactive hides the platforms, also after a restart with a silent service", async ({

@@ -78,11 +78,13 @@ test("ten files on a line that stands still hold up no question, and each one's 
   const transfers = () => control.requests.filter(({ path }) => path.startsWith("/uploads"));
   await expect.poll(() => transfers().length).toBe(2);
 
-  await chat.latestConversation.tap();
+  await chat.button("Chat History").tap();
+  await page.getByRole("button", { name: "Hello" }).tap();
   await chat.messages.first().waitFor();
   await chat.send("Are you still there?");
   await chat.answered("Are you still there?");
   await chat.button("Back").tap();
+  await page.goBack(); // closes the drawer
   for (const _file of files.slice(1)) await chat.button("Remove").first().tap();
   await expect.poll(() => transfers().every(({ clientLeftAt }) => clientLeftAt)).toBe(true);
 });

@@ -277,8 +277,8 @@ test("a list in a sheet shows its rows, be they a thousand or three", async ({ p
   await rows.getByText("Style 502").tap();
   await page.getByRole("button", { name: "A few" }).tap();
   await expect(rows).toHaveCount(3);
-  const lowest = await rows.last().evaluate((row) => innerHeight - row.getBoundingClientRect().bottom);
-  expect(lowest).toBe(0);
+  const lowest = () => rows.last().evaluate((row) => innerHeight - row.getBoundingClientRect().bottom);
+  await expect.poll(lowest).toBe(0);
 });
 
 async function countKeptFiles(): Promise<number> {

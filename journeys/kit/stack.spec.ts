@@ -177,24 +177,11 @@ test("a finger drags a sheet away, but not while its content scrolls", async ({ 
   await expect(page.getByText("Result: undefined")).toBeVisible();
 });
 
-test("a sheet gives a long list its room, and leaves the finger to what scrolls or follows it", async ({ page }) => {
+test("a sheet leaves the finger to what scrolls or follows it", async ({ page }) => {
   await page.goto("/kit/sheets");
   const fingers = await Fingers.on(page);
   const sheet = page.getByRole("dialog");
   const top = async () => (await sheet.boundingBox())!.y;
-  for (const [button, expected] of [
-    ["Long list", 0],
-    ["Long list, half as high", 422],
-  ] as const) {
-    await tap(page, button);
-    await expect.poll(top).toBe(expected);
-    await fingers.drag({ x: 200, y: 800 }, { x: 200, y: 600 });
-    await expect(page.getByText("Note 0", { exact: true })).not.toBeInViewport();
-    await expect(page.getByRole("listitem").last()).not.toBeInViewport(); // more than is to be seen is drawn
-    await page.goBack();
-    await expect(sheet).toHaveCount(0);
-  }
-
   await tap(page, "Fields");
   const [slider, text] = [page.getByRole("slider"), page.getByRole("textbox", { name: "Text" })];
   await expect.poll(async () => (await slider.boundingBox())!.y).toBeLessThan(844 - 100);
@@ -202,8 +189,8 @@ test("a sheet gives a long list its room, and leaves the finger to what scrolls 
   const start = await top();
   const { x, y } = (await slider.boundingBox())!;
   await fingers.touch("touchStart", { x: x + 80, y: y + 20 });
-  for (const [right, down] of [[40, 4], [80, 20], [90, 90], [90, 160]]) // biome-ignore format: a way
-    await fingers.touch("touchMove", { x: x + 80 + right!, y: y + 20 + down! });
+  await fingers.touch("touchMove", { x: x + 120, y: y + 24 });
+  for (const down of [40, 110, 180]) await fingers.touch("touchMove", { x: x + 170, y: y + down });
   expect(await top()).toBe(start);
   await fingers.touch("touchEnd");
   await expect(slider).not.toHaveValue("0.2");

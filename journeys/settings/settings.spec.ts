@@ -20,6 +20,20 @@ async function ask(page: Page, question: string): Promise<void> {
   await button(page, "Back").tap();
 }
 
+/** What the drawer of the home page lists. */
+async function titlesOfChats(page: Page): Promise<string[]> {
+  await button(page, "Chat History").tap();
+  const drawer = page.getByRole("dialog", { name: "Chat History" });
+  await drawer
+    .getByText(/herons|No chat yet/)
+    .first()
+    .waitFor();
+  const titles = await drawer.getByRole("listitem").getByRole("button").allTextContents();
+  await page.goBack();
+  await drawer.waitFor({ state: "detached" });
+  return titles;
+}
+
 test("language and appearance change every open page at once and for good", async ({ page, running }) => {
   const { control } = running.service;
   await signIn(page);
@@ -93,6 +107,7 @@ test("each workspace has its own chats, and a change that fails changes nothing"
   test.slow();
   const { control } = running.service;
   await signIn(page, "tomas@example.com");
+  await row(page, "Personal").tap(); // who has several workspaces chooses one at each sign-in
   await ask(page, "Where do herons sleep?");
   const openWorkspaces = async () => {
     await button(page, "Profile").tap();
@@ -113,21 +128,21 @@ test("each workspace has its own chats, and a change that fails changes nothing"
   await button(page, "Switch Team").tap();
   await row(page, "Lighthouse").tap();
   await page.getByText("Switched to「Lighthouse」").waitFor();
-  await expect(page.getByText("herons")).toHaveCount(0);
+  expect(await titlesOfChats(page)).toEqual([]);
   await page.reload();
-  await page.getByText("How can I help you today?").waitFor();
+  expect(await titlesOfChats(page)).toEqual([]);
 
   await openWorkspaces();
   await row(page, "Personal").tap();
-  await page.getByText("herons").first().waitFor();
+  await page.waitForURL(/\/home$/);
+  expect(await titlesOfChats(page)).toEqual(["Do herons sleep"]);
 });
 
 test("an account is deleted with the code from the e-mail, and its owner begins anew", async ({ page, running }) => {
   test.slow();
   const { control } = running.service;
-  await signIn(page, "tomas@example.com");
+  await signIn(page, "mira@example.com");
   await ask(page, "Where do herons sleep?");
-  await page.evaluate(() => localStorage.setItem("untouched", "1"));
   await page.goto("/home/delete_account");
   await row(page, "Delete Account").tap();
   const sheet = page.getByRole("dialog", { name: "Delete Account" });
@@ -154,6 +169,6 @@ test("an account is deleted with the code from the e-mail, and its owner begins 
   const kept = await page.evaluate(() => Object.keys(localStorage).filter((key) => /^[0-9a-f]{16}_/.test(key)));
   expect(kept).toEqual([]);
 
-  await chooseAccount(page, "tomas@example.com");
-  await page.getByText("How can I help you today?").waitFor();
+  await chooseAccount(page, "mira@example.com");
+  expect(await titlesOfChats(page)).toEqual([]);
 });

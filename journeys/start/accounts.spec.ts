@@ -1,10 +1,12 @@
-import type { BrowserContext } from "@playwright/test";
+import type { BrowserContext, Page } from "@playwright/test";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 import { openDevice } from "./device/openDevice";
 import { signOut } from "./signOut";
 
 const secret = "heron";
+
+const showHistory = (page: Page) => page.getByRole("button", { name: "Chat history" }).tap();
 
 /** All that the services of the signed-in account find on the device. */
 async function accountData(context: BrowserContext, url: string): Promise<string> {
@@ -30,8 +32,6 @@ test("no account sees anything of another, and each finds its own again", async 
   await page.getByRole("textbox").fill(`Where does the ${secret} sleep?`);
   await page.getByRole("button", { name: "Send" }).tap();
   await expect(page.getByRole("button", { name: "Copy" }).last()).toBeVisible();
-  await page.getByRole("button", { name: "Back" }).tap();
-  await expect(page.getByText(secret).first()).toBeVisible();
   await page.close();
 
   const device = await openDevice(context, running.url);
@@ -42,10 +42,14 @@ test("no account sees anything of another, and each finds its own again", async 
 
   const later = await context.newPage();
   await later.goto("/");
+  await showHistory(later);
   await expect(later.getByText(secret).first()).toBeVisible();
+  await later.keyboard.press("Escape");
   await signOut(later);
   await chooseAccount(later, "tomas@example.com");
-  await expect(later.getByText("How can I help you today?")).toBeVisible();
+  await showHistory(later);
+  await expect(later.getByText("No chat yet.")).toBeVisible();
+  await later.keyboard.press("Escape");
   await later.getByRole("button", { name: "Profile" }).tap();
   await expect(later.getByText("tomas@example.com")).toBeVisible();
   expect(await later.content()).not.toMatch(/mira|heron/i);
@@ -59,6 +63,7 @@ test("no account sees anything of another, and each finds its own again", async 
   await again.goto("/");
   await signOut(again);
   await chooseAccount(again, "mira@example.com");
+  await showHistory(again);
   await expect(again.getByText(secret).first()).toBeVisible();
   await again.close();
   const [user, settings, list, rows] = JSON.parse(await accountData(context, running.url));

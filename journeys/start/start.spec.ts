@@ -21,7 +21,9 @@ test("what the device knows is there before the service answers anything", async
   running.service.control.failNext("/", { silence: true }, 1000);
   const page = await context.newPage();
   await page.goto("/");
+  await page.getByRole("button", { name: "Chat history" }).tap();
   await expect(page.getByText("Herons")).toBeVisible();
+  await page.keyboard.press("Escape");
   await page.getByRole("button", { name: "Profile" }).tap();
   await expect(page.getByText("Mira Holt")).toBeVisible();
 });
@@ -43,6 +45,26 @@ test("a sign-out takes everything off the screen, also when the sign-in page can
   signOut(page).catch(() => {}); // it waits for the sign-in page
   await page.getByRole("button", { name: "Reload" }).waitFor();
   await expect(page.getByRole("button", { name: "Profile" })).toHaveCount(0);
+});
+
+test("what other apps left on the device stops nothing, and a browser that stores nothing is told of", async ({
+  page,
+}) => {
+  await page.goto("/");
+  await page.evaluate(() => {
+    for (const key of ["session_id", "CurrentUid", "locale", "LocalDeviceId"]) localStorage.setItem(key, "{not ours");
+  });
+  await page.reload();
+  await chooseAccount(page, "mira@example.com");
+  await page.addInitScript(() => {
+    Object.defineProperty(window, "localStorage", {
+      get() {
+        throw new DOMException("refused", "SecurityError");
+      },
+    });
+  });
+  await page.reload();
+  await expect(page.getByText("keeps Tessor from storing anything")).toBeVisible();
 });
 
 test.describe("on a phone that speaks Arabic", () => {

@@ -16,6 +16,7 @@ import { replaceService, services } from "../foundation/services";
 import { ValueStream } from "../platform/ValueStream";
 import { ChatViewModel } from "./ChatViewModel";
 import { UnsentQuestions } from "./input/UnsentQuestions";
+import { newMessage } from "./newMessage";
 import type {} from "./register";
 
 vi.mock("../foundation/startRecord", () => ({
@@ -68,8 +69,10 @@ beforeEach(async () => {
   replaceService("streamingApiClient", () => new StreamingApiClient(`${service}/api`, 300));
   replaceService("installReports", () => ({ reportFirstChatOnce() {} }) as never);
   replaceService("eventTracker", () => ({ reportEvent() {} }) as never);
+  replaceService("databaseAccess", () => ({ owned: async () => {} }) as never);
   replaceService("unsentQuestions", () => new UnsentQuestions());
   replaceService("userBotsManager", () => knownPersona as never);
+  replaceService("appConfigManager", () => nothingChosen as never);
 });
 
 const persona = { ...builtInPersonaBot(), toolData: {} };
@@ -77,6 +80,11 @@ const knownPersona = {
   userBots: new ValueStream({ botsByUid: new Map([[persona.uid, persona]]) }),
   ready: Promise.resolve(),
   findChatBotByUid: async () => persona,
+  updateBotLastMessage() {},
+};
+const nothingChosen = {
+  selectedModel: new ValueStream(undefined),
+  selectedKnowledgeSource: new ValueStream(undefined),
 };
 
 async function useNewDevice(): Promise<void> {
@@ -385,4 +393,56 @@ test("nothing typed is lost", async () => {
   expect([chat.input.text, chat.input.isEditing]).toEqual(["Hello again", true]);
   chat.input.cancelEditing();
   expect(chat.input.text).toBe("on a full disk\nand more");
+});
+
+test("what was said about a page, in two parts, is written anew in its place; a failure loses nothing", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi" });
+  await ask(chat, "Hello");
+  const { id: talker } = chat.conversation;
+  const part = (itemId: string, parentItemId: string, content: string) =>
+    newMessage({
+      conversationId: talker,
+      itemType: "reply",
+      itemId,
+      parentItemId,
+      data: { type: "read_enhance", content },
+    });
+  const parts = [part("old", lastRow(chat).id, "One"), { ...part("old-1", "old", "Two"), partial: true }];
+  const rows = parts.map((content) => ({
+    ...{ msgUid: content.co?.itemId, sender: talker, receiver: "u1", talker, type: content.type, content },
+    timeStampMs: content.localCreateAt,
+  }));
+  await services.chatItemStore.batchReplaceAllMessageEntitiesForConversation(rows, false);
+  await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi", "One", "Two"]));
+
+  await control("failNext", "/task/stream_reading_reply", { status: 500 });
+  chat.answerAgain();
+  await answered(chat);
+  await until(() => expect([textsIn(chat), toasts]).toEqual([["Hello", "Hi", "One", "Two"], ["(-234) Network error"]]));
+  await answerNext({ text: "New" });
+  chat.answerAgain();
+  await answered(chat);
+  await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi", "New"]));
+  expect(lastRow(chat).versions).toBeUndefined();
+  await vi.waitFor(async () => {
+    await useNewDevice();
+    const elsewhere = openChat(chat.conversation);
+    await elsewhere.ready;
+    expect(textsIn(elsewhere)).toEqual(["Hello", "Hi", "New"]);
+  });
+});
+
+test("a reply that ends while another tab has the databases is kept whole once they are back", async () => {
+  let comeBack = () => {};
+  const owned = () => new Promise<void>((resolve) => (comeBack = resolve));
+  replaceService("databaseAccess", () => ({ owned }) as never);
+  const chat = openChat();
+  const saving = vi.spyOn(services.chatItemStore, "saveGrowingReply").mockResolvedValue(false);
+  await answerNext({ text: "Hi there!" });
+  await ask(chat, "Hello");
+  saving.mockRestore();
+  comeBack();
+  const stored = () => services.chatItemStore.getMessageEntityByMsgUid(lastRow(chat).id);
+  await vi.waitFor(async () => expect((await stored())?.content).toMatchObject({ message: "Hi there!" }));
 });

@@ -66,6 +66,20 @@ export class DatabaseAccess {
     this.state.set("owner");
   }
 
+  /** Resolves when this tab has the databases, perhaps once more. */
+  owned(): Promise<void> {
+    return new Promise((resolve) => {
+      const stop = this.state.subscribe((state) => {
+        if (state !== "owner") return;
+        stop();
+        resolve();
+      });
+      if (this.state.value !== "owner") return;
+      stop();
+      resolve();
+    });
+  }
+
   /** The user has made room. */
   tryAgain(): void {
     this.#worker?.end("it had no room");

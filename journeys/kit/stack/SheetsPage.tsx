@@ -8,22 +8,20 @@ import styles from "./samplePages.module.css";
 
 const notes = Array.from({ length: 1000 }, (_, id) => `Note ${id}`);
 
-function openList(count: number, heightFactor?: number) {
+function openList() {
   const list = (
-    <KeyedList items={notes.slice(0, count)} keyOf={(note) => note}>
+    <KeyedList items={notes} keyOf={(note) => note}>
       {(note) => <p>{note}</p>}
     </KeyedList>
   );
-  showAppSheet(list, { title: "Notes", ...(heightFactor && { heightFactor }) });
+  showAppSheet(list, { title: "Notes" });
 }
 
 /** Sheets with what scrolls or follows a finger by itself. */
 export function SheetsPage() {
   return (
     <SamplePage title="Sheets">
-      <Button label="Long list" onTap={() => openList(1000)} />
-      <Button label="Long list, half as high" onTap={() => openList(1000, 0.5)} />
-      <Button label="Short list" onTap={() => openList(3)} />
+      <Button label="Long list" onTap={openList} />
       <Button label="Fields" onTap={() => showAppSheet(<Fields />, { title: "Fields" })} />
       <FeatureTipPopover show tip="Try this" onTap={() => {}}>
         <div className={styles.card}>New</div>

@@ -49,9 +49,17 @@ export class ReplyPartNotifier<Message extends MessageData = MessageData> extend
   finishReply(error?: MessageError): void {
     this.isFinished = true;
     this.message = { ...this.message, error };
-    // A chat that opens in this moment may have read the row as it was before.
-    void this.save().then(() => growing.delete(this.#itemId));
+    void this.#saveEnd();
     this.notifyListenersSafely();
     this.dispose();
+  }
+
+  async #saveEnd(): Promise<void> {
+    const { databaseAccess } = services;
+    if (!(await this.save())) {
+      await databaseAccess.owned(); // another tab may have the databases for a while
+      await this.save();
+    }
+    growing.delete(this.#itemId); // until here a chat that opens may have read the row as it was before
   }
 }

@@ -1,0 +1,134 @@
+import type { BrowserContext, Page, Worker } from "@playwright/test";
+import { expect, test } from "../fixtures";
+import { chooseAccount } from "../start/chooseAccount";
+import { signOut } from "../start/signOut";
+
+test.use({ serviceWorkers: "allow", allowedErrors: [/^Blocked autofocusing|Failed to load resource|ERR_INTERNET/] });
+test.beforeEach(({ running }) => running.service.control.reset());
+
+const input = (page: Page) => page.getByRole("textbox", { name: "Message" });
+
+/** The page goes through the service worker from here on. */
+async function openWithWorker(page: Page): Promise<Worker> {
+  await page.goto("/");
+  await page.evaluate(async () => {
+    await navigator.serviceWorker.ready;
+    while (!navigator.serviceWorker.controller) await new Promise((resolve) => setTimeout(resolve, 50));
+  });
+  return page.context().serviceWorkers()[0]!;
+}
+
+interface Shared {
+  readonly text?: string;
+  readonly files?: readonly (readonly [name: string, size: number])[];
+}
+
+/** As the phone hands over what another app shares. */
+async function share(page: Page, shared: Shared): Promise<void> {
+  const arrived = page.waitForURL((url) => url.pathname !== "/open");
+  await page.evaluate(({ text = "", files = [] }) => {
+    const form = document.createElement("form");
+    Object.assign(form, { method: "post", action: "/open", enctype: "multipart/form-data" });
+    const [words, chosen] = [document.createElement("input"), document.createElement("input")];
+    Object.assign(words, { name: "text", value: text });
+    Object.assign(chosen, { name: "files", type: "file", multiple: true });
+    const transfer = new DataTransfer();
+    for (const [name, size] of files) transfer.items.add(new File([new Uint8Array(size)], name));
+    chosen.files = transfer.files;
+    form.append(words, ...(files.length ? [chosen] : []));
+    document.body.append(form);
+    form.submit();
+  }, shared);
+  await arrived;
+}
+
+test("what other apps share waits for the sign-in and comes into the home page's input", async ({ page, context }) => {
+  test.slow();
+  await openWithWorker(page);
+  await share(page, {
+    text: "Read these",
+    files: [
+      ["notes.txt", 3],
+      ["notes.txt", 4],
+      ["empty.txt", 0],
+      ["film.mov", 50 * 2 ** 20],
+    ],
+  });
+  await chooseAccount(page, "mira@example.com");
+  await expect(input(page)).toHaveValue("Read these");
+  await expect(page.getByText("empty.txt: The file is empty")).toBeVisible();
+  await expect(page.getByText("film.mov: Maximum file size: 50 MB")).toBeVisible();
+  await expect(page.getByText("notes.txt", { exact: true })).toHaveCount(2);
+
+  await page.reload();
+  await expect(input(page)).toBeFocused();
+  await expect(input(page)).toHaveValue("");
+  await context.setOffline(true);
+  await share(page, { text: "A thought without a network" });
+  await expect(input(page)).toHaveValue("A thought without a network");
+  await context.setOffline(false);
+  await share(page, { text: new URL("/?jumpType=in_app&jumpLink=%2Fbot_explore", page.url()).href });
+  await expect(page).toHaveURL(/\/bot_explore/);
+});
+
+/** The browser's own push service needs the internet. */
+async function playSubscription(context: BrowserContext): Promise<void> {
+  await context.grantPermissions(["notifications"]);
+  await context.addInitScript(() => {
+    const subscription = {
+      endpoint: "https://push.invalid/1",
+      keys: { p256dh: "", auth: "" },
+      unsubscribe: async () => localStorage.setItem("unsubscribed", "1"),
+    };
+    PushManager.prototype.subscribe = async () => subscription as never;
+    PushManager.prototype.getSubscription = async () => subscription as never;
+  });
+}
+
+test("a notification opens its chat once, and none comes after the sign-out", async ({ page, context, running }) => {
+  test.slow();
+  const { control } = running.service;
+  const asked = (path: string) => control.requests.filter((request) => request.path === path);
+  await playSubscription(context);
+  const worker = await openWithWorker(page);
+  await chooseAccount(page, "mira@example.com");
+  await expect.poll(() => asked("/device/event/login")).toHaveLength(1);
+  expect(asked("/push/devices").at(-1)?.body?.topics).toEqual(["lang_en", "active_user", "android_active_user"]);
+
+  await input(page).fill("Please notify me in 1 s");
+  await page.getByRole("button", { name: "Send", exact: true }).tap();
+  await expect.poll(() => control.notifications).toHaveLength(1);
+  await page.getByRole("button", { name: "Answer again" }).waitFor();
+  await page.goBack();
+  await expect(page).toHaveURL("/home");
+
+  const devTools = await context.newCDPSession(page);
+  const registered = new Promise<string>((resolve) => {
+    devTools.on("ServiceWorker.workerRegistrationUpdated", ({ registrations }) => {
+      if (registrations[0]) resolve(registrations[0].registrationId);
+    });
+  });
+  await devTools.send("ServiceWorker.enable");
+  await devTools.send("ServiceWorker.deliverPushMessage", {
+    origin: running.url,
+    registrationId: await registered,
+    data: JSON.stringify(control.notifications[0]),
+  });
+  const tap = () =>
+    worker.evaluate(async () => {
+      const scope = globalThis as unknown as ServiceWorkerGlobalScope;
+      const [notification] = await scope.registration.getNotifications();
+      if (notification) scope.dispatchEvent(new NotificationEvent("notificationclick", { notification }));
+      return notification?.title;
+    });
+  await expect.poll(tap).toBe("Tessor");
+  await expect(page).toHaveURL("/chat");
+  await expect(page.getByText("Please notify me in 1 s")).toBeVisible();
+  await page.goBack();
+  await page.reload();
+  await expect(input(page)).toBeFocused();
+  await expect(page).toHaveURL("/home");
+
+  await signOut(page);
+  expect(asked("/device/event/logout")).toHaveLength(1);
+});
