@@ -10,7 +10,12 @@ async function main(): Promise<void> {
   const settings = { ...given, secret: given.secret ?? keptSecret(".local/secret") };
   const { appOrigin, localService, services } = settings;
   const service = localService
-    ? await startService({ port: Number(services.api.port), stateFile: ".local/service.json", appOrigin })
+    ? await startService({
+        port: Number(services.api.port),
+        stateFile: ".local/service.json",
+        appOrigin,
+        announces: true,
+      })
     : undefined;
   const host = process.argv.includes("--dev")
     ? await startHost(settings, (await import("./serveSources")).serveSources)

@@ -15,6 +15,7 @@ export function makeStartRecord(settings: Settings): StartRecord {
     debugBuild: settings.debugBuild,
     publicHosts: settings.publicHosts,
     trustedDomains: settings.trustedDomains,
+    linkHosts: settings.linkHosts,
     ...settings.outsideAddresses,
     storeAddress: settings.storeAddress,
     siteIconAddress: settings.siteIconAddress,

@@ -18,10 +18,12 @@ export interface Settings {
   readonly debugBuild: boolean;
   readonly publicHosts: Readonly<Record<"production" | "development", PublicHosts>>;
   readonly trustedDomains: readonly string[];
+  /** Hosts whose links open the app. */
+  readonly linkHosts: readonly string[];
   /** Other services that the page asks by itself. */
   readonly outsideAddresses: Pick<
     StartRecord,
-    "errorReportAddress" | "ipLocationAddress" | "attributionAddress" | "remoteFlagsAddress"
+    "errorReportAddress" | "ipLocationAddress" | "attributionAddress" | "remoteFlagsAddress" | "pushAddress"
   >;
   readonly storeAddress: string | undefined;
   readonly siteIconAddress: string | undefined;
@@ -166,11 +168,13 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     debugBuild: debugBuild === "1",
     publicHosts,
     trustedDomains: [...new Set(domains.map((domain) => `.${domain.toLowerCase().replace(/^\./, "")}`))],
+    linkHosts: origins("LINK_HOSTS").map((origin) => new URL(origin).host),
     outsideAddresses: {
       errorReportAddress: outsideAddress("ERROR_REPORT_URL"),
       ipLocationAddress: outsideAddress("IP_LOCATION_URL"),
       attributionAddress: outsideAddress("ATTRIBUTION_URL"),
       remoteFlagsAddress: outsideAddress("REMOTE_FLAGS_URL"),
+      pushAddress: outsideAddress("PUSH_URL"),
     },
     storeAddress: outsideAddress("STORE_URL"),
     siteIconAddress: address("SITE_ICON_URL")?.origin,

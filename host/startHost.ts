@@ -5,6 +5,7 @@ import { createServer } from "./createServer";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
 import { hostOf } from "./headers";
 import { isOwnRequest } from "./isOwnRequest";
+import { launchRoutes } from "./launchRoutes";
 import { ownRoutes } from "./ownRoutes";
 import { PageSites } from "./pages/PageSites";
 import { WebPages } from "./pages/WebPages";
@@ -56,6 +57,7 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
 
   app.register((routes) => ownRoutes(routes, settings, sites));
   app.register((routes) => sharedPages(routes, settings));
+  app.register(launchRoutes);
   await serveApp(app, settings);
   await app.listen({ port: settings.port, host: settings.host });
   return {

@@ -8,8 +8,12 @@ export interface LocalService {
   /** What is said in temporary chats: it is never listed and gone with the process. */
   readonly temporaryState: State;
   readonly control: Control;
+  /** Where the service itself listens. To browsers it is a foreign address, like those of most pictures in answers. */
+  readonly url: string;
   /** The absolute addresses that the service writes begin with it. */
   readonly appOrigin: string;
+  /** The new function that every app tells of, if there is one. */
+  readonly announcement?: object | undefined;
 }
 
 /** One request, as the areas of endpoints see it. */

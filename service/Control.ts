@@ -53,8 +53,14 @@ export class Control {
   /** How many further bots stand in the first group of the catalogue, and among each user's own. */
   bots: { readonly offered?: number; readonly own?: number } = {};
 
+  /** What single bots answer, by their uids, when several are asked the same. */
+  botAnswers: Readonly<Record<string, Partial<Answer>>> = {};
+
   /** What the service has sent by e-mail, oldest first. */
   emails: { readonly to: string; readonly code: string }[] = [];
+
+  /** What was sent to the users' devices, oldest first. */
+  notifications: object[] = [];
 
   /** How files are read from now on: at once without it. */
   fileReading: FileReading | undefined;
@@ -115,7 +121,9 @@ export class Control {
     this.configurations = {};
     this.remoteFlags = {};
     this.bots = {};
+    this.botAnswers = {};
     this.emails = [];
+    this.notifications = [];
     this.fileReading = undefined;
   }
 }

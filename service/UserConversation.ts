@@ -79,6 +79,13 @@ export class UserConversation {
     });
   }
 
+  /** Deletes an item and the further messages that it runs on in. */
+  deleteWithParts(itemId: string): void {
+    for (const { item_id } of this.items) {
+      if (item_id === itemId || item_id.startsWith(`${itemId}-`)) this.#state.items.delete(`${this.#key}/${item_id}`);
+    }
+  }
+
   changeData(itemId: string, data: ChatItem["data"]): void {
     const item = this.item(itemId);
     if (item) this.#state.items.set(`${this.#key}/${itemId}`, { ...item, data });

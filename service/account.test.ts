@@ -56,7 +56,7 @@ test("an address that isn't confirmed gets its session from the page, once", asy
 });
 
 test("a workspace has a user and a session of its own", async () => {
-  const client = await new TestClient(service).signIn();
+  const client = await new TestClient(service).signIn(localAccounts[1]);
   const { workspace_list } = (await client.ask("/team/get_workspace_list", {})).data;
   const [own, team] = workspace_list;
   expect((await client.ask("/team/get_current_workspace", {})).data.workspace).toEqual(own);

@@ -10,10 +10,17 @@ import { topicOf } from "./topic";
 interface Circumstances {
   readonly earlierReplies: number;
   readonly appOrigin: string;
+  /** Where pictures within a text come from. */
+  readonly pictureOrigin?: string;
+  /** The answer is to be looked up, whatever the question says. */
+  readonly searches?: boolean;
 }
 
 /** The script: the question's words choose the answer. */
-export function answerTo(question: string, { earlierReplies, appOrigin }: Circumstances): Answer {
+export function answerTo(
+  question: string,
+  { earlierReplies, appOrigin, pictureOrigin = appOrigin, searches = false }: Circumstances,
+): Answer {
   const asksFor = (words: string) => new RegExp(`\\b(?:${words})\\b`, "i").test(question);
   const topic = topicOf(question);
 
@@ -30,7 +37,7 @@ export function answerTo(question: string, { earlierReplies, appOrigin }: Circum
   if (asksFor("silence")) return { parts: streamed("One moment, I have to think about"), ending: "silence" };
 
   const sections = [
-    asksFor("markdown") && everything(pictureAddress(appOrigin, "Tessor Picture")),
+    asksFor("markdown") && everything(pictureAddress(pictureOrigin, "Tessor Picture")),
     asksFor("tables?") && table,
     asksFor("maths?|formulas?|equations?") && formula,
     asksFor("code") && code,
@@ -39,9 +46,10 @@ export function answerTo(question: string, { earlierReplies, appOrigin }: Circum
   ].filter((section) => section !== false);
 
   const before = [...readingSteps(question), ...(asksFor("draw|drawing") ? drawingSteps(topic, appOrigin) : [])];
-  const parts: Answer["parts"] = asksFor("steps?|search")
-    ? [...searchSteps(topic || question.trim()), ...streamed(["", ...sections].join("\n\n"))]
-    : [{ pause: 15 }, ...streamed(sections.join("\n\n") || generalAnswer(topic, earlierReplies))];
+  const parts: Answer["parts"] =
+    searches || asksFor("steps?|search")
+      ? [...searchSteps(topic || question.trim()), ...streamed(["", ...sections].join("\n\n"))]
+      : [{ pause: 15 }, ...streamed(sections.join("\n\n") || generalAnswer(topic, earlierReplies))];
   const suggestions = ["Show me a table", "Search for more", "Explain it with a formula"];
   return {
     parts: [...before, ...parts, { text: "", finished: true, suggestions }],

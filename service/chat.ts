@@ -2,9 +2,10 @@ import { streamed } from "./Answer";
 import { answerTo } from "./answerTo";
 import type { Calls } from "./Call";
 import { Refusal, refusalCode } from "./envelope";
-import { object, objects, text } from "./fields";
+import { type Fields, isFields, object, objects, text } from "./fields";
 import { answerAboutFiles, nameOfFiles } from "./fileReading";
 import { keepReply } from "./keepReply";
+import { notifyIfAsked } from "./push";
 import type { ChatItem } from "./State";
 import { signedInUser } from "./sessions";
 import { streamAnswer } from "./streamAnswer";
@@ -14,6 +15,13 @@ import { UserConversation } from "./UserConversation";
 /** The opening message is a reply too, but it answers nobody. */
 function isAnswer({ item_type, parent_item_id }: ChatItem): boolean {
   return item_type === "reply" && parent_item_id !== "_root_";
+}
+
+/** The request forces a search, or names where to look. */
+function mustSearch(body: Fields): boolean {
+  const { sys_skill_list: skills } = object(body, "tool_data");
+  const isForced = (skill: unknown) => isFields(skill) && skill.uid === "web_access" && skill.force_enable === true;
+  return object(body, "data").knowledge_source !== undefined || (Array.isArray(skills) && skills.some(isForced));
 }
 
 export const chatCalls: Calls = {
@@ -38,11 +46,19 @@ export const chatCalls: Calls = {
     const files = question.file_infos ? objects(question, "file_infos") : [];
     const aboutFiles = files.length > 0 && (await answerAboutFiles(service, files, words));
     const answer = service.control.chooseAnswer(
-      () => aboutFiles || answerTo(words, { earlierReplies, appOrigin: service.appOrigin }),
+      () =>
+        aboutFiles ||
+        answerTo(words, {
+          earlierReplies,
+          appOrigin: service.appOrigin,
+          pictureOrigin: service.url,
+          searches: mustSearch(body),
+        }),
     );
     // A question that was refused above leaves nothing behind.
     conversation.open(text(body, "bot_uid"));
     for (const item of items) conversation.add(item);
+    notifyIfAsked(call, user, words, text(data, "conversation_id"));
     const { at_bot_info, chat_model } = question;
     const onSent = keepReply(conversation, {
       item_id: text(data, "pre_generated_reply_id"),

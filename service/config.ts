@@ -4,6 +4,7 @@ import { texts } from "./fields";
 import { homeOffers } from "./homeOffers";
 import { imageConfigurations } from "./imageConfig";
 import { pictureAddress } from "./pictures";
+import { sourceIconAddress } from "./sourceIcons";
 
 const models = [
   {
@@ -13,8 +14,11 @@ const models = [
     level: "basic",
     recommend: true,
   },
+  { key: "pocket", name: "Tessor Pocket", description: "Small and quick, but without any tools", level: "basic" },
+  { key: "gpt_4o", name: "Tessor Strong", description: "Knows most, and uses every tool", level: "advanced" },
   { key: "sage", name: "Tessor Sage", description: "Careful answers to hard questions", level: "advanced" },
   { key: "scholar", name: "Tessor Scholar", description: "Thinks before it answers", level: "advanced" },
+  { key: "judge", name: "Tessor Judge", description: "Weighs both sides before it answers", level: "advanced" },
 ];
 
 const knowledgeSources = [
@@ -31,20 +35,20 @@ function configurations({ appOrigin, control }: LocalService): Readonly<Record<s
     ...model,
     short_name: model.name.replace("Tessor ", ""),
     icon_url: pictureAddress(appOrigin, model.name),
-    capabilities: ["tools", "tool_choice", "memory", "read_image"],
-    tag: "in-house",
+    capabilities: model.key === "pocket" ? ["memory"] : ["tools", "tool_choice", "memory", "read_image"],
+    tag: model.level === "basic" ? "in-house" : undefined,
     usage_module: "basic_query",
     use_model: model.key,
   }));
-  const [swift, sage, scholar] = modelInfos;
+  const [swift, pocket, strong, sage, scholar, judge] = modelInfos;
   return {
     all_model_list: modelInfos,
-    tessor_model_list_v2: { basic: [swift], advance: [sage], inference: [scholar] },
+    tessor_model_list_v2: { basic: [swift, pocket], advance: [strong, sage], inference: [scholar, judge] },
     custom_bot_model_list_v2: { basic: ["swift"], advance: ["sage"], inference: ["scholar"] },
     tessor_knowledge_source_list: knowledgeSources.map((source) => ({
       ...source,
-      icon_url: pictureAddress(appOrigin, source.name),
-      select_icon_url: pictureAddress(appOrigin, source.name),
+      icon_url: sourceIconAddress(appOrigin, source.key),
+      select_icon_url: sourceIconAddress(appOrigin, source.key),
     })),
     ...homeOffers(appOrigin),
     ...imageConfigurations(appOrigin),

@@ -29,9 +29,4 @@ export const deviceCalls: Calls = {
     for (const name of ["gps_ad_id", "idfa", "ad_id"]) optionalText(body, name);
     return ok;
   },
-
-  "POST /device/event/logout": ({ body }) => {
-    text(body, "device_id");
-    return ok;
-  },
 };

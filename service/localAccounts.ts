@@ -9,3 +9,9 @@ export const localAccounts = [
 ] as const;
 
 export const unconfirmedEmail = "june@example.com";
+
+/** Who works in a team, too, and so chooses a workspace at each sign-in. */
+export const teamEmail = "tomas@example.com";
+
+/** Who came to the service by a page about one of its tools. */
+export const landedEmail = "june@example.com";

@@ -1,5 +1,6 @@
 import { createHash } from "node:crypto";
 import type { LocalService } from "./Call";
+import { landedEmail } from "./localAccounts";
 import { pictureAddress } from "./pictures";
 import type { State, User } from "./State";
 
@@ -43,5 +44,6 @@ export function userInfo({ appOrigin }: LocalService, user: User) {
     language_preferences: [],
     locale,
     platform,
+    first_entry: email === landedEmail ? `${appOrigin}/webapp/doc-chat` : undefined,
   };
 }

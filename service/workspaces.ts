@@ -1,6 +1,7 @@
 import type { Call, Calls, LocalService } from "./Call";
 import { envelope, Refusal, refusalCode } from "./envelope";
 import { integer } from "./fields";
+import { teamEmail } from "./localAccounts";
 import { pictureAddress } from "./pictures";
 import type { User } from "./State";
 import { newSession, signedInUser } from "./sessions";
@@ -23,10 +24,10 @@ function lockedWorkspace({ appOrigin }: LocalService) {
   };
 }
 
-/** The person's users: their own and, unless they are a visitor, one in a team. */
+/** The person's users: their own and perhaps one in a team. */
 function usersOfPerson({ service }: Call, user: User): User[] {
   const { person, name, email } = user;
-  if (!email) return [user];
+  if (email !== teamEmail) return [user];
   return [
     openUser(service.state, { person, name, email, platform: "common_email" }),
     openUser(service.state, { person, name, email, platform: "team_user" }),

@@ -10,7 +10,7 @@ import { compared, median, type Row } from "../Row";
 import { busyTimesByFrame } from "./busyTimesByFrame";
 
 const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
-const conversations = {
+const conversations: Readonly<Record<string, { length: number; piecesOfThought?: number }>> = {
   long: { length: 1000 },
   short: { length: 20 },
   plain: { length: 40 },
@@ -32,6 +32,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
     await fillDevice(context, host.url);
     const page = await context.newPage();
     await page.goto(host.url);
+    await page.getByRole("button", { name: "Chat History" }).tap();
     return [
       await measureOpening(page, "long", {
         name: "A conversation of 1,000 messages opens",

@@ -28,17 +28,17 @@ test("with a client id the browser's Google client signs in, and the web page wh
     await route.fulfill({
       contentType: "text/javascript",
       body: `window.google = { accounts: { oauth2: { initTokenClient: ({ client_id, callback }) => ({
-        requestAccessToken: () => callback({ access_token: client_id === "our-client" ? "token-tomas" : "" }),
+        requestAccessToken: () => callback({ access_token: client_id === "our-client" ? "token-mira" : "" }),
       }) } } };`,
     });
   });
   await context.route("https://www.googleapis.com/oauth2/v3/userinfo", (route) =>
-    route.fulfill({ json: { sub: "local-tomas" }, headers: { "access-control-allow-origin": "*" } }),
+    route.fulfill({ json: { sub: "local-mira" }, headers: { "access-control-allow-origin": "*" } }),
   );
   await page.getByRole("button", { name: "Continue with Google" }).tap();
   await expect(page).toHaveURL(/\/home/);
   await page.getByRole("button", { name: "Profile" }).tap();
-  await expect(page.getByText("tomas@example.com")).toBeVisible();
+  await expect(page.getByText("mira@example.com")).toBeVisible();
   expect(asking, "Google hears which site asks").toBe(`${host.url}/`);
   await host.close();
   await service.close();

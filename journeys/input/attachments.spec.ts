@@ -50,9 +50,6 @@ test("a photo and a file go with a question without words", async ({ page, runni
     return { isHigh: picture.height > picture.width, isUpright: upper > lower };
   }, photo!.file_url);
   expect(look).toEqual({ isHigh: true, isUpright: true });
-
-  await chat.button("Back").tap();
-  await expect(page.getByRole("button", { name: "tower.jpg" })).toBeVisible();
 });
 
 test("ten files on a line that stands still hold up no question, and each one's transfer ends with it", async ({

@@ -31,5 +31,5 @@ test("a photo is taken on the spot, and the camera is off while nobody sees it",
   await chat.button("Take a photo").tap();
   await chat.button("Use this photo").tap();
   await expect(chat.button("Describe this picture")).toBeEnabled({ timeout: 30_000 });
-  expect(await isOn()).toBe(false);
+  await expect.poll(isOn).toBe(false);
 });

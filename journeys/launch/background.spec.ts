@@ -25,7 +25,7 @@ interface Shared {
 
 /** As the phone hands over what another app shares. */
 async function share(page: Page, shared: Shared): Promise<void> {
-  const arrived = page.waitForURL((url) => url.pathname !== "/open");
+  const arrived = page.waitForEvent("domcontentloaded");
   await page.evaluate(({ text = "", files = [] }) => {
     const form = document.createElement("form");
     Object.assign(form, { method: "post", action: "/open", enctype: "multipart/form-data" });
@@ -55,6 +55,7 @@ test("what other apps share waits for the sign-in and comes into the home page's
     ],
   });
   await chooseAccount(page, "mira@example.com");
+  await page.getByRole("button", { name: "Not now" }).tap(); // to notifications, which aren't offered again
   await expect(input(page)).toHaveValue("Read these");
   await expect(page.getByText("empty.txt: The file is empty")).toBeVisible();
   await expect(page.getByText("film.mov: Maximum file size: 50 MB")).toBeVisible();

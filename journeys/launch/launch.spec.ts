@@ -9,11 +9,6 @@ const heading = (page: Page, name: string) => page.getByText(name, { exact: true
 const input = (page: Page) => page.getByRole("textbox", { name: "Message" });
 const link = (address: string) => `/open?link=${encodeURIComponent(address)}`;
 
-async function signIn(page: Page, email = "mira@example.com"): Promise<void> {
-  await page.goto("/");
-  await chooseAccount(page, email);
-}
-
 test("links open what they name above the home page, once", async ({ page, running }) => {
   test.slow();
   const { control } = running.service;
@@ -70,4 +65,86 @@ test("links open what they name above the home page, once", async ({ page, runni
     await expect(page.getByRole("button", { name: "Profile" }), address).toBeVisible();
     await expect(page, address).toHaveURL("/home");
   }
+});
+
+test("an app in use goes on with what it does when a link is handed to it", async ({ page }) => {
+  await page.addInitScript(() => {
+    const launchQueue = { setConsumer: (consumer: unknown) => Object.assign(globalThis, { deliver: consumer }) };
+    Object.assign(globalThis, { launchQueue });
+  });
+  const deliver = (address: string) =>
+    page.evaluate((path) => {
+      const { deliver } = globalThis as unknown as { deliver: (launch: object) => void };
+      deliver({ targetURL: new URL(path, location.href).href });
+    }, address);
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  await deliver("/"); // how the page itself was opened
+  await input(page).fill("Write something long and slow");
+  await page.getByRole("button", { name: "Send", exact: true }).tap();
+  await page.getByRole("button", { name: "Stop" }).waitFor();
+  await deliver("/open?action=action_feedback");
+  await expect(page).toHaveURL(/\/feedback/);
+  await page.goBack();
+  await expect(page.getByRole("button", { name: "Stop" })).toBeVisible();
+
+  await page.reload();
+  await deliver("/open?action=action_feedback"); // the browser tells it again
+  await deliver("/open?widget=tessor%3A%2F%2Fchat");
+  await expect(input(page)).toBeFocused();
+  await expect(page).toHaveURL("/home");
+});
+
+test("after a sign-in one thing comes after the other, and each once", async ({ page, running }) => {
+  const { control } = running.service;
+  const announcement = {
+    title: "Look here",
+    subtitle: "",
+    image: "",
+    button_title: "Try it",
+    button_url: "javascript:1",
+  };
+  control.configurations = { new_function_popup: { ...announcement, version: 3 } };
+  await page.goto("/");
+  await chooseAccount(page, "tomas@example.com"); // and a workspace
+  await page.getByRole("button", { name: "Try it" }).tap();
+  await expect(input(page)).toBeFocused();
+  await page.reload();
+  await expect(input(page)).toBeFocused();
+
+  control.configurations = {
+    version: {
+      platform: "ios",
+      update_type: "force",
+      last_version: "99.0",
+      update_title: "Too old",
+      update_message: "",
+    },
+  };
+  await page.reload();
+  await page.getByText("Too old").waitFor();
+  control.configurations = {};
+  await page.getByRole("button", { name: "Reload" }).tap();
+  await expect(input(page)).toBeFocused();
+});
+
+test("in a second tab a link waits until the user goes on there", async ({ page, context }) => {
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  const second = await context.newPage();
+  await second.goto("/open?action=action_chat");
+  await second.getByRole("button", { name: "Use here" }).waitFor();
+  await expect(second).toHaveURL("/home");
+  await second.getByRole("button", { name: "Use here" }).tap();
+  await expect(second).toHaveURL("/chat");
+});
+
+test("who came for a tool finds its tab open, once", async ({ page }) => {
+  await page.goto("/");
+  await page.getByRole("button", { name: "Continue with Google" }).tap();
+  await page.getByRole("button", { name: "june@example.com" }).tap();
+  await page.frameLocator("iframe").getByRole("button", { name: "Yes, sign me in" }).click();
+  await expect(heading(page, "Discover")).toBeVisible();
+  await page.reload();
+  await expect(input(page)).toBeFocused();
 });

@@ -107,7 +107,7 @@ test("each workspace has its own chats, and a change that fails changes nothing"
   test.slow();
   const { control } = running.service;
   await signIn(page, "tomas@example.com");
-  await row(page, "Personal").tap(); // who has several workspaces chooses one at each sign-in
+  await page.reload(); // only a sign-in begins with the choice of a workspace
   await ask(page, "Where do herons sleep?");
   const openWorkspaces = async () => {
     await button(page, "Profile").tap();

@@ -25,6 +25,7 @@ test("the app opens without its host, and brings the newest version while that a
   const foreign = ["a", "b", "c"];
   await page.evaluate((names) => Promise.all(names.map((name) => caches.open(name))), foreign);
   await chooseAccount(page, "mira@example.com");
+  await page.getByRole("button", { name: "Not now" }).tap(); // to notifications
   await page.evaluate(() => navigator.serviceWorker.ready);
   await page.evaluate(
     () =>

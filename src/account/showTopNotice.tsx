@@ -13,9 +13,13 @@ interface TopNoticeProps {
   action?: { readonly label: string; readonly onTap: () => unknown };
 }
 
+/** How long it stays, in ms: longer when there is something to decide. */
+const [briefly, longer] = [4000, 10_000];
+
 /** A card over the top bar for a few seconds. It leaves the page below, its keyboard and "back" alone. */
 export function showTopNotice(notice: TopNoticeProps): void {
-  void showOverlay(<TopNotice {...notice} />, { place: "top", touchThrough: true, closeAfter: 10_000 });
+  const closeAfter = notice.action ? longer : briefly;
+  void showOverlay(<TopNotice {...notice} />, { place: "top", touchThrough: true, closeAfter });
 }
 
 function TopNotice({ icon, message, action }: TopNoticeProps) {

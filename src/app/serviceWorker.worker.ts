@@ -1,3 +1,6 @@
+import { keepShare } from "./launch/keepShare.worker";
+import { openMessage, showMessage } from "./launch/push/openedMessages.worker";
+
 /**
  * Lets the app open without a network. While the host answers, its page comes from there, so that a reload always
  * brings the newest version; the files that a page names by their digest come from the device.
@@ -19,12 +22,17 @@ self.addEventListener("activate", (event) => event.waitUntil(activate()));
 self.addEventListener("fetch", (event) => {
   const { request } = event;
   const { origin, pathname } = new URL(request.url);
-  if (origin !== self.location.origin || request.method !== "GET") return;
+  if (origin !== self.location.origin) return;
+  if (request.method === "POST" && pathname === "/open") event.respondWith(keepShare(request));
+  if (request.method !== "GET") return;
   if (pathname.startsWith("/assets/")) event.respondWith(answerFile(request));
   else if (request.mode === "navigate" && !/^\/(api|service|media)\//.test(pathname)) {
     event.respondWith(answerPage(event));
   }
 });
+
+self.addEventListener("push", (event) => event.waitUntil(showMessage(self, event.data)));
+self.addEventListener("notificationclick", (event) => event.waitUntil(openMessage(self, event.notification)));
 
 async function install(): Promise<void> {
   const cache = await caches.open(cacheName);

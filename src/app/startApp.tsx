@@ -16,6 +16,7 @@ import { pages } from "../ui/pages/pages";
 import { applyThemeMode } from "../ui/theme/theme";
 import { windowSize } from "../ui/viewport";
 import { beginAnewWithOtherAccount } from "./beginAnewWithOtherAccount";
+import { receiveLaunch } from "./launch/arrivals";
 import { logPageChange } from "./logPageChange";
 import { Notice } from "./Notice";
 import { prepareHomePage } from "./prepareHomePage";
@@ -63,6 +64,7 @@ function prepareApp(): void {
   // Opening takes a while. Whoever asks the database later hears of a failure.
   if (accountManager.isSignedIn) services.coreDatabase.open().catch(() => {});
   beginAnewWithOtherAccount();
+  receiveLaunch();
   followSetting("systemMode", applyThemeMode);
   windowSize.follow(windowOrientationManager.onWindowSizeChanged);
   pages.observe(logPageChange);

@@ -70,6 +70,7 @@ beforeEach(async () => {
   replaceService("installReports", () => ({ reportFirstChatOnce() {} }) as never);
   replaceService("eventTracker", () => ({ reportEvent() {} }) as never);
   replaceService("databaseAccess", () => ({ owned: async () => {} }) as never);
+  replaceService("reviewPromptManager", () => ({ showReviewPromptIfDue() {} }) as never);
   replaceService("unsentQuestions", () => new UnsentQuestions());
   replaceService("userBotsManager", () => knownPersona as never);
   replaceService("appConfigManager", () => nothingChosen as never);

@@ -1,7 +1,7 @@
 import type { ChatBot } from "../data/records/ChatBot";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { currentAccount } from "../foundation/account";
-import { logInfo } from "../foundation/log/logger";
+import { logError, logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { networkErrorText, text } from "../l10n/texts";
@@ -256,7 +256,9 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       await start(open);
     } catch (error) {
       if (input) this.#giveBack(open, input);
-      const reason = error instanceof NotSentError ? error.message : text("unknownErrorTryAgain");
+      const isExpected = error instanceof NotSentError;
+      if (!isExpected) logError("message", "ask error", error);
+      const reason = isExpected ? error.message : text("unknownErrorTryAgain");
       if (!this.#account.hasEnded) showToast(reason, { type: "error" });
     }
     this.canSend = true;

@@ -1,5 +1,5 @@
 import type { MessageContent, MessageData } from "../data/records/MessageContent";
-import type { MessageError } from "../data/records/MessageError";
+import { isStop, type MessageError, messageErrorText, stopError } from "../data/records/MessageError";
 import { agentStatusList, messageError } from "../data/records/messageParts";
 import type { MessageEntity } from "../data/tables/coreTables";
 import { deepEquals } from "../foundation/deepEquals";
@@ -7,7 +7,6 @@ import { MessageSender, MessageType } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
 import { readSetting } from "../foundation/storage/readSetting";
 import { copiedReply } from "../ui/reply/copiedReply";
-import { isStop, messageErrorText, stopError } from "./messageErrors";
 import { parentItemIdOf, rootId } from "./messageTree";
 import { hapticTick } from "./replies/hapticTick";
 import { ReplyPartNotifier } from "./replies/ReplyPartNotifier";

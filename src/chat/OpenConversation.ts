@@ -1,4 +1,5 @@
 import type { MessageData } from "../data/records/MessageContent";
+import { isStop, messageErrorText } from "../data/records/MessageError";
 import { collectConversation } from "../data/requests/collectConversation";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { currentAccount } from "../foundation/account";
@@ -10,7 +11,6 @@ import { text } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { showToast } from "../ui/overlay/showToast";
 import { ChatMessageList } from "./ChatMessageList";
-import { isStop, messageErrorText } from "./messageErrors";
 import { NotSentError } from "./NotSentError";
 import type { ChatReply } from "./replies/ChatReply";
 import { streamTitle } from "./replies/streamTitle";

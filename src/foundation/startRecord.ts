@@ -17,6 +17,10 @@ export interface StartRecord {
   readonly attributionAddress?: string;
   /** Answers the remote flags as one JSON object. Absent when there are none, or when the local service has them. */
   readonly remoteFlagsAddress?: string;
+  /** Hosts whose links the app opens itself, beside its own. */
+  readonly linkHosts: readonly string[];
+  /** The platform that delivers notifications. Absent when there is none, or when the local service plays it. */
+  readonly pushAddress?: string;
   /** Has the icons of websites, as ADDRESS/s2/favicons?domain=example.com. Absent when there are none. */
   readonly siteIconAddress?: string;
   /** The app's page in a store, where users rate it. Absent when there is none. */

@@ -72,3 +72,25 @@ test("every conversation is listed, whatever else the device has, and what is go
   await scrollToEnd(again);
   expect(idsIn(again)).toEqual(["unsent", ...allIds()]);
 });
+
+test("without a network all that is stored shows, and its end tells of the failure, which can be tried again", async () => {
+  remote = Array.from({ length: 50 }, (_, index) => listed(`c${index}`, index));
+  const { conversationRepository } = services;
+  const items = remote.slice(0, 45).map(({ conversation_id, updated_at }) => ({
+    conversationId: conversation_id,
+    updatedAt: Date.parse(updated_at),
+  }));
+  await conversationRepository.insertOrUpdateConversationList({ items, askedAt: Date.now() });
+  isOnline = false;
+  const pages = new ConversationPages();
+  pages.follow();
+  await vi.waitFor(() => expect(pages.rows).toHaveLength(20), { interval: 2 });
+  await pages.refresh();
+  await scrollToEnd(pages);
+  expect([idsIn(pages)?.length, pages.state, pages.paging.footer]).toEqual([45, "failed", "failed"]);
+
+  isOnline = true;
+  await pages.loadMore();
+  await vi.waitFor(() => expect(idsIn(pages)).toEqual(allIds()), { interval: 2 });
+  expect(pages.paging.footer).toBe("noMore");
+});

@@ -133,7 +133,8 @@ export class ConversationPages extends Notifier {
 
   /** The end of the list tells of the service only when the device has shown all. */
   #showFooter(): void {
-    if (this.#deviceHasMore) this.paging.loadComplete();
+    if (!this.rows) this.paging.loadNoData();
+    else if (this.#deviceHasMore) this.paging.loadComplete();
     else if (this.#isLoadingMore) this.paging.setFooter("loading");
     else if (this.state === "failed") this.paging.loadFailed();
     else if (this.#hasMore) this.paging.loadComplete();

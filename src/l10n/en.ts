@@ -420,10 +420,7 @@ export const en = {
   secondsCountdown: "{seconds} Seconds",
   /** title of the page with the user's picture, name and number: his or her data */
   profile: "Profile",
-  /**
-   * the user's picture at the top of the home page, for screen readers, and title of the sheet with "logOut": the
-   * account, not information about something
-   */
+  /** the user's picture at the top of the home page, for screen readers: opens the settings */
   account: "Profile",
   /** title above the cut-out of a new picture of the user */
   changeAvatar: "Change Avatar",
@@ -656,6 +653,8 @@ export const en = {
   dislike: "Dislike",
   /** entry above text chosen on a web page (verb): the AI explains it */
   explain: "Explain",
+  /** menu entry (verb): opens a menu with "makeShorter", "makeLonger", "changeTone" and "translate" */
+  adjustAnswer: "Adjust answer",
   /** menu entry; goes to the AI as the user's request */
   makeShorter: "Make it shorter",
   /** menu entry; goes to the AI as the user's request */
@@ -2039,6 +2038,16 @@ export const en = {
   secureConnectionNeeded: "Tessor needs a secure connection. Open it with an address that starts with https.",
   /** whole page: the browser lacks functions that the app needs */
   browserTooOld: "Please update your browser to use Tessor.",
+  /** title of a question; the address of a web page stands below, and the button "open" */
+  openOutsideQuestion: "Open this page outside of Tessor?",
+  /** toast: a link led to a chat that was deleted */
+  conversationGone: "This chat no longer exists.",
+  /** title of a question, above "notificationsExplanation" and the buttons "notNow" and "turnOn" */
+  notificationsQuestion: "Turn on notifications?",
+  /** under "notificationsQuestion" */
+  notificationsExplanation: "Tessor can then tell you what is new while it is closed.",
+  /** button: the question won't come again by itself */
+  notNow: "Not now",
   /** button (verb): load the page again */
   reload: "Reload",
   /** button under an error: do it once more */

@@ -9,7 +9,7 @@ import { files } from "../../platform/files";
 export async function eraseAccountData(uid: string): Promise<void> {
   for (const key of Object.keys(localStorage)) if (key.startsWith(`${uid}_`)) localStorage.removeItem(key);
   // Caches and log hold something of all accounts. They fill again by themselves.
-  const erased = await Promise.allSettled([eraseDatabase(uid), files.remove("caches"), files.remove(logFilePath)]);
+  const erased = await Promise.allSettled([eraseDatabase(uid), files.remove("caches"), files.write(logFilePath, "")]);
   for (const each of erased) if (each.status === "rejected") logError("account", "data stays behind", each.reason);
 }
 

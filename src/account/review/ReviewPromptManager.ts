@@ -1,4 +1,4 @@
-import { logInfo } from "../../foundation/log/logger";
+import { logInfo, logWarning } from "../../foundation/log/logger";
 import { openUrlExternally } from "../../foundation/requests/webAddresses";
 import { startRecord } from "../../foundation/startRecord";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
@@ -13,12 +13,12 @@ export class ReviewPromptManager {
   /** Whether the app has a page in a store. */
   readonly isAvailable = startRecord().storeAddress !== undefined;
 
-  /** Something has just gone well for the user. The first time, nobody is asked yet. */
+  /** Something has just gone well for the user. The first time, nobody is asked yet. Never fails. */
   async showReviewPromptIfDue(): Promise<void> {
     const wanted = readSetting("showReviewDialog");
     logInfo(tag, `shouldShowReviewDialog: ${wanted ?? null}`);
     if (wanted === undefined) void writeSetting("showReviewDialog", true);
-    if (wanted) await this.requestReviewIfDue();
+    if (wanted) await this.requestReviewIfDue().catch((error) => logWarning(tag, "nobody was asked", error));
   }
 
   /** Answers whether the user is asked. */
@@ -30,8 +30,8 @@ export class ReviewPromptManager {
     }
     logInfo(tag, `request review ${this.isAvailable}`);
     if (!this.isAvailable) return false;
-    void writeSetting("lastAppReviewRequestTime", Date.now());
     const { showReviewPrompt } = await import("./showReviewPrompt");
+    void writeSetting("lastAppReviewRequestTime", Date.now());
     showReviewPrompt();
     return true;
   }

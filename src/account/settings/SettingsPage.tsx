@@ -19,7 +19,7 @@ import { themeModeOf } from "./themeModes";
 export default function SettingsPage() {
   const text = useTexts();
   const { reviewPromptManager } = services;
-  const homePageMode = useSetting("homePageMode");
+  const isSimple = useSetting("homePageMode") === 1;
   const themeMode = useSetting("systemMode");
   const language = useAppLanguage();
   return (
@@ -36,7 +36,7 @@ export default function SettingsPage() {
           <SettingsRow
             title={text("homepageMode")}
             icon="v5/line/plus_star"
-            value={text(homePageMode === 1 ? "homepageSimplified" : "homepageAdvanced")}
+            value={text(isSimple ? "homepageSimplified" : "homepageAdvanced")}
             onTap={() => services.chooseHomePageMode()}
           />
           <SettingsRow

@@ -18,7 +18,7 @@ export function SettingsProfileHeader() {
   const isVisitor = accountManager.isVisitorMode;
   return (
     <TapOpacity className={styles.header} onTap={isVisitor ? offerSignIn : openProfile}>
-      <UserAvatar url={avatar} size={72} />
+      <UserAvatar url={isVisitor ? undefined : avatar} size={72} />
       <span className={styles.name}>
         <span>{isVisitor ? text("visitor") : (name ?? text("unknown"))}</span>
         <Icon name="v5/line/arrow_right" size={14} className={styles.arrow} />

@@ -11,6 +11,8 @@ import { TextField } from "../../ui/controls/TextField";
 import { hideLoading, showLoading } from "../../ui/overlay/showLoading";
 import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
+import { forgetReadyPictures } from "../../ui/pictures/readyPictures";
+import { showPushDebugDialog } from "../launch/push/showPushDebugDialog";
 import styles from "./DeveloperPage.module.css";
 import {
   cleanUpDatabase,
@@ -64,6 +66,7 @@ export default function DeveloperPage() {
           <SettingsRow title="Remote flag switch" onTap={() => pages.push("/dev/remote_flag_switch")} />
           <SettingsRow title="Config key manage" onTap={() => pages.push("/dev/config_key")} />
           <SettingsRow title="Device Info" onTap={showDeviceInfo} />
+          <SettingsRow title="FCM" onTap={showPushDebugDialog} />
         </SettingsCard>
         <SettingsCard>
           <div className={styles.proxy}>
@@ -84,6 +87,7 @@ export default function DeveloperPage() {
               throw new Error("Test Crash");
             }}
           />
+          <SettingsRow title="Free Memory" onTap={forgetReadyPictures} />
           <SettingsRow title="Clear App Banner Cache" onTap={clearContentCaches} />
           <SettingsRow title="Markdown Preview" onTap={() => pages.push("/dev/markdown")} />
           <SettingsRow title="震动参数设置" onTap={() => pages.push("/dev/vibration")} />

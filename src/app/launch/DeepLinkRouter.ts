@@ -7,6 +7,7 @@ import { services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { isTrustedHost } from "../../ui/web/isTrustedHost";
 import { homeTabs } from "../home/HomeTab";
+import { handleJumpLink } from "./jumpLinks";
 import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
 
 export type JumpType = OpenEnumValue<typeof JumpTypeEnum> | undefined;
@@ -48,6 +49,11 @@ export class DeepLinkRouter {
     }
   }
 
+  /** Opens what the query of one of the app's own links names. Answers false when that is nothing. */
+  handleJumpLink(link: URL): Promise<boolean> {
+    return handleJumpLink(link);
+  }
+
   /** Shows a web page within the app. The service's own pages come in the user's language. */
   openInInnerBrowser(address: URL): void {
     let shown = address;
@@ -66,5 +72,7 @@ function inAppAddress(link: string): URL {
 
 function openTab(name: string | null): void {
   const tab = homeTabs.find((each) => each === name);
-  if (tab) services.currentHome.value?.switchHomeTab(tab);
+  if (!tab) return;
+  pages.popTo("/home");
+  services.currentHome.value?.switchHomeTab(tab);
 }

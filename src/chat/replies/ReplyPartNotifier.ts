@@ -1,8 +1,7 @@
 import type { MessageData } from "../../data/records/MessageContent";
-import type { MessageError } from "../../data/records/MessageError";
+import { type MessageError, stopError } from "../../data/records/MessageError";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
-import { stopError } from "../messageErrors";
 
 /** How long the device may keep what has arrived in memory only, in ms. */
 const longestUnsaved = 500;
@@ -55,9 +54,8 @@ export class ReplyPartNotifier<Message extends MessageData = MessageData> extend
   }
 
   async #saveEnd(): Promise<void> {
-    const { databaseAccess } = services;
     if (!(await this.save())) {
-      await databaseAccess.owned(); // another tab may have the databases for a while
+      await services.databaseAccess.owned(); // another tab may have the databases for a while
       await this.save();
     }
     growing.delete(this.#itemId); // until here a chat that opens may have read the row as it was before

@@ -17,6 +17,7 @@ test.each([
   ["faster than frames are drawn", 10],
 ])("a text that arrives %s grows smoothly, and is never more than half a second behind", async (_, pause) => {
   replaceService("chatItemStore", () => ({ saveGrowingReply: async () => true }) as never);
+  replaceService("reviewPromptManager", () => ({ showReviewPromptIfDue() {} }) as never);
   let arrived = "";
   async function* items() {
     for (let count = 0; count < 200; count++) {

@@ -1,14 +1,13 @@
 import type { AgentStatusItem } from "../../data/records/AgentStatusItem";
 import { digestOf } from "../../data/records/digestOf";
 import type { MessageData, TextMessageData } from "../../data/records/MessageContent";
-import type { MessageError } from "../../data/records/MessageError";
+import { isStop, type MessageError, messageErrorText, stopError, streamError } from "../../data/records/MessageError";
 import { AgentStatusType } from "../../foundation/enumerations";
 import { logError, logWarning } from "../../foundation/log/logger";
 import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
 import { services } from "../../foundation/services";
 import { onNextFrame } from "../../platform/frames";
 import { lifeCycle } from "../../platform/lifeCycle";
-import { isStop, messageErrorText, stopError, streamError } from "../messageErrors";
 import { newMessage } from "../newMessage";
 import type { OpenConversation } from "../OpenConversation";
 import type { ChatReply } from "./ChatReply";
@@ -116,6 +115,7 @@ export class TextReply implements ChatReply {
     for (const { item } of this.#queue.splice(0, count)) {
       if (this.#partIsOver) this.#startPartialReply();
       this.#partIsOver = item.partialStart === true;
+      if (!this.#hasText && item.text) void services.reviewPromptManager.showReviewPromptIfDue();
       this.#part.update(grownBy(this.message, item));
       if (item.agentStatus) reportStep(item.agentStatus);
     }

@@ -1,6 +1,6 @@
 import type { TextMessageData } from "../../data/records/MessageContent";
-import { agentStatusList } from "../../data/records/messageParts";
 import { hasToolsCapability } from "../../data/records/ModelInfo";
+import { agentStatusList } from "../../data/records/messageParts";
 import { AgentStatusType } from "../../foundation/enumerations";
 import { services } from "../../foundation/services";
 import type { ChatMessageList } from "../ChatMessageList";

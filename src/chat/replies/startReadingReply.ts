@@ -14,7 +14,10 @@ import { postStream } from "./postStream";
 import { syncMessages } from "./syncMessages";
 import { TextReply } from "./TextReply";
 
-/** Has what the service wrote about a page written anew. The old text, in however many parts, goes when the new one begins. */
+/**
+ * Has what the service wrote about a page written anew, in its place. The old text, in however many parts, goes when the
+ * new one begins. If none comes it stays.
+ */
 export async function startReadingReply(conversation: OpenConversation, bot: ChatBot | undefined): Promise<void> {
   const { record, messageList } = conversation;
   const { shownItems } = messageList;
@@ -48,6 +51,7 @@ export async function startReadingReply(conversation: OpenConversation, bot: Cha
 }
 
 class ReadingReply extends TextReply {
+  readonly #store = services.chatItemStore;
   readonly #conversation: OpenConversation;
   readonly #before: readonly MessageData[];
 
@@ -60,6 +64,11 @@ class ReadingReply extends TextReply {
     super(conversation, message, ask);
     this.#conversation = conversation;
     this.#before = before;
+  }
+
+  override async start(): Promise<void> {
+    await super.start();
+    if (this.error && !this.message.message) await this.#store.removeMessages([this.replyId]);
   }
 
   override updateConversation(): void {

@@ -1,6 +1,7 @@
-import { integer, type RecordOf, record, text } from "../../foundation/record";
+import { integer, text as plainText, type RecordOf, record } from "../../foundation/record";
+import { networkErrorText, text } from "../../l10n/texts";
 
-export const MessageError = record("MessageError", { code: integer, msg: text });
+export const MessageError = record("MessageError", { code: integer, msg: plainText });
 export type MessageError = RecordOf<typeof MessageError>;
 
 /** The codes that the app itself gives. They are negative, unlike the service's. */
@@ -10,5 +11,17 @@ export const OwnErrorCode = {
   /** The service has an error in place of the conversation's last message. */
   keptByService: -233,
   streamFailed: -234,
-  attachmentFailed: -235,
 } as const;
+
+export const stopError = (): MessageError => ({ code: OwnErrorCode.stopped, msg: text("canceledWhileTexting") });
+export const isStop = (error: MessageError | undefined): boolean => error?.code === OwnErrorCode.stopped;
+
+/** The connection failed, or the reply was cut off. */
+export const streamError = (): MessageError => ({ code: OwnErrorCode.streamFailed, msg: networkErrorText() });
+
+/** These say by themselves what the user can do, or hold a text that was made for the screen before. */
+const plainCodes: readonly number[] = [10002, 30510, OwnErrorCode.keptByService];
+
+export function messageErrorText({ code, msg }: MessageError): string {
+  return plainCodes.includes(code) ? msg : `(${code}) ${msg}`;
+}

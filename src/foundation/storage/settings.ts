@@ -63,14 +63,24 @@ export const settings = {
   /** Set at the first start on a device. The home page then begins simply. */
   detectSimpleModeFlag: device(false),
   enableHapticFeedback: account(true),
+  /** The token under which the push platform knows this device, while the service sends the account's there. */
+  fcmToken: account.unset("string"),
   firstLaunchTime: device(0),
+  /** The tab for which the account's owner came has been shown. */
+  hasShowSEOTips: account(false),
   /** In milliseconds since the epoch */
   lastAppReviewRequestTime: device(0),
   /** The app's language, one of `clientLocales`. `changeLanguage` brings its texts before it is stored. */
   locale: device.unset("string"),
   /** The place of the chosen one in `homePageModes`. */
   homePageMode: device.unset("number"),
+  /** The languages chosen last for translations, the newest at the end. */
+  recentLocale: account([]),
   sendByEnter: account(false),
+  /** The latest announcement that was shown. */
+  showedNewFuncVersion: device(-1),
+  /** Whether to offer notifications. */
+  showNotificationPermissionFlag: device(true),
   /** Unset until the first good moment to ask for a rating has passed */
   showReviewDialog: device.unset("boolean"),
   /** A value of `AppThemeMode`. */

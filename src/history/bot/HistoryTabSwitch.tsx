@@ -7,6 +7,8 @@ import { Icon } from "../../ui/theme/Icon";
 import type { BotConversationHistoryViewModel } from "./BotConversationHistoryViewModel";
 import styles from "./HistoryTabSwitch.module.css";
 
+const belowTheTitle = { shift: [8, 0] } as const;
+
 /** The page's title, which says what is listed. A tap changes that. */
 export function HistoryTabSwitch({ history }: { history: BotConversationHistoryViewModel }) {
   const text = useTexts();
@@ -21,7 +23,10 @@ export function HistoryTabSwitch({ history }: { history: BotConversationHistoryV
       className={styles.title}
       aria-haspopup="menu"
       onTap={({ currentTarget }) =>
-        showPopover(currentTarget, <Menu items={[items[0], "line", items[1]]} card />, { label })
+        showPopover(currentTarget, <Menu items={[items[0], "line", items[1]]} card />, {
+          label,
+          placing: belowTheTitle,
+        })
       }
     >
       <span className={styles.label}>{label}</span>

@@ -37,15 +37,17 @@ export const HistoryItemRow = memo(function HistoryItemRow({
         aria-current={isCurrent || undefined}
         onTap={() => openConversation(host, conversation)}
       >
-        <span className={styles.heading}>
+        <span className={styles.words}>
           {isCurrent && <span className={styles.current}>{text("current")}</span>}
           <span className={styles.title} dir="auto">
             {title || text("newChat")}
           </span>
         </span>
         {digest && (
-          <span className={styles.digest} dir="auto">
-            {digest}
+          <span className={styles.words}>
+            <span className={styles.digest} dir="auto">
+              {digest}
+            </span>
           </span>
         )}
         <span className={styles.origin}>

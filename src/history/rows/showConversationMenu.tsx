@@ -4,6 +4,8 @@ import { Menu, type MenuItem } from "../../ui/overlay/Menu";
 import { showPopover } from "../../ui/overlay/showPopover";
 import { type ConversationHost, removeConversation, renameConversation, toggleFavorite } from "../conversationActions";
 
+const atTheEnd = { side: "bottom-end" } as const;
+
 /** What can be done with a conversation, beside its row. What the service doesn't know yet can't be a favourite. */
 export function showConversationMenu(row: Element, host: ConversationHost, conversation: ConversationEntity): void {
   const { isFavorite, isLocal, title } = conversation;
@@ -24,5 +26,5 @@ export function showConversationMenu(row: Element, host: ConversationHost, conve
       onTap: () => removeConversation(host, conversation),
     },
   ];
-  void showPopover(row, <Menu items={items} card />, { label: title || text("newChat") });
+  void showPopover(row, <Menu items={items} card />, { label: title || text("newChat"), placing: atTheEnd });
 }

@@ -33,15 +33,17 @@ export function Drawer({ controller, content, label, extent = 0.8, edge = 80, ch
 
   const show = useEffectEvent((pulled: boolean) => {
     if (!page.onTop.value) return;
+    let hide = () => {};
     const draw = (handle: PageHandle) => {
-      controller.shown(() => handle.close());
+      hide = () => handle.close();
+      controller.shown(hide);
       return (
         <DrawerLayer surface={surface} label={label} extent={extent} pulled={pulled}>
           {content}
         </DrawerLayer>
       );
     };
-    pages.openSheet(draw, { ...sheet, close: sheet.open }).then(() => controller.hidden());
+    pages.openSheet(draw, { ...sheet, close: sheet.open }).then(() => controller.hidden(hide));
   });
   useEffect(() => controller.attach(() => show(false)), [controller]);
 
@@ -61,8 +63,7 @@ export function Drawer({ controller, content, label, extent = 0.8, edge = 80, ch
       },
       onMove: (distance) => surface.current && pull(surface.current, distance * side()),
       onEnd(distance, speed) {
-        if (!surface.current) return;
-        const opens = release(surface.current, distance * side(), speed * side());
+        const opens = surface.current && release(surface.current, distance * side(), speed * side());
         if (opens) controller.open();
         else controller.close();
       },

@@ -14,7 +14,10 @@ export class DrawerController {
   }
 
   close(): void {
-    this.#hide?.();
+    const hide = this.#hide;
+    this.#hide = undefined;
+    this.isOpen.set(false);
+    hide?.();
   }
 
   /** For `Drawer`: how to bring the drawer up. */
@@ -31,8 +34,8 @@ export class DrawerController {
     this.#hide = hide;
   }
 
-  hidden(): void {
-    this.#hide = undefined;
-    this.isOpen.set(false);
+  /** It has gone, in whatever way. Another one may have come up since. */
+  hidden(hide: () => void): void {
+    if (this.#hide === hide) this.close();
   }
 }

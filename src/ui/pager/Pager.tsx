@@ -9,11 +9,7 @@ interface PagerProps {
   onTurn: (page: number) => void;
   /** Its name for a screen reader, where no `TabBar` stands above it. */
   label?: string;
-  /** Goes to another page at once instead of turning there. */
-  jumps?: boolean;
-  /** How many pages on either side are drawn before anyone turns to them. What was drawn once stays. */
-  ahead?: number;
-  /** One page each, as large as the pager. What is longer scrolls by itself. */
+  /** One page each, as large as the pager. What is longer scrolls by itself. A page is drawn once it is the next one. */
   children: ReactNode;
 }
 
@@ -21,7 +17,7 @@ interface PagerProps {
  * Pages side by side that the finger turns. The browser does the moving, so what scrolls, zooms or drags in a page keeps
  * its fingers: content that follows them itself says so by its `touch-action`.
  */
-export function Pager({ page, onTurn, label, jumps = false, ahead = 1, children }: PagerProps) {
+export function Pager({ page, onTurn, label, children }: PagerProps) {
   const box = useRef<HTMLElement>(null);
   const placed = useRef(false);
   /** Where it is turning by itself. */
@@ -37,9 +33,9 @@ export function Pager({ page, onTurn, label, jumps = false, ahead = 1, children 
     element.scrollTo({ left, behavior: smoothly ? "smooth" : "instant" });
   });
   useLayoutEffect(() => {
-    if (page !== Math.round(positionOf(box.current!))) goTo(placed.current && !jumps && !wantsNoMotion());
+    if (page !== Math.round(positionOf(box.current!))) goTo(placed.current && !wantsNoMotion());
     placed.current = true;
-  }, [page, jumps]);
+  }, [page]);
   useEffect(() => {
     const resized = new ResizeObserver(() => goTo(false));
     resized.observe(box.current!);
@@ -67,9 +63,7 @@ export function Pager({ page, onTurn, label, jumps = false, ahead = 1, children 
     >
       {Children.toArray(children).map((content, index) => (
         <div key={(content as { key: string }).key} className={styles.page} inert={index !== page}>
-          <PageOnDemand near={Math.abs(index - page) <= ahead || Math.abs(index - position) < 1}>
-            {content}
-          </PageOnDemand>
+          <PageOnDemand near={Math.abs(index - page) <= 1 || Math.abs(index - position) < 1}>{content}</PageOnDemand>
         </div>
       ))}
     </section>

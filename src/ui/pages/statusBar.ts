@@ -30,8 +30,8 @@ function colorAtTop(layer: Element): string | undefined {
       const color = find(child);
       if (color) return color;
     }
-    const { backgroundColor } = getComputedStyle(element);
-    return backgroundColor.startsWith("rgb(") ? backgroundColor : undefined;
+    const { backgroundColor, visibility } = getComputedStyle(element);
+    return visibility === "visible" && backgroundColor.startsWith("rgb(") ? backgroundColor : undefined;
   };
   return find(layer);
 }

@@ -29,10 +29,11 @@ function forget(name: string): void {
   ready.delete(name);
 }
 
-// What one account has looked at goes with it.
-currentAccount.subscribe(() => {
+export function forgetReadyPictures(): void {
   for (const name of [...ready.keys()]) forget(name);
-});
+}
+
+currentAccount.subscribe(forgetReadyPictures); // what one account has looked at goes with it
 
 export function findReadyPicture(request: PictureRequest): ReadyPicture | undefined {
   const name = nameOf(request);

@@ -2,5 +2,5 @@ import { preprocessCitations, withoutOpenMarker } from "./reading/preprocessCita
 
 /** A reply's text as it is copied: the way it was written, without the service's markers. */
 export function copiedReply(text: string, cutOff = false): string {
-  return preprocessCitations(cutOff ? withoutOpenMarker(text) : text, true);
+  return preprocessCitations(cutOff ? withoutOpenMarker(text, 3) : text, true);
 }

@@ -116,6 +116,8 @@ export const icons = {
   "v5/fill/added_favorite": "filled star",
   "v5/fill/chat_send": "own send",
   "v5/fill/check_circle_fill": "own checked",
+  "v5/fill/dislike": "filled thumbs-down",
+  "v5/fill/like": "filled thumbs-up",
   "v5/fill/message_quote": "quote",
   "v5/fill/mind_map": "network",
   "v5/fill/personal": "filled user-round",

@@ -24,13 +24,17 @@ export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
   const field = useRef<HTMLTextAreaElement>(null);
 
   useSmoothHeight(field, typed);
-  useLeaveWithKeyboard(field);
+  useLeaveWithKeyboard(input);
 
   useEffect(
     () =>
       input.attachField({
         focus: () => field.current!.focus({ preventScroll: true }),
-        blur: () => field.current!.blur(),
+        // The page takes the focus: when it is on top again, it gives it back to whoever had it last.
+        blur() {
+          const { current } = field;
+          if (document.activeElement === current) current!.closest<HTMLElement>("[tabindex]")!.focus();
+        },
       }),
     [input],
   );

@@ -4,7 +4,9 @@ import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { copyText } from "../../../ui/reply/copyText";
 import type { ChatViewModel } from "../../ChatViewModel";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import { CompareAnswersCard } from "../compare/CompareAnswersCard";
 import styles from "./MessageActionBar.module.css";
+import { RecommendedAction } from "./RecommendedAction";
 
 interface MessageActionBarProps {
   row: MessageItemViewModel;
@@ -18,25 +20,29 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
   const isAnswering = useNotifier(chat, ({ isGenerating }) => isGenerating);
   if (!isWritten) return null;
   return (
-    <div className={styles.bar}>
-      {!isAnswering && (
-        <SizedAssetIcon
-          name="v3/line/refresh"
-          ariaLabel={text("answerAgain")}
-          iconSize={20}
-          boxSize={36}
-          onTap={() => chat.answerAgain()}
-        />
-      )}
-      {row.text && (
-        <SizedAssetIcon
-          name="v5/line/copy"
-          ariaLabel={text("copy")}
-          iconSize={20}
-          boxSize={36}
-          onTap={() => copyText(row.copiedText)}
-        />
-      )}
-    </div>
+    <>
+      <div className={styles.bar}>
+        {!isAnswering && (
+          <SizedAssetIcon
+            name="v3/line/refresh"
+            ariaLabel={text("answerAgain")}
+            iconSize={20}
+            boxSize={36}
+            onTap={() => chat.answerAgain()}
+          />
+        )}
+        {row.text && (
+          <SizedAssetIcon
+            name="v5/line/copy"
+            ariaLabel={text("copy")}
+            iconSize={20}
+            boxSize={36}
+            onTap={() => copyText(row.copiedText)}
+          />
+        )}
+        {!isAnswering && <RecommendedAction row={row} chat={chat} />}
+      </div>
+      {!isAnswering && <CompareAnswersCard row={row} chat={chat} />}
+    </>
   );
 }

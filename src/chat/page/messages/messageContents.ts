@@ -1,6 +1,7 @@
 import type { ComponentType } from "react";
 import { MessageType } from "../../../foundation/enumerations";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import { CompareAnswersRow } from "../compare/CompareAnswersRow";
 import { AttachmentMessageContent } from "./attachments/AttachmentMessageContent";
 import { TextMessageContent } from "./TextMessageContent";
 
@@ -12,6 +13,7 @@ export interface MessageContentProps {
 
 /** What a row shows below its header, by the kind of its message. A kind that isn't here shows its text. */
 const messageContents: Readonly<Partial<Record<number, ComponentType<MessageContentProps>>>> = {
+  [MessageType.compare]: CompareAnswersRow,
   [MessageType.qaFileText]: AttachmentMessageContent,
   [MessageType.qaText]: TextMessageContent,
 };

@@ -6,13 +6,16 @@ import type { MenuItem } from "../../../ui/overlay/Menu";
 import { copyText } from "../../../ui/reply/copyText";
 import { copyMenuItem, selectTextMenuItem } from "../../../ui/reply/menuItems";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import { adjustmentMenu } from "../adjust/adjustmentMenu";
 import { useMessageRowContext } from "./MessageRowContext";
+import { useRatingItems } from "./useRatingItems";
 
 /** What a long press on a message offers. */
 export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): readonly MenuItem[] {
   const text = useTexts();
   const { live } = useMessageRowContext();
   const isGenerating = useNotifier(live?.chat ?? row, ({ isGenerating }) => isGenerating);
+  const ratings = useRatingItems(live?.chat, row.id);
   if (!live) return [];
   const { chat } = live;
   const menu: MenuItem[] = [
@@ -25,8 +28,15 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
     chat.input.edit(row.data!);
   };
   if (row.isFromUser) menu.push("line", { label: text("editMenuItem"), icon: "v5/line/edit", onTap: edit });
+  const quote = () => chat.input.setQuote(row.copiedText);
+  menu.push("line", { label: text("quote"), icon: "v5/fill/message_quote", onTap: quote });
   if (isLast && !isGenerating) {
-    menu.push("line", { label: text("regenerate"), icon: "v3/line/refresh", onTap: () => chat.answerAgain() });
+    menu.push(
+      "line",
+      { label: text("regenerate"), icon: "v3/line/refresh", onTap: () => chat.answerAgain() },
+      "line",
+      adjustmentMenu(chat),
+    );
   }
-  return menu;
+  return row.isFromUser ? menu : [...menu, ...ratings];
 }

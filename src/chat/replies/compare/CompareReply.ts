@@ -1,13 +1,18 @@
 import type { CompareBotData } from "../../../data/records/ChatItemData";
 import type { CompareMessageData, MessageData } from "../../../data/records/MessageContent";
-import type { MessageError } from "../../../data/records/MessageError";
+import {
+  isStop,
+  type MessageError,
+  messageErrorText,
+  stopError,
+  streamError,
+} from "../../../data/records/MessageError";
 import { comparePayloadOf } from "../../../data/records/messageParts";
 import { currentAccount } from "../../../foundation/account";
 import { logError, logInfo } from "../../../foundation/log/logger";
 import type { ChatStream } from "../../../foundation/requests/StreamingApiClient";
 import { onNextFrame } from "../../../platform/frames";
 import { lifeCycle } from "../../../platform/lifeCycle";
-import { isStop, messageErrorText, stopError, streamError } from "../../messageErrors";
 import type { OpenConversation } from "../../OpenConversation";
 import type { ChatReply } from "../ChatReply";
 import type { ChatStreamItem } from "../ChatStreamItem";
@@ -67,7 +72,7 @@ export class CompareReply implements ChatReply {
 
   stop(): void {
     logInfo(tag, "cancel all");
-    this.#answers.forEach((_, index) => this.#end(index, stopError()));
+    for (const index of this.#answers.keys()) this.#end(index, stopError());
     this.#finish(stopError());
     for (const stream of this.#streams) stream.cancel();
   }
@@ -97,8 +102,10 @@ export class CompareReply implements ChatReply {
   #end(index: number, error?: MessageError): void {
     const { generating, data } = this.#answers[index]!;
     if (!generating) return;
-    const isWhole = !error || (isStop(error) && data.content !== "");
-    if (isWhole) return this.#change(index, {}, false);
+    if (!error || (isStop(error) && data.content !== "")) {
+      this.#change(index, {}, false);
+      return;
+    }
     logError(tag, `process stream error. bot: ${data.atBotInfo.uid}, error: ${messageErrorText(error)}`);
     this.#errors.push(error);
     const errorMsg = isStop(error) ? error.msg : messageErrorText(error);

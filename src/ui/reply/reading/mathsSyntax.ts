@@ -36,8 +36,9 @@ export function readMathsBlock(text: string): { raw: string; tex: string; closed
   };
 }
 
+const surelyMaths = [new RegExp(opensMaths, "m"), parenthesis, squareBracket, doubleDollar];
+
 /** Whether a text needs the reply's drawing for its maths. Single dollars are too common to tell. */
 export function containsMath(text: string): boolean {
-  const patterns = [new RegExp(opensMaths, "m"), parenthesis, squareBracket, doubleDollar];
-  return patterns.some((pattern) => pattern.test(text));
+  return surelyMaths.some((pattern) => pattern.test(text));
 }

@@ -8,10 +8,10 @@ export function preprocessCitations(text: string, hideCitations: boolean): strin
   return prepared.replace(/KEY_SUMM|KEY_SUGG:?/g, "");
 }
 
-/** Leaves out a marker at the end of a growing text, which may still be incomplete. */
-export function withoutOpenMarker(text: string): string {
+/** Leaves out a marker at the end of a growing text, which may still be incomplete. Shorter ones pass for words. */
+export function withoutOpenMarker(text: string, shortest = 1): string {
   return text.replace(
     /(?:(?<!\$PAGE_\d{1,9}, ?)(?:\$PAGE_\d+, ?)+(?:\$P?[A-Z]*_?\d*)?|\$(?:[CP][A-Z]*_?\{?\d*)?|\bK(?:EY?)?|\bKEY_[A-Z]*)$/,
-    "",
+    (marker) => (marker.length < shortest ? marker : ""),
   );
 }

@@ -85,7 +85,7 @@ function readRow(cells: readonly string[], growing: boolean, readText: ReadText)
 /** Code of one line stands in the text. As long as a second line may follow, it can't be told. */
 function readCode({ raw, lang = "", text }: Tokens.Code, growing: boolean): Block | readonly Block[] {
   const language = lang.split(/\s/, 1)[0]!;
-  if (text.trim().includes("\n")) return [{ type: "code", text, language }];
+  if (text.trim().includes("\n")) return { type: "code", text, language };
   const closed = !growing || /\n[ \t]*(?:```|~~~)[`~]*\s*$/.test(raw);
   return closed && text.trim() ? paragraph([{ type: "code", text: text.trim(), language }]) : [];
 }

@@ -1,0 +1,148 @@
+import type { Browser, BrowserContext, CDPSession, Page } from "@playwright/test";
+import { freePort } from "../../host/freePort";
+import { readSettings } from "../../host/settings";
+import { startHost } from "../../host/startHost";
+import { openDevice } from "../../journeys/start/device/openDevice";
+import { signIn } from "../../journeys/start/device/signIn";
+import { localAccounts } from "../../service/localAccounts";
+import { type RunningService, startService } from "../../service/startService";
+import { compared, median, type Row } from "../Row";
+
+const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
+const runs = 15;
+const hour = 3_600_000;
+
+interface Phone {
+  readonly page: Page;
+  readonly service: RunningService;
+  close(): Promise<void>;
+}
+
+/** What a long history costs: when the drawer opens, and in a chat while it is closed. */
+export async function measure(browser: Browser): Promise<Row[]> {
+  const phones: Phone[] = [];
+  try {
+    for (const count of [20, 1000, 5000]) phones.push(await openPhone(browser, count));
+    const [few, thousand, many] = phones as [Phone, Phone, Phone];
+    return [await compareOpening(thousand, few), await compareAnswers(many, few)];
+  } finally {
+    for (const each of phones) await each.close();
+  }
+}
+
+/** The app with so many conversations, which the service and the device both know. */
+async function openPhone(browser: Browser, count: number): Promise<Phone> {
+  const port = await freePort();
+  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
+  const host = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
+  const context = await browser.newContext(phone);
+  // tsx names functions by this helper, also those that run in the page.
+  await context.addInitScript("globalThis.__name = (named) => named");
+  await fillDevice(context, host.url, service, count);
+  const page = await context.newPage();
+  await page.goto(host.url);
+  return {
+    page,
+    service,
+    async close() {
+      await context.close();
+      await host.close();
+      await service.close();
+    },
+  };
+}
+
+async function fillDevice(context: BrowserContext, url: string, { control }: RunningService, count: number) {
+  const device = await openDevice(context, url);
+  await signIn(device);
+  const past = Array.from({ length: count }, (_, index) => ({
+    id: `conv:${index}`,
+    title: `Conversation ${index}`,
+    at: Date.now() - (index + 1) * hour,
+    isFavorite: index < 3,
+    answer: "Some words of an answer that goes on for a line or two.",
+  }));
+  control.addConversations(localAccounts[0].email, past);
+  await device.evaluate(async (past) => {
+    const items = past.map(({ id, title, at, isFavorite, answer }) => ({
+      conversationId: id,
+      chatBotUid: "tessor",
+      title,
+      isFavorite,
+      lastMessage: answer,
+      createdAt: at,
+      updatedAt: at,
+    }));
+    await appServices.conversationRepository.insertOrUpdateConversationList({ items, askedAt: Date.now() });
+  }, past);
+  await device.close();
+}
+
+/** By turns, so that a busy machine slows both. The first ones warm up. */
+async function repeat(
+  measureLong: () => Promise<number>,
+  measureShort: () => Promise<number>,
+): Promise<[number, number]> {
+  const times: [number, number][] = [];
+  for (let run = -3; run < runs; run++) times.push([await measureLong(), await measureShort()]);
+  const measured = times.slice(3);
+  return [median(measured.map(([long]) => long)), median(measured.map(([, short]) => short))];
+}
+
+async function compareOpening(thousand: Phone, few: Phone): Promise<Row> {
+  const [value, peerValue] = await repeat(
+    () => openDrawer(thousand.page),
+    () => openDrawer(few.page),
+  );
+  const name = "The drawer opens with 1,000 conversations";
+  return compared({ name, value, unit: "ms", peer: "with 20", peerValue, atMost: 1.5 });
+}
+
+/** Until its conversations can be seen. */
+async function openDrawer(page: Page): Promise<number> {
+  const time = await page.getByRole("button", { name: "Chat History" }).evaluate(
+    (button) =>
+      new Promise<number>((resolve) => {
+        const start = performance.now();
+        (button as HTMLElement).click();
+        const look = () => {
+          if (document.querySelector('[role="dialog"] [role="listitem"]')) resolve(performance.now() - start);
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+  );
+  await page.waitForTimeout(600); // it has come in, and what the service has told is there
+  await page.keyboard.press("Escape");
+  await page.waitForTimeout(400);
+  return time;
+}
+
+async function compareAnswers(many: Phone, few: Phone): Promise<Row> {
+  const measureIn = async ({ page, service }: Phone) => {
+    const session = await page.context().newCDPSession(page);
+    await session.send("Performance.setTimeDomain", { timeDomain: "threadTicks" });
+    await session.send("Performance.enable");
+    await page.getByRole("textbox", { name: "Message" }).fill("Hello");
+    await page.getByRole("button", { name: "Send" }).tap();
+    return () => ask(page, session, service);
+  };
+  const [value, peerValue] = await repeat(await measureIn(many), await measureIn(few));
+  const name = "Main thread for a short answer with 5,000 conversations";
+  return compared({ name, value, unit: "ms", peer: "with 20", peerValue, atMost: 1.5 });
+}
+
+/** How long the main thread works until the answer to one question is there and stored, in ms. */
+async function ask(page: Page, session: CDPSession, { control }: RunningService): Promise<number> {
+  const worked = async () => {
+    const { metrics } = await session.send("Performance.getMetrics");
+    return metrics.find(({ name }) => name === "TaskDuration")!.value * 1000;
+  };
+  await page.waitForTimeout(500);
+  control.answerNext({ text: "Yes.", pace: 1000 });
+  await page.getByRole("textbox", { name: "Message" }).last().fill("Really?");
+  const before = await worked();
+  await page.getByRole("button", { name: "Send" }).last().tap();
+  await page.waitForTimeout(1000);
+  return (await worked()) - before;
+}

@@ -1,0 +1,25 @@
+import { plainAnswer } from "./Answer";
+import type { Calls } from "./Call";
+import { optionalText, text } from "./fields";
+import { generalAnswers } from "./generalAnswers";
+import { signedInUser } from "./sessions";
+import { streamAnswer } from "./streamAnswer";
+import { UserConversation } from "./UserConversation";
+
+export const readingReplyCalls: Calls = {
+  /** Writes anew what was said about a page. The earlier text goes; the client sends the new one once it is complete. */
+  "POST /task/stream_reading_reply": async (call) => {
+    const { service, body } = call;
+    const user = signedInUser(call);
+    for (const name of ["language", "task_id"]) text(body, name);
+    const conversation = new UserConversation(service.state, user, text(body, "conversation_id"));
+    const parentId = optionalText(body, "parent_item_id");
+    const answer = service.control.chooseAnswer(() => plainAnswer(generalAnswers[0]!("this page")));
+    if (conversation.exists) {
+      const isReading = (id: string) => conversation.item(id)?.data.type === "read_enhance";
+      const outdated = conversation.items.filter((item) => item.parent_item_id === parentId && isReading(item.item_id));
+      for (const { item_id } of outdated) conversation.deleteWithParts(item_id);
+    }
+    await streamAnswer(call, answer, { events: true });
+  },
+};

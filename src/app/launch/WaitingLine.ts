@@ -1,0 +1,52 @@
+import { logError } from "../../foundation/log/logger";
+
+/** What waits for somebody who can deal with it. Each thing is dealt with once, one after the other. */
+export class WaitingLine<Thing> {
+  #waiting: Thing[] = [];
+  #handler: ((thing: Thing) => unknown) | undefined;
+  #running: Promise<void> | undefined;
+
+  get isEmpty(): boolean {
+    return this.#waiting.length === 0;
+  }
+
+  /** Resolves when everything that somebody could deal with is done. */
+  get done(): Promise<void> {
+    return this.#running ?? Promise.resolve();
+  }
+
+  add(thing: Thing): void {
+    this.#waiting.push(thing);
+    this.#begin();
+  }
+
+  clear(): void {
+    this.#waiting = [];
+  }
+
+  /** From now on this handler gets everything, in place of a former one, until the signal. */
+  handle(handler: (thing: Thing) => unknown, until: AbortSignal): void {
+    if (until.aborted) return;
+    this.#handler = handler;
+    until.addEventListener("abort", () => {
+      if (this.#handler === handler) this.#handler = undefined;
+    });
+    this.#begin();
+  }
+
+  #begin(): void {
+    if (this.#handler && !this.isEmpty) this.#running ??= this.#run();
+  }
+
+  async #run(): Promise<void> {
+    while (this.#handler && !this.isEmpty) {
+      const thing = this.#waiting.shift()!;
+      try {
+        await this.#handler(thing);
+      } catch (error) {
+        logError("share", "what came from outside could not be dealt with", error);
+      }
+    }
+    this.#running = undefined;
+  }
+}

@@ -1,0 +1,35 @@
+import { logWarning } from "../../foundation/log/logger";
+import { optional, record, text as textCodec } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+import { startRecord } from "../../foundation/startRecord";
+import { text } from "../../l10n/texts";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+import { showMessageDialog } from "../../ui/overlay/showMessageDialog";
+import { compareVersions } from "./compareVersions";
+
+const getVersion = serviceCall("GET", "/version/get", {
+  reply: record("VersionInfo", {
+    platform: textCodec,
+    lastVersion: textCodec,
+    updateType: optional(textCodec),
+    updateTitle: textCodec,
+    updateMessage: textCodec,
+  }),
+});
+
+/** When the service no longer works with this version, the user is asked to load the host's present one. */
+export async function checkForceUpdate(): Promise<void> {
+  const reply = await getVersion();
+  if (commonHandleRespError(reply, false)) return;
+  const { platform, lastVersion, updateType, updateTitle, updateMessage } = reply.data;
+  const { version } = startRecord();
+  if (platform !== "ios" || updateType !== "force" || compareVersions(lastVersion, version) <= 0) return;
+  logWarning("version", `should force update! current: ${version} latest: ${lastVersion}`);
+  showMessageDialog({
+    tag: "forceUpdateDialog",
+    title: updateTitle,
+    content: updateMessage,
+    actions: [{ text: text("reload"), onTap: () => location.reload() }],
+    autoDismiss: false,
+  });
+}

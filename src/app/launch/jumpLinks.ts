@@ -1,0 +1,62 @@
+import { JumpTypeEnum } from "../../foundation/enumerations";
+import { logInfo } from "../../foundation/log/logger";
+import { webAddress } from "../../foundation/requests/webAddresses";
+import { services } from "../../foundation/services";
+import { startRecord } from "../../foundation/startRecord";
+import { pages } from "../../ui/pages/pages";
+import { openInNewBrowserTab } from "../../ui/web/openInNewBrowserTab";
+import { linkKeys } from "./arrivals";
+import { openConversationFromLink } from "./openConversationFromLink";
+import { partsOfAddress } from "./partsOfAddress";
+import { untilOpened } from "./untilOpened";
+
+const extensionScheme = "tessorsafariextension:";
+
+/** An address whose query says what the app is to open. */
+export function universalLink(text: string): URL | undefined {
+  const address = webAddress(text.trim());
+  return address && [location.host, ...startRecord().linkHosts].includes(address.host) ? address : undefined;
+}
+
+/** A link to a page of the app can carry an address in its query, which is written in codes twice. */
+const openers: Record<(typeof linkKeys)[number], (value: string, link: URL) => unknown> = {
+  convId: openConversationFromLink,
+  botUid: (botUid) => {
+    services.eventTracker.reportEvent("chat_open_from_link_or_js", { bot_id: botUid });
+    return untilOpened(() => services.openChat({ botUid }));
+  },
+  web: (address) => openInNewBrowserTab(decodeURIComponent(address)),
+  jumpType: (jumpType, link) => {
+    const target = decodeURIComponent((link.searchParams.get("jumpLink") ?? "").replaceAll("+", " "));
+    // No tap has come before, and so the browser would open nothing outside.
+    if (jumpType === JumpTypeEnum.browser) return openInNewBrowserTab(target);
+    return untilOpened(() => services.deepLinkRouter.route(target, jumpType));
+  },
+};
+
+/** Opens what the link names first. Answers false when that is nothing. */
+export async function handleJumpLink(link: URL): Promise<boolean> {
+  const key = linkKeys.find((each) => link.searchParams.has(each));
+  const value = key && link.searchParams.get(key);
+  if (!value) return false;
+  logInfo("share", `handleJumpLink ${key}`);
+  await openers[key](value, link);
+  return true;
+}
+
+/** Opens a link that has opened the app. */
+export async function onPlatformLink(link: string): Promise<void> {
+  if (link.startsWith(extensionScheme)) return openExtensionLink(link);
+  const address = universalLink(link);
+  if (address) await handleJumpLink(address);
+  else logInfo("share", "this link is none of the app's");
+}
+
+async function openExtensionLink(link: string): Promise<void> {
+  const { firstSegment, query } = partsOfAddress(link);
+  const id = query.get("id");
+  if (firstSegment !== "chat" && !(firstSegment === "conversation" && id)) return;
+  pages.popTo("/home");
+  services.currentHome.value?.switchHomeTab("chat");
+  if (id) await openConversationFromLink(id);
+}

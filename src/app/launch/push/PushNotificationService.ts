@@ -1,0 +1,145 @@
+import { currentAccount } from "../../../foundation/account";
+import { clientLocale } from "../../../foundation/device/clientLocale";
+import { isDebugBuild } from "../../../foundation/isDebugBuild";
+import { logInfo, logWarning } from "../../../foundation/log/logger";
+import { text as textCodec } from "../../../foundation/record";
+import { usesProductionHosts } from "../../../foundation/requests/hosts";
+import { serviceCall } from "../../../foundation/requests/serviceCall";
+import { services } from "../../../foundation/services";
+import { startRecord } from "../../../foundation/startRecord";
+import { followSetting, readSetting, writeSetting } from "../../../foundation/storage/readSetting";
+import { text } from "../../../l10n/texts";
+import { permissionStatus, requestPermissions } from "../../../platform/permissions";
+import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
+import { arrivals } from "../arrivals";
+import { pushAddress, registerDevice, subscribe } from "./pushPlatform";
+import { forgetOpenedMessages } from "./takeOpenedMessage";
+
+const tag = "FirebasePushNotificationManager";
+
+const loginDevice = serviceCall("POST", "/device/event/login", {
+  fields: {
+    appLocale: textCodec,
+    appVersion: textCodec,
+    deviceId: textCodec,
+    osType: textCodec,
+    pushToken: textCodec,
+    pushType: textCodec,
+  },
+});
+const logoutDevice = serviceCall("POST", "/device/event/logout", { fields: { deviceId: textCodec }, timeout: 5000 });
+
+/** Lets notifications come to this device: general ones by topics, and the account's own while it is signed in. */
+export class PushNotificationService {
+  /** What the platform has been told last, and for whom. */
+  #told = "";
+  /** The account and the token under which the service knows this device. */
+  #loggedIn = "";
+
+  constructor() {
+    navigator.serviceWorker?.addEventListener("message", () => arrivals.notification.add("opened"));
+    services.accountManager.addAccountAwareListener({
+      onAccountSignIn: () => void this.register(),
+      onAccountSignOut: () => this.#signOut(),
+    });
+    followSetting("locale", () => void this.register());
+  }
+
+  /** Offers notifications, once. The browser asks after the tap on the offer, and nobody waits for that. */
+  async askNotificationPermission(): Promise<void> {
+    if (!pushAddress() || !readSetting("showNotificationPermissionFlag")) return;
+    const isPossible = await navigator.serviceWorker.getRegistration();
+    if (!isPossible || (await permissionStatus("notification")) !== "denied") return;
+    services.eventTracker.reportEvent("notification_permission_show");
+    await showConfirmDialog({
+      title: text("notificationsQuestion"),
+      content: text("notificationsExplanation"),
+      cancelText: text("notNow"),
+      confirmText: text("turnOn"),
+      confirmColor: "var(--colorBrandFill)",
+      onConfirm: () => void this.#request(),
+    });
+    void writeSetting("showNotificationPermissionFlag", false);
+  }
+
+  /** Tells the platform and the service of this device, if they don't know yet. Never fails. */
+  async register(): Promise<void> {
+    const address = pushAddress();
+    if (!address || !services.accountManager.isSignedIn) return;
+    if ((await permissionStatus("notification")) !== "granted") return;
+    const topics = wantedTopics();
+    const told = `${currentAccount.value.uid} ${topics}`;
+    if (this.#told === told) return;
+    this.#told = told;
+    try {
+      const subscription = await subscribe(address);
+      const token = await registerDevice(address, subscription, topics);
+      if (this.#told !== told) return; // somebody signed out meanwhile, or chose another language
+      await this.#signIn(token);
+    } catch (error) {
+      logWarning(tag, "this device isn't registered for notifications", error);
+      if (this.#told === told) this.#told = ""; // the next occasion tries again
+    }
+  }
+
+  async #request(): Promise<void> {
+    const answer = (await requestPermissions(["notification"])).get("notification");
+    logInfo(tag, `notification permission status: ${answer}`);
+    if (answer !== "granted") return;
+    services.eventTracker.reportEvent("notification_permission_grant");
+    await this.register();
+  }
+
+  /** Lets the service send the account's own notifications to this device. */
+  async #signIn(token: string): Promise<void> {
+    const loggedIn = `${currentAccount.value.uid} ${token}`;
+    if (this.#loggedIn === loggedIn) return;
+    this.#loggedIn = loggedIn;
+    void writeSetting("fcmToken", token);
+    const reply = await loginDevice({
+      appLocale: clientLocale(),
+      appVersion: startRecord().version,
+      deviceId: services.keyValueStore.localDeviceId,
+      osType: "android",
+      pushToken: token,
+      pushType: "fcm",
+    });
+    logInfo(tag, `login fcm token …${token.slice(-4)}: ${reply.code}`);
+    if (reply.error === undefined) return;
+    if (this.#loggedIn === loggedIn) this.#loggedIn = "";
+    throw reply.error;
+  }
+
+  /** Ends the account's notifications, also those that still lie in the phone's list. */
+  async #signOut(): Promise<void> {
+    this.#told = "";
+    this.#loggedIn = "";
+    const registration = await navigator.serviceWorker?.getRegistration();
+    for (const notification of (await registration?.getNotifications?.()) ?? []) notification.close();
+    void forgetOpenedMessages();
+    if (readSetting("fcmToken") === undefined) return;
+    void writeSetting("fcmToken", undefined);
+    const subscription = await registration?.pushManager.getSubscription();
+    const { error } = await logoutDevice({ deviceId: services.keyValueStore.localDeviceId });
+    const address = pushAddress();
+    // A service that didn't hear of it would go on sending.
+    if (error !== undefined) await subscription?.unsubscribe();
+    else if (subscription && address) registerDevice(address, subscription, generalTopics()).catch(() => {});
+  }
+}
+
+/** What every device hears, whoever uses it. */
+function generalTopics(): readonly string[] {
+  return inEnvironment([`lang_${clientLocale()}`]);
+}
+
+function wantedTopics(): readonly string[] {
+  const test = isTestDevice() ? ["test"] : [];
+  return [...generalTopics(), ...inEnvironment([...test, "active_user", "android_active_user"])];
+}
+
+const isTestDevice = () => isDebugBuild() && !usesProductionHosts();
+
+function inEnvironment(topics: readonly string[]): readonly string[] {
+  return isTestDevice() ? topics.map((topic) => `test_${topic}`) : topics;
+}

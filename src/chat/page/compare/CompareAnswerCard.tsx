@@ -1,0 +1,98 @@
+import { memo } from "react";
+import type { CompareBotData } from "../../../data/records/ChatItemData";
+import { stopError } from "../../../data/records/MessageError";
+import { openUrlExternally } from "../../../foundation/requests/webAddresses";
+import { text } from "../../../l10n/texts";
+import { LoadingDots } from "../../../ui/controls/LoadingDots";
+import { showSelectableTextSheet } from "../../../ui/controls/showSelectableTextSheet";
+import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
+import { BotAvatar } from "../../../ui/pictures/BotAvatar";
+import { copiedReply } from "../../../ui/reply/copiedReply";
+import { copyText } from "../../../ui/reply/copyText";
+import { copyMenuItem, selectTextMenuItem } from "../../../ui/reply/menuItems";
+import { ReplyText } from "../../../ui/reply/ReplyText";
+import { useMessageRowContext } from "../messages/MessageRowContext";
+import { useRatingItems } from "../messages/useRatingItems";
+import styles from "./CompareAnswerCard.module.css";
+
+interface CompareAnswerCardProps {
+  answer: CompareBotData;
+  /** The message that the answer stands in. */
+  messageId: string;
+}
+
+/** One bot's answer among those compared, or why it has none. */
+export const CompareAnswerCard = memo(function CompareAnswerCard({ answer, messageId }: CompareAnswerCardProps) {
+  const { data, generating = false } = answer;
+  const { uid, name, logoUrl } = data.atBotInfo;
+  const errorText = errorTextOf(answer);
+  const written = data.content === errorText ? "" : data.content;
+  return (
+    <li className={styles.card}>
+      <header className={styles.header}>
+        <BotAvatar uid={uid} logoUrl={logoUrl} size={24} />
+        <h3 className={styles.name} dir="auto">
+          {name}
+        </h3>
+      </header>
+      {generating && !written && (
+        <div className={styles.waiting}>
+          <LoadingDots />
+        </div>
+      )}
+      {written && (
+        <Answer text={written} generating={generating} isCutOff={errorText !== undefined} {...{ messageId }} />
+      )}
+      {errorText && (
+        <div className={styles.error}>
+          <ReplyText text={errorText} onLinkTap={openUrlExternally} />
+        </div>
+      )}
+    </li>
+  );
+});
+
+/** An answer without a word was stopped, if only by the end of the app. */
+function errorTextOf({ data, generating }: CompareBotData): string | undefined {
+  if (generating) return undefined;
+  if (data.type === "error") return data.errorMsg || data.content || stopError().msg;
+  return data.content.trim() ? undefined : stopError().msg;
+}
+
+interface AnswerProps {
+  text: string;
+  generating: boolean;
+  isCutOff: boolean;
+  messageId: string;
+}
+
+function Answer({ text: answer, generating, isCutOff, messageId }: AnswerProps) {
+  const { live } = useMessageRowContext();
+  const ratings = useRatingItems(live?.chat, messageId);
+  const copied = () => copiedReply(answer, isCutOff);
+  const menu = live
+    ? [
+        copyMenuItem(() => copyText(copied())),
+        "line" as const,
+        selectTextMenuItem(() => showSelectableTextSheet(copied())),
+        "line" as const,
+        {
+          label: text("quote"),
+          icon: "v5/fill/message_quote" as const,
+          onTap: () => live.chat.input.setQuote(copied()),
+        },
+        ...ratings,
+      ]
+    : [];
+  return (
+    <LongPressMenuFrame items={menu} enabled={menu.length > 0 && !generating}>
+      <ReplyText
+        text={answer}
+        streaming={generating}
+        cutOff={isCutOff}
+        blockActionsEnabled={!generating}
+        onLinkTap={openUrlExternally}
+      />
+    </LongPressMenuFrame>
+  );
+}

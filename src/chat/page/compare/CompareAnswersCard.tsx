@@ -1,0 +1,75 @@
+import { useEffect } from "react";
+import { MessageType } from "../../../foundation/enumerations";
+import { services } from "../../../foundation/services";
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import { TapOpacity } from "../../../ui/controls/TapOpacity";
+import { BotAvatar } from "../../../ui/pictures/BotAvatar";
+import { Icon } from "../../../ui/theme/Icon";
+import { addressedBot } from "../../addressedBot";
+import type { ChatViewModel } from "../../ChatViewModel";
+import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import { askBotAgain, compareWithAllBots } from "../../replies/askOnceMore";
+import { offeredBots } from "../../replies/compare/offeredBots";
+import styles from "./CompareAnswersCard.module.css";
+
+/** The answers whose offer has been reported. A list draws its rows anew when they come back into view. */
+const reported = new WeakSet<MessageItemViewModel>();
+
+interface CompareAnswersCardProps {
+  /** The newest answer. */
+  row: MessageItemViewModel;
+  chat: ChatViewModel;
+}
+
+/** Offers to have other bots answer the same question. */
+export function CompareAnswersCard({ row, chat }: CompareAnswersCardProps) {
+  const text = useTexts();
+  const bots = useNotifier(services.userBotsManager.compareBots);
+  useNotifier(services.appConfigManager.selectedModel);
+  const answeredBy = useNotifier(row, ({ data }) => data?.atBotInfo?.uid);
+  const allowsCompare = useNotifier(chat, ({ bot }) => bot?.botConfig.uiOptions.allowCompare ?? false);
+  const isComparable = useNotifier(row, ({ error }) => !error) && asksByText(chat) && allowsCompare;
+  const isKnown = bots !== undefined;
+  useEffect(() => {
+    if (isComparable && !isKnown) void services.userBotsManager.loadCompareBots();
+  }, [isComparable, isKnown]);
+  const isShown = isComparable && offeredBots(bots, chat.botUid).length > 0;
+  useEffect(() => {
+    if (!isShown || reported.has(row)) return;
+    reported.add(row);
+    services.eventTracker.reportEvent("chat_compare_answer_show");
+    services.eventTracker.reportEvent("chat_compare_answer_all_show");
+  }, [isShown, row]);
+  if (!isShown) return null;
+  return (
+    <section className={styles.card} aria-label={text("compareTo")}>
+      <div className={styles.titleRow}>
+        <h3 className={styles.title}>{text("compareTo")}</h3>
+        <TapOpacity className={styles.all} throttle={200} onTap={() => compareWithAllBots(chat)}>
+          {text("compareAll")}
+          <Icon name="v3/line/arrow_forward" size={12} />
+        </TapOpacity>
+      </div>
+      <div className={styles.bots}>
+        {offeredBots(bots, chat.botUid, answeredBy).map((bot) => (
+          <TapOpacity
+            key={bot.uid}
+            className={styles.bot}
+            throttle={200}
+            onTap={() => askBotAgain(chat, addressedBot(bot))}
+          >
+            <BotAvatar uid={bot.uid} logoUrl={bot.logoUrl} size={16} />
+            <bdi>@{bot.name}</bdi>
+          </TapOpacity>
+        ))}
+      </div>
+    </section>
+  );
+}
+
+/** Questions with files go to one bot only. */
+function asksByText({ messageList }: ChatViewModel): boolean {
+  const asked = messageList.shownItems.findLast(({ isFromUser }) => isFromUser);
+  return asked?.content.type === MessageType.qaText;
+}
