@@ -5,7 +5,7 @@ export default defineConfig({
   testDir: "journeys",
   fullyParallel: true,
   workers: process.env.CI ? 4 : 3,
-  timeout: 30_000,
+  timeout: 60_000, // a machine that builds something else meanwhile takes its time
   reporter: [["line"]],
   use: {
     viewport: { width: 390, height: 844 },

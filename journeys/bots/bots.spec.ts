@@ -40,9 +40,9 @@ test("a bot is found among many, kept, called into another chat, and there while
   await expect(chat.messages.last()).toContainText("Helper 321");
 
   await page.goto("/");
-  await page.getByRole("button", { name: "A lot." }).waitFor();
+  await page.getByRole("button", { name: "Chat history" }).waitFor();
   control.failNext("/", { silence: true }, 1000);
-  await page.getByRole("button", { name: "A lot." }).tap();
+  await chat.openLatestConversation(1);
   await expect(page.getByRole("banner").getByRole("button", { name: "Helper 321" })).toBeVisible();
   await chat.send("Still there?");
   await expect(chat.messages.filter({ hasText: "Still there?" })).toBeVisible({ timeout: 3000 });
@@ -66,6 +66,6 @@ test("a deleted bot is gone from the lists, and its chat takes no question", asy
   await page.getByRole("dialog").getByRole("button", { name: "Delete" }).tap();
   await expect(page.getByText("Family Calendar")).toHaveCount(0);
   await page.goto("/");
-  await page.getByRole("button", { name: "On Friday." }).tap();
+  await chat.openLatestConversation();
   await expect(page.locator("[inert]").getByPlaceholder("This bot has been deleted")).toBeVisible();
 });

@@ -22,11 +22,11 @@ export class Chat {
     await this.input.waitFor();
   }
 
-  /** From the home page, whose drawer may still be open. */
-  async openLatestConversation(): Promise<void> {
+  /** From the home page, whose drawer may still be open. Place 1 is the one before the latest. */
+  async openLatestConversation(place = 0): Promise<void> {
     const drawer = this.#page.getByRole("dialog", { name: "Chat history", includeHidden: true });
     if ((await drawer.count()) === 0) await this.#page.getByRole("button", { name: "Chat history" }).tap();
-    await drawer.getByRole("list", { name: "Chat history" }).getByRole("button").first().tap();
+    await drawer.getByRole("list", { name: "Chat history" }).getByRole("button").nth(place).tap();
   }
 
   async send(question: string): Promise<void> {

@@ -75,8 +75,7 @@ test("ten files on a line that stands still hold up no question, and each one's 
   const transfers = () => control.requests.filter(({ path }) => path.startsWith("/uploads"));
   await expect.poll(() => transfers().length).toBe(2);
 
-  await chat.button("Chat History").tap();
-  await page.getByRole("button", { name: "Hello" }).tap();
+  await chat.openLatestConversation();
   await chat.messages.first().waitFor();
   await chat.send("Are you still there?");
   await chat.answered("Are you still there?");

@@ -86,6 +86,12 @@ async function playSubscription(context: BrowserContext): Promise<void> {
   });
 }
 
+/** What the service worker has, as far as a tap on a notification needs it. */
+interface WorkerScope extends EventTarget {
+  readonly registration: ServiceWorkerRegistration;
+  readonly NotificationEvent: new (type: string, options: { notification: Notification }) => Event;
+}
+
 test("a notification opens its chat once, and none comes after the sign-out", async ({ page, context, running }) => {
   test.slow();
   const { control } = running.service;
@@ -117,9 +123,9 @@ test("a notification opens its chat once, and none comes after the sign-out", as
   });
   const tap = () =>
     worker.evaluate(async () => {
-      const scope = globalThis as unknown as ServiceWorkerGlobalScope;
+      const scope = globalThis as unknown as WorkerScope;
       const [notification] = await scope.registration.getNotifications();
-      if (notification) scope.dispatchEvent(new NotificationEvent("notificationclick", { notification }));
+      if (notification) scope.dispatchEvent(new scope.NotificationEvent("notificationclick", { notification }));
       return notification?.title;
     });
   await expect.poll(tap).toBe("Tessor");
@@ -130,6 +136,18 @@ test("a notification opens its chat once, and none comes after the sign-out", as
   await expect(input(page)).toBeFocused();
   await expect(page).toHaveURL("/home");
 
+  await page.goto("/home/settings_language");
+  for (const [language, topic] of [
+    ["Deutsch", "lang_de"],
+    ["English", "lang_en"],
+  ] as const) {
+    await page.getByRole("radio", { name: language }).tap();
+    await expect.poll(() => asked("/push/devices").at(-1)?.body?.topics).toContain(topic);
+  }
+
+  await page.goto("/");
+  control.failNext("/device/event/logout", { status: 500 });
   await signOut(page);
   expect(asked("/device/event/logout")).toHaveLength(1);
+  expect(await page.evaluate(() => localStorage.getItem("unsubscribed"))).toBe("1");
 });

@@ -70,7 +70,7 @@ test("links open what they name above the home page, once", async ({ page, runni
 test("an app in use goes on with what it does when a link is handed to it", async ({ page }) => {
   await page.addInitScript(() => {
     const launchQueue = { setConsumer: (consumer: unknown) => Object.assign(globalThis, { deliver: consumer }) };
-    Object.assign(globalThis, { launchQueue });
+    Object.defineProperty(globalThis, "launchQueue", { value: launchQueue });
   });
   const deliver = (address: string) =>
     page.evaluate((path) => {

@@ -75,7 +75,7 @@ test("a temporary chat leaves no trace, and ends with a reload", async ({ page, 
 
   const toggleTemporaryChat = async () => {
     await page.getByRole("button", { name: /^Tools/ }).tap();
-    await page.getByRole("dialog").getByRole("button", { name: "Temporary Chat" }).tap();
+    await page.getByRole("switch", { name: "Temporary Chat" }).tap();
   };
   for (const end of ["the switch", "a reload"]) {
     await toggleTemporaryChat();

@@ -10,13 +10,18 @@ interface Asked {
   fail(): void;
 }
 
+interface Request {
+  convert(reply: object): unknown;
+  readonly parameters: { readonly keyword: string; readonly offset: number };
+}
+
 /** What waits for the service. Each found conversation is named after the words and its place. */
 let asked: Asked[] = [];
 
 beforeEach(() => {
   asked = [];
   registerFakeServices();
-  const executeRequest = (_method: string, _path: string, { convert, parameters: { keyword, offset } }) =>
+  const executeRequest = (_method: string, _path: string, { convert, parameters: { keyword, offset } }: Request) =>
     new Promise((resolve) => {
       asked.push({
         keyword,

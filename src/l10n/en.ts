@@ -949,6 +949,8 @@ export const en = {
   noHistory: "No history yet",
   /** in place of the list of chats; a whole sentence */
   noHistoryYet: "No history yet.",
+  /** in place of the favourites among the chats; a long press on a chat opens a menu that can add it */
+  noFavoriteChats: "No favorites yet. Hold a chat to add it.",
   /** toast */
   addedToHistory: "Added to history",
   /** small button above the input of the home page: go back to the newest conversation */

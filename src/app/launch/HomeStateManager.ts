@@ -141,7 +141,8 @@ function showLandingTab(home: HomePageViewModel): void {
 /** The user can write at once, unless they are doing something else already. */
 async function openKeyboard(home: HomePageViewModel): Promise<void> {
   if (!document.hasFocus()) await new Promise((resolve) => addEventListener("focus", resolve, { once: true }));
-  const isOnTop = pages.drawing.entries.at(-1)?.entry.path === "/home" && !home.drawer.isOpen.value;
+  const isOnTop =
+    pages.drawing.entries.findLast(({ closed }) => !closed)?.entry.path === "/home" && !home.drawer.isOpen.value;
   const isFree = overlays.open.every(({ options }) => options.touchThrough);
   if (isOnTop && isFree && home.currentTab === "chat" && !home.disposed) home.openHomeChatInput();
 }

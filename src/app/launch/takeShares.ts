@@ -5,9 +5,9 @@ import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { files } from "../../platform/files";
 import { showToast } from "../../ui/overlay/showToast";
-import { pages } from "../../ui/pages/pages";
 import type { HomePageViewModel } from "../home/HomePageViewModel";
 import { handleJumpLink, universalLink } from "./jumpLinks";
+import { returnHome } from "./returnHome";
 
 const tag = "HomeShareMediaHandler";
 const folder = "incoming";
@@ -56,8 +56,7 @@ async function takeShare(home: HomePageViewModel, path: string, share: { text: s
   }
   if (refused.length) showToast(refused.join("\n"), { type: "warning" });
   if (home.disposed || (kept.length === 0 && !share.text)) return;
-  home.drawer.close();
-  pages.popTo("/home");
+  await returnHome();
   home.switchHomeTab("chat");
   home.post({ kind: "fill", text: share.text, files: kept });
 }

@@ -61,8 +61,15 @@ test("a file goes up, is read, and can then be part of a message", async () => {
   });
 });
 
+interface Fault {
+  readonly file?: File | undefined;
+  /** What the service answers, one after the other, to who asks whether it has read the file. */
+  readonly states?: readonly (object | Error)[];
+  readonly error?: Error;
+}
+
 const parsingFailed = [{ index_state: 2 }];
-test.each([
+test.each<[string, Fault, string]>([
   ["is empty", { file: withText("a.pdf", "") }, "The file is empty"],
   ["is too large", { file: new File([new Uint8Array(50 * 2 ** 20)], "a.pdf") }, "File size exceeds"],
   ["is gone", { file: undefined }, "Upload failed"],

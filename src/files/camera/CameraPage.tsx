@@ -20,6 +20,7 @@ export default function CameraPage({ model: camera }: PageProps<"/camera", Camer
   const page = usePage();
   const video = useRef<HTMLVideoElement>(null);
   const picture = useNotifier(camera, ({ picturePath }) => picturePath);
+  const isMissing = useNotifier(camera, ({ isMissing }) => isMissing);
   useBackHandler(() => {
     if (!picture) return false;
     camera.discardPicture();
@@ -72,7 +73,7 @@ export default function CameraPage({ model: camera }: PageProps<"/camera", Camer
             ariaLabel={text("takePhoto")}
             iconSize={78}
             boxSize={78}
-            onTap={() => video.current && camera.takePicture(video.current)}
+            onTap={isMissing ? undefined : () => video.current && camera.takePicture(video.current)}
           />
           <SizedAssetIcon
             className={styles.side}
@@ -80,7 +81,7 @@ export default function CameraPage({ model: camera }: PageProps<"/camera", Camer
             ariaLabel={text("switchCamera")}
             iconSize={24}
             boxSize={48}
-            onTap={() => camera.switchLens()}
+            onTap={isMissing ? undefined : () => camera.switchLens()}
           />
         </footer>
       )}

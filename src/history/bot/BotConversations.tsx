@@ -28,7 +28,7 @@ export function BotConversations({ history, currentId }: BotConversationsProps) 
     if (rows.length > 0) return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadMore()} />;
     if (state === "loading") return <HistorySkeleton />;
     if (state === "failed") return <FailureView onRetry={() => list.refresh()} />;
-    return <EmptyStateView text={text(tab === "all" ? "noHistoryYet" : "noFavoritesYet")} />;
+    return <EmptyStateView text={text(tab === "all" ? "noHistoryYet" : "noFavoriteChats")} />;
   }
   return (
     <PullToRefresh controller={list.paging} onRefresh={() => list.refresh()}>

@@ -4,6 +4,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { PullToRefresh } from "../../ui/controls/lists/PullToRefresh";
 import type { ConversationListViewModel } from "../ConversationListViewModel";
 import { CoveredInTemporaryChat } from "../TemporaryChatNotice";
+import styles from "./ChatMenuDrawer.module.css";
 import { DrawerBots } from "./DrawerBots";
 import { DrawerHistory } from "./DrawerHistory";
 
@@ -28,7 +29,7 @@ export function ChatMenuDrawer({ list, close, startChat }: ChatMenuDrawerProps) 
   const bots = <DrawerBots close={close} />;
   return (
     <>
-      {isTemporary && bots}
+      {isTemporary && <div className={styles.bots}>{bots}</div>}
       <CoveredInTemporaryChat>
         <PullToRefresh controller={list.all.paging} onRefresh={refresh}>
           <DrawerHistory list={list} above={!isTemporary && bots} startChat={startChat} />

@@ -41,8 +41,8 @@ async function fetchSiteIcon(site: string): Promise<string | undefined> {
   const { imageCache } = services;
   const kept = await imageCache.getFile(address);
   if (kept) return URL.createObjectURL(kept);
-  const signal = AbortSignal.timeout(patience);
-  const response = await turns.run(() => fetch(mediaAddress(address), { signal }), currentAccount.value.lifetime);
+  const ask = () => fetch(mediaAddress(address), { signal: AbortSignal.timeout(patience) });
+  const response = await turns.run(ask, currentAccount.value.lifetime);
   if (!response.ok) return undefined;
   const icon = await response.blob();
   void imageCache.putFile(address, icon);

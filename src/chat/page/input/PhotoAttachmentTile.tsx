@@ -2,6 +2,7 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
+import { ImagePlaceholder } from "../../../ui/pictures/ImagePlaceholder";
 import { NetworkImageView } from "../../../ui/pictures/NetworkImageView";
 import { ProgressRing } from "../../../ui/pictures/ProgressRing";
 import { ViewablePicture } from "../../../ui/pictures/ViewablePicture";
@@ -28,6 +29,7 @@ export function PhotoAttachmentTile(props: AttachmentProps) {
             fit="cover"
             fadeInDuration={200}
             fadeOutDuration={200}
+            errorView={<ImagePlaceholder />} // phones have kinds of photos that browsers can't show
           />
         </ViewablePicture>
         {status === "uploading" && (

@@ -41,8 +41,11 @@ export class CompareReply implements ChatReply {
   readonly #part: ReplyPartNotifier<CompareMessageData>;
   readonly #streams: ChatStream<ChatStreamItem>[] = [];
   readonly #errors: MessageError[] = [];
-  /** As they have arrived. The screen gets them with its next frame. */
+  /** As they have arrived. */
   #answers: readonly CompareBotData[];
+  /** As the screen has them. With each frame it gets one that has grown, in turn, so that no frame takes long. */
+  #shown: readonly CompareBotData[];
+  #lastShown = 0;
   #cancelFrame?: () => void;
   isFinished = false;
   error: MessageError | undefined;
@@ -53,7 +56,8 @@ export class CompareReply implements ChatReply {
     this.#before = before;
     this.replyId = message.co.itemId ?? "";
     this.#answers = comparePayloadOf(message).map((answer) => ({ ...answer, generating: true }));
-    this.#part = new ReplyPartNotifier(this.#withAnswers(message));
+    this.#shown = this.#answers;
+    this.#part = new ReplyPartNotifier(this.#withShown(message));
   }
 
   /** Resolves when every bot has ended and the service has the answers. */
@@ -61,7 +65,7 @@ export class CompareReply implements ChatReply {
     // A hidden page can end at any time.
     const stopWatching = lifeCycle.state.subscribe((state) => {
       if (state === "resumed" || this.isFinished) return;
-      this.#show();
+      this.#show(this.#answers);
       void this.#part.save();
     });
     await Promise.all(this.#answers.map((_, index) => this.#readAnswer(index)));
@@ -117,26 +121,37 @@ export class CompareReply implements ChatReply {
     this.#answers = this.#answers.map((answer, index) =>
       index === changed ? { ...answer, generating, data: { ...answer.data, ...data } } : answer,
     );
-    this.#cancelFrame ??= onNextFrame(() => this.#show());
+    this.#cancelFrame ??= onNextFrame(() => this.#showNext());
   }
 
-  #show(): void {
+  #showNext(): void {
+    const count = this.#answers.length;
+    const inTurn = this.#answers.map((_, index) => (this.#lastShown + 1 + index) % count);
+    const next = inTurn.find((index) => this.#shown[index] !== this.#answers[index]) ?? 0;
+    this.#lastShown = next;
+    this.#show(this.#shown.with(next, this.#answers[next]!));
+    const isBehind = this.#shown.some((answer, index) => answer !== this.#answers[index]);
+    if (isBehind) this.#cancelFrame = onNextFrame(() => this.#showNext());
+  }
+
+  #show(answers: readonly CompareBotData[]): void {
     this.#cancelFrame?.();
     this.#cancelFrame = undefined;
-    this.#part.update(this.#withAnswers(this.#part.message));
+    this.#shown = answers;
+    this.#part.update(this.#withShown(this.#part.message));
   }
 
   /** The first answer is also the message's own text, for whoever knows no comparisons. */
-  #withAnswers(message: CompareMessageData): CompareMessageData {
-    const content = this.#answers[0]?.data.content ?? "";
-    return { ...message, content: { ...message.content, content, comparePayload: this.#answers } };
+  #withShown(message: CompareMessageData): CompareMessageData {
+    const content = this.#shown[0]?.data.content ?? "";
+    return { ...message, content: { ...message.content, content, comparePayload: this.#shown } };
   }
 
   #finish(error?: MessageError): void {
     if (this.isFinished) return;
     this.isFinished = true;
     this.error = error;
-    this.#show();
+    this.#show(this.#answers);
     this.#part.finishReply(error);
   }
 }
