@@ -6,6 +6,7 @@ export const localAccounts = [
   { google_id: "local-mira", access_token: "token-mira", name: "Mira Holt", email: "mira@example.com" },
   { google_id: "local-tomas", access_token: "token-tomas", name: "Tomas Reed", email: "tomas@example.com" },
   { google_id: "local-june", access_token: "token-june", name: "June Abara", email: "june@example.com" },
+  { google_id: "local-noor", access_token: "token-noor", name: "Noor Salem", email: "noor@example.com" },
 ] as const;
 
 export const unconfirmedEmail = "june@example.com";

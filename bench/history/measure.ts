@@ -1,4 +1,4 @@
-import type { Browser, BrowserContext, CDPSession, Page } from "@playwright/test";
+import type { Browser, BrowserContext, Page } from "@playwright/test";
 import { freePort } from "../../host/freePort";
 import { readSettings } from "../../host/settings";
 import { startHost } from "../../host/startHost";
@@ -7,6 +7,7 @@ import { signIn } from "../../journeys/start/device/signIn";
 import { localAccounts } from "../../service/localAccounts";
 import { type RunningService, startService } from "../../service/startService";
 import { compared, median, type Row } from "../Row";
+import { servePage } from "../servePage";
 
 const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 const runs = 15;
@@ -14,7 +15,6 @@ const hour = 3_600_000;
 
 interface Phone {
   readonly page: Page;
-  readonly service: RunningService;
   close(): Promise<void>;
 }
 
@@ -22,9 +22,9 @@ interface Phone {
 export async function measure(browser: Browser): Promise<Row[]> {
   const phones: Phone[] = [];
   try {
-    for (const count of [20, 1000, 5000]) phones.push(await openPhone(browser, count));
-    const [few, thousand, many] = phones as [Phone, Phone, Phone];
-    return [await compareOpening(thousand, few), await compareAnswers(many, few)];
+    for (const count of [20, 1000]) phones.push(await openPhone(browser, count));
+    const [few, thousand] = phones.map(({ page }) => page) as [Page, Page];
+    return [await compareOpening(thousand, few), await compareAnswers(browser)];
   } finally {
     for (const each of phones) await each.close();
   }
@@ -43,7 +43,6 @@ async function openPhone(browser: Browser, count: number): Promise<Phone> {
   await page.goto(host.url);
   return {
     page,
-    service,
     async close() {
       await context.close();
       await host.close();
@@ -89,10 +88,10 @@ async function repeat(
   return [median(measured.map(([long]) => long)), median(measured.map(([, short]) => short))];
 }
 
-async function compareOpening(thousand: Phone, few: Phone): Promise<Row> {
+async function compareOpening(thousand: Page, few: Page): Promise<Row> {
   const [value, peerValue] = await repeat(
-    () => openDrawer(thousand.page),
-    () => openDrawer(few.page),
+    () => openDrawer(thousand),
+    () => openDrawer(few),
   );
   const name = "The drawer opens with 1,000 conversations";
   return compared({ name, value, unit: "ms", peer: "with 20", peerValue, atMost: 1.5 });
@@ -118,31 +117,33 @@ async function openDrawer(page: Page): Promise<number> {
   return time;
 }
 
-async function compareAnswers(many: Phone, few: Phone): Promise<Row> {
-  const measureIn = async ({ page, service }: Phone) => {
-    const session = await page.context().newCDPSession(page);
-    await session.send("Performance.setTimeDomain", { timeDomain: "threadTicks" });
-    await session.send("Performance.enable");
-    await page.getByRole("textbox", { name: "Message" }).fill("Hello");
-    await page.getByRole("button", { name: "Send" }).tap();
-    return () => ask(page, session, service);
-  };
-  const [value, peerValue] = await repeat(await measureIn(many), await measureIn(few));
-  const name = "Main thread for a short answer with 5,000 conversations";
-  return compared({ name, value, unit: "ms", peer: "with 20", peerValue, atMost: 1.5 });
-}
-
-/** How long the main thread works until the answer to one question is there and stored, in ms. */
-async function ask(page: Page, session: CDPSession, { control }: RunningService): Promise<number> {
+/** How long the main thread works when answers are stored under an open chat. */
+async function compareAnswers(browser: Browser): Promise<Row> {
+  const served = await servePage("history");
+  const page = await browser.newPage();
+  const session = await page.context().newCDPSession(page);
+  await session.send("Performance.setTimeDomain", { timeDomain: "threadTicks" });
+  await session.send("Performance.enable");
   const worked = async () => {
     const { metrics } = await session.send("Performance.getMetrics");
     return metrics.find(({ name }) => name === "TaskDuration")!.value * 1000;
   };
-  await page.waitForTimeout(500);
-  control.answerNext({ text: "Yes.", pace: 1000 });
-  await page.getByRole("textbox", { name: "Message" }).last().fill("Really?");
-  const before = await worked();
-  await page.getByRole("button", { name: "Send" }).last().tap();
-  await page.waitForTimeout(1000);
-  return (await worked()) - before;
+  const storeAnswers = async (device: "few" | "many") => {
+    const before = await worked();
+    await page.evaluate((device) => window.historyMeasurements.storeAnswers(device), device);
+    return (await worked()) - before;
+  };
+  try {
+    await page.goto(served.url);
+    await page.evaluate(() => window.historyMeasurements.fill());
+    const [value, peerValue] = await repeat(
+      () => storeAnswers("many"),
+      () => storeAnswers("few"),
+    );
+    const name = "Main thread for 30 stored answers with 5,000 conversations";
+    return compared({ name, value, unit: "ms", peer: "with 20", peerValue, atMost: 1.5 });
+  } finally {
+    await page.close();
+    await served.close();
+  }
 }

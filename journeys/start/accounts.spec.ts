@@ -46,12 +46,12 @@ test("no account sees anything of another, and each finds its own again", async 
   await expect(later.getByText(secret).first()).toBeVisible();
   await later.keyboard.press("Escape");
   await signOut(later);
-  await chooseAccount(later, "tomas@example.com");
+  await chooseAccount(later, "noor@example.com");
   await showHistory(later);
   await expect(later.getByText("No chat yet.")).toBeVisible();
   await later.keyboard.press("Escape");
   await later.getByRole("button", { name: "Profile" }).tap();
-  await expect(later.getByText("tomas@example.com")).toBeVisible();
+  await expect(later.getByText("noor@example.com")).toBeVisible();
   expect(await later.content()).not.toMatch(/mira|heron/i);
   // Neither "back" nor "forward" leads to a page of hers.
   const known = await later.evaluate(() => navigation.entries().map(({ url }) => new URL(url!).pathname));

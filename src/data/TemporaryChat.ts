@@ -1,4 +1,5 @@
 import type { Account } from "../foundation/account";
+import { logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 
@@ -7,6 +8,7 @@ import { services } from "../foundation/services";
  * stored, so it ends with the app, and with the account.
  */
 export class TemporaryChat extends Notifier {
+  readonly #database = services.coreDatabase;
   readonly #conversations = services.conversationRepository;
   isOn = false;
 
@@ -20,6 +22,30 @@ export class TemporaryChat extends Notifier {
     if (on === this.isOn) return;
     this.isOn = on;
     this.notifyListenersSafely();
-    if (!on) await this.#conversations.deleteAllIncognitoConversation();
+    if (!on) await this.removeConversations();
+  }
+
+  /** Takes all temporary conversations off the device, with the pictures that were seen in them. */
+  async removeConversations(): Promise<void> {
+    const addresses = this.#findAddresses(); // this query comes before the next one
+    await this.#conversations.deleteAllIncognitoConversation();
+    await Promise.all((await addresses).map((address) => services.imageCache.removeFile(address)));
+  }
+
+  /** Every address in these conversations, as the cache of pictures names them. */
+  async #findAddresses(): Promise<string[]> {
+    try {
+      const rows = await this.#database.run((sql) =>
+        sql
+          .selectFrom("message_entities")
+          .select("content")
+          .where("talker", "in", sql.selectFrom("conversation_entities").select("id").where("is_incognito", "=", 1))
+          .execute(),
+      );
+      return [...new Set(rows.flatMap(({ content }) => String(content).match(/https?:\/\/[^\s"\\?)]+/g) ?? []))];
+    } catch (error) {
+      logWarning("TemporaryChat", "The pictures stay until the cache is cleaned.", error);
+      return [];
+    }
   }
 }

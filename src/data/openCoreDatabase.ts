@@ -19,7 +19,7 @@ export function openCoreDatabase({ uid }: Account): Database<CoreTables> {
     void navigator.storage.persist(); // else the browser may clear everything when space is short
     if (replaced) void refill();
     // Temporary chats that a former run of the app has left.
-    if (!services.temporaryChat.isOn) void services.conversationRepository.deleteAllIncognitoConversation();
+    if (!services.temporaryChat.isOn) void services.temporaryChat.removeConversations();
   });
 }
 

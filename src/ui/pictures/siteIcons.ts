@@ -45,7 +45,7 @@ async function fetchSiteIcon(site: string): Promise<string | undefined> {
   const response = await turns.run(ask, currentAccount.value.lifetime);
   if (!response.ok) return undefined;
   const icon = await response.blob();
-  void imageCache.putFile(address, icon);
+  if (!services.temporaryChat.isOn) void imageCache.putFile(address, icon); // it would tell what was read there
   return URL.createObjectURL(icon);
 }
 
