@@ -456,6 +456,7 @@ export const ar: Catalogue = {
   allHistory: "السجل بالكامل",
   noHistory: "لا يوجد سجل بعد",
   noHistoryYet: "لا يوجد سجل بعد.",
+  noFavoriteChats: "لا توجد محادثات مفضلة بعد. اضغط مطولًا على محادثة لإضافتها.",
   addedToHistory: "تمت الإضافة إلى السجل",
   lastChat: "آخر محادثة",
   previous7Days: "آخر 7 أيام",

@@ -461,6 +461,7 @@ export const cs: Catalogue = {
   allHistory: "Celá historie",
   noHistory: "Zatím žádná historie",
   noHistoryYet: "Zatím žádná historie.",
+  noFavoriteChats: "V oblíbených zatím nic není. Přidáte je podržením chatu.",
   addedToHistory: "Přidáno do historie",
   lastChat: "Poslední chat",
   previous7Days: "Posledních 7 dní",

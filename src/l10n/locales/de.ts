@@ -466,6 +466,7 @@ export const de: Catalogue = {
   allHistory: "Gesamter Verlauf",
   noHistory: "Noch kein Verlauf",
   noHistoryYet: "Noch kein Verlauf.",
+  noFavoriteChats: "Noch keine Favoriten. Halten Sie einen Chat gedrückt, um ihn hinzuzufügen.",
   addedToHistory: "Zum Verlauf hinzugefügt",
   lastChat: "Letzter Chat",
   previous7Days: "Letzte 7 Tage",

@@ -462,6 +462,7 @@ export const es: Catalogue = {
   allHistory: "Todo el historial",
   noHistory: "Aún no hay historial",
   noHistoryYet: "Aún no hay historial.",
+  noFavoriteChats: "Aún no hay favoritos. Mantén pulsado un chat para añadirlo.",
   addedToHistory: "Añadido al historial",
   lastChat: "Último chat",
   previous7Days: "Últimos 7 días",

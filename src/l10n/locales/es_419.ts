@@ -463,6 +463,7 @@ export const es_419: Catalogue = {
   allHistory: "Todo el historial",
   noHistory: "Aún no hay historial",
   noHistoryYet: "Aún no hay historial.",
+  noFavoriteChats: "Aún no hay favoritos. Mantén presionado un chat para agregarlo.",
   addedToHistory: "Agregado al historial",
   lastChat: "Último chat",
   previous7Days: "Últimos 7 días",

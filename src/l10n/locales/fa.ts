@@ -459,6 +459,7 @@ export const fa: Catalogue = {
   allHistory: "همه تاریخچه",
   noHistory: "هنوز تاریخچه‌ای نیست",
   noHistoryYet: "هنوز تاریخچه‌ای نیست.",
+  noFavoriteChats: "هنوز گفت‌وگوی مورد علاقه‌ای نیست. برای افزودن، گفت‌وگو را نگه دارید.",
   addedToHistory: "به تاریخچه اضافه شد",
   lastChat: "آخرین چت",
   previous7Days: "7 روز گذشته",

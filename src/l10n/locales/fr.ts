@@ -465,6 +465,7 @@ export const fr: Catalogue = {
   allHistory: "Tout l'historique",
   noHistory: "Aucun historique pour le moment",
   noHistoryYet: "Aucun historique pour le moment.",
+  noFavoriteChats: "Aucun favori pour le moment. Maintenez une discussion appuyée pour l'ajouter.",
   addedToHistory: "Ajouté à l'historique",
   lastChat: "Dernière discussion",
   previous7Days: "7 derniers jours",

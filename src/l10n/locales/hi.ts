@@ -456,6 +456,7 @@ export const hi: Catalogue = {
   allHistory: "पूरा इतिहास",
   noHistory: "अभी कोई इतिहास नहीं है",
   noHistoryYet: "अभी कोई इतिहास नहीं है।",
+  noFavoriteChats: "अभी कोई पसंदीदा चैट नहीं है। जोड़ने के लिए चैट को दबाकर रखें।",
   addedToHistory: "इतिहास में जोड़ा गया",
   lastChat: "पिछली चैट",
   previous7Days: "पिछले 7 दिन",

@@ -465,6 +465,7 @@ export const id: Catalogue = {
   allHistory: "Semua Riwayat",
   noHistory: "Belum ada riwayat",
   noHistoryYet: "Belum ada riwayat.",
+  noFavoriteChats: "Belum ada favorit. Tekan lama obrolan untuk menambahkannya.",
   addedToHistory: "Ditambahkan ke riwayat",
   lastChat: "Obrolan terakhir",
   previous7Days: "7 hari terakhir",

@@ -462,6 +462,7 @@ export const it: Catalogue = {
   allHistory: "Tutta la cronologia",
   noHistory: "Ancora nessuna cronologia",
   noHistoryYet: "Ancora nessuna cronologia.",
+  noFavoriteChats: "Ancora nessun preferito. Tieni premuta una chat per aggiungerla.",
   addedToHistory: "Aggiunto alla cronologia",
   lastChat: "Ultima chat",
   previous7Days: "Ultimi 7 giorni",

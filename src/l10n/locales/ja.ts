@@ -460,6 +460,7 @@ export const ja: Catalogue = {
   allHistory: "すべての履歴",
   noHistory: "履歴はまだありません",
   noHistoryYet: "履歴はまだありません。",
+  noFavoriteChats: "お気に入りはまだありません。チャットを長押しすると追加できます。",
   addedToHistory: "履歴に追加しました",
   lastChat: "前回のチャット",
   previous7Days: "過去7日間",

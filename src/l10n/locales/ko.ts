@@ -457,6 +457,7 @@ export const ko: Catalogue = {
   allHistory: "전체 기록",
   noHistory: "아직 기록이 없습니다",
   noHistoryYet: "아직 기록이 없습니다.",
+  noFavoriteChats: "아직 즐겨찾기가 없습니다. 채팅을 길게 눌러 추가하세요.",
   addedToHistory: "기록에 추가됨",
   lastChat: "마지막 채팅",
   previous7Days: "지난 7일",

@@ -464,6 +464,7 @@ export const nl: Catalogue = {
   allHistory: "Hele geschiedenis",
   noHistory: "Nog geen geschiedenis",
   noHistoryYet: "Nog geen geschiedenis.",
+  noFavoriteChats: "Nog geen favorieten. Houd een chat ingedrukt om die toe te voegen.",
   addedToHistory: "Toegevoegd aan geschiedenis",
   lastChat: "Laatste chat",
   previous7Days: "Afgelopen 7 dagen",

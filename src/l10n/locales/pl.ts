@@ -463,6 +463,7 @@ export const pl: Catalogue = {
   allHistory: "Cała historia",
   noHistory: "Brak historii",
   noHistoryYet: "Brak historii.",
+  noFavoriteChats: "Nie masz jeszcze ulubionych. Przytrzymaj czat, aby go dodać.",
   addedToHistory: "Dodano do historii",
   lastChat: "Ostatni czat",
   previous7Days: "Ostatnie 7 dni",

@@ -461,6 +461,7 @@ export const pt: Catalogue = {
   allHistory: "Todo o histórico",
   noHistory: "Nenhum histórico ainda",
   noHistoryYet: "Nenhum histórico ainda.",
+  noFavoriteChats: "Nenhum favorito ainda. Toque e segure uma conversa para adicionar.",
   addedToHistory: "Adicionado ao histórico",
   lastChat: "Última conversa",
   previous7Days: "Últimos 7 dias",

@@ -463,6 +463,7 @@ export const pt_PT: Catalogue = {
   allHistory: "Todo o histórico",
   noHistory: "Ainda não há histórico",
   noHistoryYet: "Ainda não há histórico.",
+  noFavoriteChats: "Ainda não há favoritos. Prima sem soltar uma conversa para a adicionar.",
   addedToHistory: "Adicionado ao histórico",
   lastChat: "Última conversa",
   previous7Days: "Últimos 7 dias",

@@ -460,6 +460,7 @@ export const ru: Catalogue = {
   allHistory: "Вся история",
   noHistory: "Истории пока нет",
   noHistoryYet: "Истории пока нет.",
+  noFavoriteChats: "В избранном пока пусто. Удерживайте чат, чтобы добавить его.",
   addedToHistory: "Добавлено в историю",
   lastChat: "Последний чат",
   previous7Days: "Последние 7 дней",

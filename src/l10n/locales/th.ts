@@ -453,6 +453,7 @@ export const th: Catalogue = {
   allHistory: "ประวัติทั้งหมด",
   noHistory: "ยังไม่มีประวัติ",
   noHistoryYet: "ยังไม่มีประวัติ",
+  noFavoriteChats: "ยังไม่มีรายการโปรด แตะแชทค้างไว้เพื่อเพิ่ม",
   addedToHistory: "เพิ่มในประวัติแล้ว",
   lastChat: "การสนทนาล่าสุด",
   previous7Days: "7 วันที่ผ่านมา",

@@ -462,6 +462,7 @@ export const tr: Catalogue = {
   allHistory: "Tüm Geçmiş",
   noHistory: "Henüz geçmiş yok",
   noHistoryYet: "Henüz geçmiş yok.",
+  noFavoriteChats: "Henüz favori yok. Eklemek için bir sohbete basılı tutun.",
   addedToHistory: "Geçmişe eklendi",
   lastChat: "Son sohbet",
   previous7Days: "Son 7 gün",

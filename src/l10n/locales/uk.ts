@@ -462,6 +462,7 @@ export const uk: Catalogue = {
   allHistory: "Уся історія",
   noHistory: "Історії поки що немає",
   noHistoryYet: "Історії поки що немає.",
+  noFavoriteChats: "В обраному поки що порожньо. Утримуйте чат, щоб додати його.",
   addedToHistory: "Додано до історії",
   lastChat: "Останній чат",
   previous7Days: "Останні 7 днів",

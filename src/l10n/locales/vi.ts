@@ -460,6 +460,7 @@ export const vi: Catalogue = {
   allHistory: "Toàn bộ lịch sử",
   noHistory: "Chưa có lịch sử",
   noHistoryYet: "Chưa có lịch sử.",
+  noFavoriteChats: "Chưa có mục yêu thích nào. Nhấn giữ một cuộc trò chuyện để thêm.",
   addedToHistory: "Đã thêm vào lịch sử",
   lastChat: "Cuộc trò chuyện gần nhất",
   previous7Days: "7 ngày qua",

@@ -448,6 +448,7 @@ export const zh: Catalogue = {
   allHistory: "全部历史记录",
   noHistory: "暂无历史记录",
   noHistoryYet: "暂无历史记录。",
+  noFavoriteChats: "还没有收藏。长按聊天即可添加。",
   addedToHistory: "已添加到历史记录",
   lastChat: "上次聊天",
   previous7Days: "过去 7 天",

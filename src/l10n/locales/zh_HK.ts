@@ -448,6 +448,7 @@ export const zh_HK: Catalogue = {
   allHistory: "所有歷史記錄",
   noHistory: "暫無歷史記錄",
   noHistoryYet: "暫無歷史記錄。",
+  noFavoriteChats: "還沒有收藏。長按對話即可加入。",
   addedToHistory: "已加入歷史記錄",
   lastChat: "上次聊天",
   previous7Days: "過去 7 天",

@@ -448,6 +448,7 @@ export const zh_TW: Catalogue = {
   allHistory: "所有歷史紀錄",
   noHistory: "尚無歷史紀錄",
   noHistoryYet: "尚無歷史紀錄。",
+  noFavoriteChats: "還沒有收藏。長按對話即可加入。",
   addedToHistory: "已加入歷史紀錄",
   lastChat: "上次聊天",
   previous7Days: "過去 7 天",
