@@ -36,7 +36,7 @@ test("a photo and a file go with a question without words", async ({ page, runni
   await expect(chat.messages.last()).toContainText("list.txt: a text of 1 KB that begins with “Milk, bread and tea”");
 
   // What arrived is upright and small.
-  const sent = service.control.requests.find(({ path }) => path === "/custom_bot/chat")!.body!;
+  const sent = service.control.requests.findLast(({ path }) => path === "/custom_bot/chat")!.body!;
   const [photo] = (
     sent.data as { items: { data: { file_infos: { file_url: string; file_size: number }[] } }[] }
   ).items.at(-1)!.data.file_infos;

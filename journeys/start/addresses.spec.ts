@@ -2,7 +2,7 @@ import { routes } from "../../src/app/routes";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 
-test.use({ allowedErrors: [/^Blocked autofocusing/] });
+test.use({ allowedErrors: [/^Blocked autofocusing|\/404\?/] }); // a web page without a path is the page of what isn't there
 
 test("without an account only the sign-in page and the legal pages can be reached", async ({ page }) => {
   const leadsTo = {
