@@ -107,8 +107,8 @@ test("conversations are listed by their last message, found, renamed and deleted
     service.control.answerNext({ text: `Another answer in ${id}`, pace: Infinity });
     await (await client.chat("And rolls?", id === "conv:1" ? Date.now() : 2, { conversation_id: id })).text();
   }
-  const list = async (filter: object) => {
-    const { data } = await client.ask("/custom_bot/get_conversation_list", { limit: 2, offset: 0, ...filter });
+  const list = async (filter: object, path = "/custom_bot/get_conversation_list") => {
+    const { data } = await client.ask(path, { limit: 2, offset: 0, ...filter });
     return [data.items_list.map((item: { conversation_id: string }) => item.conversation_id), data.total];
   };
   expect(await list({})).toEqual([["conv:1", "conv:3"], 3]);
@@ -126,6 +126,12 @@ test("conversations are listed by their last message, found, renamed and deleted
   expect(await list({ is_favorite: 1 })).toEqual([["conv:3"], 1]);
   await client.ask("/task/del_conversation", { conversation_id: "conv:3" });
   expect(await list({})).toEqual([["conv:1", "conv:2"], 2]);
+
+  const inFirstAnswer = { keyword: "An answer in conv:2" };
+  expect(await list(inFirstAnswer, "/custom_bot/search_conversation_v2")).toEqual([["conv:2"], 1]);
+  await client.ask("/task/collect_conversation", { conversation_id: "conv:1", action: true });
+  await client.ask("/task/clear_conversation_list", { bot_uid: "tessor", delete_policy: "exclude_favorite" });
+  expect(await list({})).toEqual([["conv:1"], 1]);
 });
 
 test("a restart finds everything again, also after a crash in the middle of a write", async () => {

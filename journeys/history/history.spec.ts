@@ -32,7 +32,7 @@ test("an earlier conversation is found in the drawer, and gets another name on e
   const favorites = Array.from({ length: 10 }, (_, index) => past(`Star ${index}`, 200 + index, { isFavorite: true }));
   control.addConversations(email, [...ordinary, ...favorites]);
   await openDrawer(page);
-  await row(page, "Star 4").waitFor();
+  await row(page, "Star 4").first().waitFor();
   await expect(row(page, "Star 5")).toBeHidden();
   const list = drawer(page).getByRole("list");
   await expect(async () => {

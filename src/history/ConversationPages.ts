@@ -99,7 +99,7 @@ export class ConversationPages extends Notifier {
 
   #inTurn(work: () => Promise<void>): Promise<void> {
     const done = this.#turn.then(work);
-    this.#turn = done;
+    this.#turn = done.catch(() => {});
     return done;
   }
 

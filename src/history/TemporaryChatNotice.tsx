@@ -1,6 +1,4 @@
-import type { ReactNode } from "react";
 import { services } from "../foundation/services";
-import { useNotifier } from "../foundation/useNotifier";
 import { useTexts } from "../l10n/useTexts";
 import { TapOpacity } from "../ui/controls/TapOpacity";
 import { Icon } from "../ui/theme/Icon";
@@ -18,23 +16,6 @@ export function TemporaryChatNotice() {
       <TapOpacity className={styles.exit} onTap={() => services.temporaryChat.setTemporaryChat(false)}>
         {text("exitTemporaryChat")}
       </TapOpacity>
-    </div>
-  );
-}
-
-/** Around a list of conversations: as long as temporary chat is on, the notice covers it, and nothing in it can be reached. */
-export function CoveredInTemporaryChat({ children }: { children: ReactNode }) {
-  const isOn = useNotifier(services.temporaryChat, ({ isOn }) => isOn);
-  return (
-    <div className={styles.area}>
-      <div className={styles.covered} inert={isOn}>
-        {children}
-      </div>
-      {isOn && (
-        <div className={styles.cover}>
-          <TemporaryChatNotice />
-        </div>
-      )}
     </div>
   );
 }

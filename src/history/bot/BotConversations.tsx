@@ -6,10 +6,10 @@ import { FailureView } from "../../ui/controls/FailureView";
 import { KeyedList } from "../../ui/controls/lists/KeyedList";
 import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
 import { PullToRefresh } from "../../ui/controls/lists/PullToRefresh";
+import styles from "../rows/conversationList.module.css";
 import { HistoryItemRow } from "../rows/HistoryItemRow";
 import { HistorySkeleton } from "../rows/HistorySkeleton";
 import type { BotConversationHistoryViewModel } from "./BotConversationHistoryViewModel";
-import styles from "./BotConversations.module.css";
 
 interface BotConversationsProps {
   history: BotConversationHistoryViewModel;

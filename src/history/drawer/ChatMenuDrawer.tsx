@@ -3,7 +3,7 @@ import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { PullToRefresh } from "../../ui/controls/lists/PullToRefresh";
 import type { ConversationListViewModel } from "../ConversationListViewModel";
-import { CoveredInTemporaryChat } from "../TemporaryChatNotice";
+import { CoveredInTemporaryChat } from "../CoveredInTemporaryChat";
 import styles from "./ChatMenuDrawer.module.css";
 import { DrawerBots } from "./DrawerBots";
 import { DrawerHistory } from "./DrawerHistory";

@@ -1,5 +1,5 @@
 import type { ConversationEntity } from "../../data/tables/coreTables";
-import { dayGroups } from "../../l10n/dayGroups";
+import { dayGroupLabel } from "../../l10n/dayGroupLabel";
 import { text } from "../../l10n/texts";
 
 /** What stands in the drawer's list, from its top to its end. */
@@ -26,10 +26,10 @@ export function buildConversationItems(
   if (favorites.length > collapsedFavorites) {
     items.push({ kind: isExpanded ? "favCollapse" : "favExpand", key: "more favorites" });
   }
-  const groupOf = dayGroups();
+  const now = Date.now();
   let group: string | undefined;
   for (const conversation of all) {
-    const label = groupOf(conversation.updatedAtMs);
+    const label = dayGroupLabel(conversation.updatedAtMs, now);
     if (label !== group) separate(label);
     group = label;
     items.push({ kind: "conversation", key: conversation.id, conversation });

@@ -7,9 +7,9 @@ import { KeyedList } from "../../ui/controls/lists/KeyedList";
 import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
 import type { ConversationSearch } from "../ConversationSearch";
 import type { ConversationHost } from "../conversationActions";
+import styles from "../rows/conversationList.module.css";
 import { HistoryItemRow } from "../rows/HistoryItemRow";
 import { HistorySkeleton } from "../rows/HistorySkeleton";
-import styles from "./FoundConversations.module.css";
 
 interface FoundConversationsProps {
   search: ConversationSearch;

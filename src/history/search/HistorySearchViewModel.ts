@@ -14,6 +14,11 @@ export class HistorySearchViewModel extends Notifier implements ConversationHost
   #timer?: ReturnType<typeof setTimeout>;
   typed = "";
 
+  constructor() {
+    super();
+    void services.userBotsManager.ownBots.open(); // the search for bots knows only what the device has
+  }
+
   type(typed: string): void {
     this.typed = typed;
     clearTimeout(this.#timer);
