@@ -449,7 +449,15 @@ test("a picture flies to its large view and back to the place of the one turned 
   await expect(page.getByAltText("Large right")).toBeInViewport({ ratio: 1 });
   expect(await flight()).toMatchObject([left, { width: "390px" }]);
   const fingers = await Fingers.on(page);
-  await fingers.move([[{ x: 200, y: 400 }, { x: 205, y: 700 }]], { stay: true });
+  await fingers.move(
+    [
+      [
+        { x: 200, y: 400 },
+        { x: 205, y: 700 },
+      ],
+    ],
+    { stay: true },
+  );
   await page.waitForTimeout(100); // after a fling the browser itself takes no tap for a moment
   await fingers.touch("touchEnd");
   await expect.poll(flight).toMatchObject([{}, right]);
