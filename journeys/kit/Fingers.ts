@@ -36,8 +36,14 @@ export class Fingers {
     await this.touch("touchEnd");
   }
 
-  /** Moves each finger on its way, given as its start and its end, and lifts them unless they `stay`. */
-  async move(ways: readonly (readonly [Point, Point])[], { stay = false, pause = 16 } = {}): Promise<void> {
+  /**
+   * Moves each finger on its way, given as its start and its end, and lifts them unless they `stay`. Those that `rest`
+   * before leave nothing running on: while something does, the browser takes no tap.
+   */
+  async move(
+    ways: readonly (readonly [Point, Point])[],
+    { stay = false, rest = false, pause = 16 } = {},
+  ): Promise<void> {
     await this.touch("touchStart", ...ways.map(([from]) => from));
     for (let step = 1; step <= steps; step++) {
       const between = (from: number, to: number) => from + ((to - from) * step) / steps;
@@ -47,10 +53,11 @@ export class Fingers {
       );
       await this.#page.waitForTimeout(pause);
     }
+    if (rest) await this.#page.waitForTimeout(100);
     if (!stay) await this.touch("touchEnd");
   }
 
-  drag(from: Point, to: Point): Promise<void> {
-    return this.move([[from, to]]);
+  drag(from: Point, to: Point, { rest = false } = {}): Promise<void> {
+    return this.move([[from, to]], { rest });
   }
 }

@@ -419,7 +419,7 @@ test("pages turn under a finger and from code, in the direction of the text", as
     await expect(title(page, "Third page")).toBeInViewport({ ratio: 1 });
     await fingers.drag({ x: there, y: 400 }, { x: here, y: 400 });
     await expect(tab("Second")).toHaveAttribute("aria-selected", "true");
-    await fingers.drag({ x: 200, y: 600 }, { x: 210, y: 300 }); // scrolls the page itself
+    await fingers.drag({ x: 200, y: 600 }, { x: 210, y: 300 }, { rest: true }); // scrolls the page itself
     await expect(page.getByText("Line 32", { exact: true })).toBeInViewport();
     await tab("First").tap();
     await expect(title(page, "First page")).toBeInViewport({ ratio: 1 });
@@ -449,17 +449,7 @@ test("a picture flies to its large view and back to the place of the one turned 
   await expect(page.getByAltText("Large right")).toBeInViewport({ ratio: 1 });
   expect(await flight()).toMatchObject([left, { width: "390px" }]);
   const fingers = await Fingers.on(page);
-  await fingers.move(
-    [
-      [
-        { x: 200, y: 400 },
-        { x: 205, y: 700 },
-      ],
-    ],
-    { stay: true },
-  );
-  await page.waitForTimeout(100); // after a fling the browser itself takes no tap for a moment
-  await fingers.touch("touchEnd");
+  await fingers.drag({ x: 200, y: 400 }, { x: 205, y: 700 }, { rest: true });
   await expect.poll(flight).toMatchObject([{}, right]);
 
   await tap(page, "Search");
