@@ -19,6 +19,7 @@ const longestWaitForFlags = 2000;
 /** The ways into an account. One sign-in runs at a time, and one that fails leaves nobody signed in. */
 export class SignInFlow {
   #running = false;
+  #takesSession = false;
 
   async signInWithGoogle(): Promise<void> {
     services.eventTracker.reportEvent("login_method_click", { method: "google" });
@@ -44,6 +45,16 @@ export class SignInFlow {
 
   /** Takes the session that a web page of the service has opened. One that doesn't work changes nothing. */
   async signInWithSession(sessionId: string): Promise<void> {
+    if (this.#takesSession) return; // the page said it twice
+    this.#takesSession = true;
+    try {
+      await this.#takeSession(sessionId);
+    } finally {
+      this.#takesSession = false;
+    }
+  }
+
+  async #takeSession(sessionId: string): Promise<void> {
     const { accountManager } = services;
     let mark: string;
     try {
