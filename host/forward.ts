@@ -17,14 +17,12 @@ export async function forward(
 ): Promise<void> {
   let asked: ClientRequest | undefined;
   try {
-    const opened = open();
-    asked = opened;
-    response.on("close", () => opened.destroy());
-    request.pipe(opened);
-    sendBack(await answerOf(opened));
+    asked = open();
+    response.on("close", () => asked?.destroy());
+    request.pipe(asked);
+    sendBack(await answerOf(asked));
   } catch (error) {
-    if (asked) request.unpipe(asked);
-    request.resume();
+    request.unpipe(asked).resume();
     sendFailure(response, error);
   }
 }

@@ -42,7 +42,7 @@ function callerAddress({ socket, headers }: IncomingMessage, { trustedProxy }: S
 }
 
 /** The name under which the browser found the host. */
-export function hostOf({ headers }: Pick<IncomingMessage, "headers">): string {
+export function hostOf({ headers }: IncomingMessage): string {
   return headers.host ?? String(headers[":authority"] ?? "");
 }
 

@@ -5,7 +5,7 @@ import { hostOf } from "./headers";
 const programs = new Set(["audioworklet", "script", "serviceworker", "sharedworker", "worker"]);
 
 /** Whether a page of the app itself sent the request. Pages can set neither `origin` nor the `sec-` headers. */
-export function isOwnRequest(request: Pick<IncomingMessage, "headers">, appOrigin: string): boolean {
+export function isOwnRequest(request: IncomingMessage, appOrigin: string): boolean {
   const { headers } = request;
   if (programs.has(String(headers["sec-fetch-dest"]))) return false;
   if (headers.origin !== undefined) return headers.origin === appOrigin;

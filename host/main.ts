@@ -1,3 +1,4 @@
+import { announcementFor } from "../service/news";
 import { startService } from "../service/startService";
 import { keptSecret } from "./keptSecret";
 import { onEnd } from "./onEnd";
@@ -10,13 +11,9 @@ async function main(): Promise<void> {
   const settings = { ...given, secret: given.secret ?? keptSecret(".local/secret") };
   const { appOrigin, localService, services } = settings;
   const service = localService
-    ? await startService({
-        port: Number(services.api.port),
-        stateFile: ".local/service.json",
-        appOrigin,
-        announces: true,
-      })
+    ? await startService({ port: Number(services.api.port), stateFile: ".local/service.json", appOrigin })
     : undefined;
+  if (service) service.control.configurations = { new_function_popup: announcementFor(appOrigin) };
   const host = process.argv.includes("--dev")
     ? await startHost(settings, (await import("./serveSources")).serveSources)
     : await startHost(settings);

@@ -1,7 +1,7 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
 import { answerOf } from "./ask";
 import { askOutside } from "./askOutside";
-import { cut, sendAnswer, sendHostError } from "./forward";
+import { cut, sendAnswer } from "./forward";
 import { harmless } from "./headers";
 import type { Settings } from "./settings";
 
@@ -29,27 +29,23 @@ export async function sendMedia(
   settings: Settings,
   address: URL,
 ): Promise<void> {
-  try {
-    const answer = await fetchFollowing(request, response, settings, address);
-    if (Number(answer.headers["content-length"]) > settings.mediaLimit) {
-      answer.destroy();
-      response.writeHead(413).end();
-      return;
-    }
-    let size = 0;
-    answer.on("data", (chunk: Buffer) => {
-      size += chunk.length;
-      if (size > settings.mediaLimit) cut(response);
-    });
-    sendAnswer(response, answer, {
-      "cache-control": answer.statusCode! < 400 ? "private, max-age=86400" : "no-store",
-      ...pick(answer.headers, passedBack),
-      "content-type": safeType(answer.headers["content-type"]),
-      ...harmless,
-    });
-  } catch (error) {
-    sendHostError(response, error);
+  const answer = await fetchFollowing(request, response, settings, address);
+  if (Number(answer.headers["content-length"]) > settings.mediaLimit) {
+    answer.destroy();
+    response.writeHead(413).end();
+    return;
   }
+  let size = 0;
+  answer.on("data", (chunk: Buffer) => {
+    size += chunk.length;
+    if (size > settings.mediaLimit) cut(response);
+  });
+  sendAnswer(response, answer, {
+    "cache-control": answer.statusCode! < 400 ? "private, max-age=86400" : "no-store",
+    ...pick(answer.headers, passedBack),
+    "content-type": safeType(answer.headers["content-type"]),
+    ...harmless,
+  });
 }
 
 async function fetchFollowing(

@@ -1,15 +1,5 @@
 import { test as base, expect } from "@playwright/test";
-import { freePort } from "../host/freePort";
-import { readSettings } from "../host/settings";
-import { startHost } from "../host/startHost";
-import { type RunningService, startService } from "../service/startService";
-
-interface Running {
-  /** The address of the app. `page.goto("/")` opens it. */
-  readonly url: string;
-  /** The local service behind the host, to set its next answers and faults and to read what it was asked. */
-  readonly service: RunningService;
-}
+import { type RunningApp, startApp } from "./startApp";
 
 interface TestFixtures {
   /**
@@ -21,17 +11,13 @@ interface TestFixtures {
 }
 
 /** Playwright's `test` with a host and a local service of its own for each worker, both in this process. */
-export const test = base.extend<TestFixtures, { running: Running }>({
+export const test = base.extend<TestFixtures, { running: RunningApp }>({
   running: [
     // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
     async ({}, use) => {
-      const port = await freePort();
-      const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
-      const settings = readSettings({ PORT: String(port), API_URL: service.url });
-      const host = await startHost({ ...settings, localService: true });
-      await use({ url: host.url, service });
-      await host.close();
-      await service.close();
+      const app = await startApp();
+      await use(app);
+      await app.close();
     },
     { scope: "worker" },
   ],

@@ -12,8 +12,6 @@ export interface LocalService {
   readonly url: string;
   /** The absolute addresses that the service writes begin with it. */
   readonly appOrigin: string;
-  /** The new function that every app tells of, if there is one. */
-  readonly announcement?: object | undefined;
 }
 
 /** One request, as the areas of endpoints see it. */

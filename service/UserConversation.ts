@@ -26,9 +26,8 @@ export class UserConversation {
   }
 
   /** Makes the conversation when its first question arrives. */
-  open(botUid: string): void {
+  open(botUid: string, now = Date.now()): void {
     if (this.exists) return;
-    const now = Date.now();
     this.#state.conversations.set(this.#key, {
       conversation_id: this.#id,
       chat_bot_uid: botUid,
@@ -62,11 +61,11 @@ export class UserConversation {
    * Adds an item under the id that was sent. One that is known stays as it is: clients send earlier items again, with
    * less in them. No two items have the same time, since clients order them by it.
    */
-  add(item: Pick<ChatItem, "item_id" | "item_type" | "parent_item_id" | "data">): ChatItem {
+  add(item: Pick<ChatItem, "item_id" | "item_type" | "parent_item_id" | "data">, now = Date.now()): ChatItem {
     const known = this.item(item.item_id);
     if (known) return known;
     const { itemCount, lastItemAt } = this.record;
-    const at = Math.max(Date.now(), lastItemAt + 1);
+    const at = Math.max(now, lastItemAt + 1);
     this.change({ itemCount: itemCount + 1, lastItemId: item.item_id, lastItemAt: at });
     return this.#state.items.set(`${this.#key}/${item.item_id}`, {
       ...item,

@@ -4,7 +4,7 @@ import { envelope, ok, Refusal, refusalCode } from "./envelope";
 import { optionalText, text } from "./fields";
 import { localAccounts, unconfirmedEmail } from "./localAccounts";
 import { pictureAddress } from "./pictures";
-import { userWithProfile } from "./profile";
+import { userInfo } from "./profile";
 import { signedInUser, signIn, signOut } from "./sessions";
 import { openUser, openUserByEmail } from "./users";
 
@@ -45,7 +45,7 @@ export const accountCalls: Calls = {
     return ok;
   },
 
-  "GET /user/me": (call) => ({ ...ok, user: userWithProfile(call) }),
+  "GET /user/me": (call) => ({ ...ok, user: userInfo(call) }),
 
   "GET /user/logout": (call) => {
     signedInUser(call);

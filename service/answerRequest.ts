@@ -12,6 +12,8 @@ import { fileReadingCalls } from "./fileReading";
 import { fileCalls } from "./files";
 import { historyCalls } from "./history";
 import { homeOfferPages } from "./homeOffers";
+import { newsCalls } from "./news";
+import { offerPictureCalls } from "./offerPictures";
 import { pageCalls } from "./pages";
 import { pictureCalls } from "./pictures";
 import { profileCalls } from "./profile";
@@ -37,6 +39,7 @@ export const answerRequest = answerFrom({
     ...fileCalls,
     ...fileReadingCalls,
     ...historyCalls,
+    ...newsCalls,
     ...pictureCalls,
     ...profileCalls,
     ...pushCalls,
@@ -48,6 +51,7 @@ export const answerRequest = answerFrom({
   web: {
     ...appPageCalls,
     ...homeOfferPages,
+    ...offerPictureCalls,
     ...pageCalls,
     ...sharedBotPages,
     ...siteIconCalls,

@@ -97,7 +97,8 @@ function customBot(service: LocalService, user: User, bot: LocalBot, lastUse: nu
     user_id: owner?.id,
     creator_info: { name: bot.creator, user_id: owner?.id },
     statisticians_info: { chat_count: bot.chats },
-    last_message_info: lastUse && { bot_uid: bot.uid, last_message_time: new Date(lastUse).toISOString() },
+    last_message_info:
+      lastUse === undefined ? undefined : { bot_uid: bot.uid, last_message_time: new Date(lastUse).toISOString() },
     user_action: {
       action_added: false,
       action_like: false,
@@ -133,7 +134,7 @@ export const botCalls: Calls = {
 
   "POST /custom_bot/list_my_pined_bot": (call) => {
     const bots = customBots(call, allBots(call.service)).filter(({ deleted }) => !deleted);
-    const lastUse = (bot: (typeof bots)[number]) => (bot.last_message_info || undefined)?.last_message_time ?? "";
+    const lastUse = (bot: (typeof bots)[number]) => bot.last_message_info?.last_message_time ?? "";
     return envelope({
       featured: bots.filter(({ uid }) => uid === "genius" || uid === "trip-planner"),
       pin_bots: bots.filter(({ user_action }) => user_action.action_pinned),

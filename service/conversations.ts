@@ -9,7 +9,7 @@ function namedConversation(call: Call): UserConversation {
   return new UserConversation(call.service.state, signedInUser(call), text(call.body, "conversation_id"));
 }
 
-export function conversationInfo(service: LocalService, conversation: UserConversation) {
+function conversationInfo(service: LocalService, conversation: UserConversation) {
   const { conversation_id, chat_bot_uid, title, is_favorite, createdAt, lastItemId, lastItemAt } = conversation.record;
   const updatedAt = new Date(lastItemAt).toISOString();
   return {
@@ -24,19 +24,26 @@ export function conversationInfo(service: LocalService, conversation: UserConver
   };
 }
 
+/** The part of the user's conversations for which the request asks, the latest first. */
+export function listConversations(call: Call, fits: (conversation: UserConversation) => boolean) {
+  const { service, body } = call;
+  const [limit, offset] = [integer(body, "limit"), integer(body, "offset")];
+  const botUid = optionalText(body, "chat_bot_uid");
+  const found = conversationsOf(service.state, signedInUser(call))
+    .filter(({ record }) => botUid === undefined || record.chat_bot_uid === botUid)
+    .filter(({ record }) => !body.is_favorite || record.is_favorite)
+    .filter(fits);
+  const page = found.slice(offset, offset + limit).map((conversation) => conversationInfo(service, conversation));
+  return envelope({ items_list: page, next_offset: offset + page.length, total: found.length });
+}
+
 export const conversationCalls: Calls = {
   "POST /custom_bot/get_conversation_list": (call) => {
-    const { service, body } = call;
-    const [limit, offset] = [integer(body, "limit"), integer(body, "offset")];
-    const botUid = optionalText(body, "chat_bot_uid");
-    const keyword = optionalText(body, "keyword")?.toLowerCase() ?? "";
-    const found = conversationsOf(service.state, signedInUser(call))
-      .filter(({ record }) => botUid === undefined || record.chat_bot_uid === botUid)
-      .filter(({ record }) => !body.is_favorite || record.is_favorite)
-      .map((conversation) => conversationInfo(service, conversation))
-      .filter(({ title, last_message }) => `${title}\n${last_message}`.toLowerCase().includes(keyword));
-    const page = found.slice(offset, offset + limit);
-    return envelope({ items_list: page, next_offset: offset + page.length, total: found.length });
+    const keyword = optionalText(call.body, "keyword")?.toLowerCase() ?? "";
+    return listConversations(call, (conversation) => {
+      const { title, last_message } = conversationInfo(call.service, conversation);
+      return `${title}\n${last_message}`.toLowerCase().includes(keyword);
+    });
   },
 
   "POST /custom_bot/get_conversation_info": (call) => envelope(conversationInfo(call.service, namedConversation(call))),

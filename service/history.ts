@@ -1,7 +1,7 @@
 import type { Calls } from "./Call";
-import { conversationInfo } from "./conversations";
-import { envelope, ok } from "./envelope";
-import { integer, optionalText, text } from "./fields";
+import { listConversations } from "./conversations";
+import { ok } from "./envelope";
+import { text } from "./fields";
 import type { State, User } from "./State";
 import { signedInUser } from "./sessions";
 import { conversationsOf } from "./UserConversation";
@@ -16,20 +16,11 @@ function findInMessages({ items }: State, user: User, keyword: string): Readonly
 
 export const historyCalls: Calls = {
   "POST /custom_bot/search_conversation_v2": (call) => {
-    const { service, body } = call;
-    const [limit, offset] = [integer(body, "limit"), integer(body, "offset")];
-    const botUid = optionalText(body, "chat_bot_uid");
-    const keyword = text(body, "keyword").toLowerCase();
-    const user = signedInUser(call);
-    const inMessages = findInMessages(service.state, user, keyword);
-    const found = conversationsOf(service.state, user)
-      .filter(({ record }) => botUid === undefined || record.chat_bot_uid === botUid)
-      .filter(({ record }) => !body.is_favorite || record.is_favorite)
-      .filter(({ record: { conversation_id, title } }) => {
-        return inMessages.has(conversation_id) || title.toLowerCase().includes(keyword);
-      });
-    const page = found.slice(offset, offset + limit).map((conversation) => conversationInfo(service, conversation));
-    return envelope({ items_list: page, next_offset: offset + page.length, total: found.length });
+    const keyword = text(call.body, "keyword").toLowerCase();
+    const inMessages = findInMessages(call.service.state, signedInUser(call), keyword);
+    return listConversations(call, ({ record: { conversation_id, title } }) => {
+      return inMessages.has(conversation_id) || title.toLowerCase().includes(keyword);
+    });
   },
 
   "POST /task/clear_conversation_list": (call) => {

@@ -1,54 +1,14 @@
-import { readFile } from "node:fs/promises";
 import type { Calls } from "./Call";
 import { html } from "./html";
 import { localBots } from "./localBots";
+import { offerPictures } from "./offerPictures";
 import { pageLayout } from "./pageLayout";
-
-/** The drawing and the colour of each small tool's icon, by the name in its address. */
-const toolIcons: Readonly<Record<string, readonly [drawing: string, hue: number]>> = {
-  humanize: ["feather", 265],
-  "ai-solver": ["calculator", 150],
-  "ai-search": ["search", 215],
-  memo: ["notebook-pen", 40],
-  "live-voice": ["audio-lines", 330],
-  "voice-clone": ["audio-waveform", 300],
-  "chat-pdf": ["file-text", 5],
-  bots: ["bot", 190],
-  "pic-this": ["camera", 100],
-  Interpreting: ["languages", 235],
-};
-
-async function drawToolIcon(path: string): Promise<string | undefined> {
-  const [, name = "", dark] = /([\w-]+?)(-dark|Dark)?\.png$/.exec(path) ?? [];
-  const [drawing, hue] = toolIcons[name] ?? [];
-  if (!drawing) return undefined;
-  const folder = new URL("../node_modules/lucide-static/icons/", import.meta.url);
-  const drawn = await readFile(new URL(`${drawing}.svg`, folder), "utf8");
-  return drawn.replaceAll("currentColor", `hsl(${hue} 75% ${dark ? 72 : 46}%)`);
-}
-
-/** A picture with soft shapes, in whose first half words can stand. */
-function drawBanner(hue: number, dark: boolean): string {
-  const light = dark ? 26 : 52;
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="732" height="240" viewBox="0 0 732 240" preserveAspectRatio="none">
-  <defs><linearGradient id="sky" x2="1" y2="1">
-    <stop stop-color="hsl(${hue} 70% ${light}%)"/><stop offset="1" stop-color="hsl(${hue + 50} 75% ${light + 12}%)"/>
-  </linearGradient></defs>
-  <rect width="732" height="240" fill="url(#sky)"/>
-  <g fill="#fff" fill-opacity=".16"><circle cx="610" cy="70" r="120"/><circle cx="520" cy="210" r="90"/></g>
-  <g fill="#fff" fill-opacity=".5"><circle cx="650" cy="170" r="26"/><circle cx="560" cy="80" r="14"/></g>
-</svg>`;
-}
-
-const picture = (appOrigin: string, hue: number, dark = false) =>
-  `${appOrigin}/assets/img/banner/${hue}${dark ? "-dark" : ""}.svg`;
 
 /** What the home page offers beside the chat, by the names in the reply. */
 export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>> {
   const banner = (text: string, hue: number, link: string, jumpType: string, button: string) => ({
     text,
-    banner_image_url: picture(appOrigin, hue),
-    banner_image_url_dark: picture(appOrigin, hue, true),
+    ...offerPictures(appOrigin, "banner", hue),
     button_wording: button,
     jump_link: link,
     jump_type: jumpType,
@@ -56,8 +16,7 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
   });
   const tile = (...about: Parameters<typeof banner>) => ({
     ...banner(...about),
-    banner_image_url: picture(appOrigin, about[1]).replace("banner", "tile"),
-    banner_image_url_dark: picture(appOrigin, about[1], true).replace("banner", "tile"),
+    ...offerPictures(appOrigin, "tile", about[1]),
   });
   const tool = (key: string, title: string, icon: string, link: string, jumpType = "in_app") => ({
     key,
@@ -75,8 +34,7 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
     title_color_dark: "#FFFFFF",
     content_color: "#545C66",
     content_color_dark: "#DFE1E2",
-    banner_image_url: picture(appOrigin, hue).replace("banner", "card"),
-    banner_image_url_dark: picture(appOrigin, hue, true).replace("banner", "card"),
+    ...offerPictures(appOrigin, "card", hue),
     jump_link: link,
     jump_type: jumpType,
     key: title,
@@ -112,35 +70,8 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
   };
 }
 
-/** The pictures of the offers, and the page that one of them leads to. */
+/** The page that some of the offers lead to. */
 export const homeOfferPages: Calls = {
-  "GET /assets/icon/*": async ({ path, response }) => sendDrawing(response, await drawToolIcon(path)),
-  "GET /assets/img/*": ({ path, response }) => {
-    const [, hue, dark] = /(\d+)(-dark)?\.svg$/.exec(path) ?? [];
-    sendDrawing(response, hue ? drawOffer(path, Number(hue), dark !== undefined) : undefined);
-  },
   "GET /en/bypass-ai/ai-humanizer": () =>
     pageLayout("Humanizer", html`<p>The local service has no tool here, only this page that says so.</p>`, "reading"),
 };
-
-/** Four rounded shapes, for who has little room. */
-function drawTile(hue: number, dark: boolean): string {
-  const shape = (x: number, y: number, turn: number) =>
-    `<rect x="${x}" y="${y}" width="76" height="76" rx="24" fill="hsl(${hue + turn} 75% ${dark ? 42 : 62}%)"/>`;
-  const shapes = [shape(40, 40, 0), shape(124, 40, 25), shape(40, 124, 50), shape(124, 124, 75)];
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240" viewBox="0 0 240 240">${shapes.join("")}</svg>`;
-}
-
-/** Cards are paler than banners: their words are dark in the light theme. */
-function drawOffer(path: string, hue: number, dark: boolean): string {
-  if (path.includes("/tile/")) return drawTile(hue, dark);
-  const drawn = drawBanner(hue, dark);
-  return path.includes("/card/") && !dark
-    ? drawn.replace('height="240" fill', 'height="240" fill-opacity=".22" fill')
-    : drawn;
-}
-
-function sendDrawing(response: Parameters<Calls[string]>[0]["response"], drawing: string | undefined): void {
-  response.writeHead(drawing ? 200 : 404, { "content-type": "image/svg+xml", "cache-control": "max-age=86400" });
-  response.end(drawing);
-}

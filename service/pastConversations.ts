@@ -1,4 +1,5 @@
 import type { State, User } from "./State";
+import { UserConversation } from "./UserConversation";
 
 /** An earlier conversation: what was asked last, and the answer. */
 export interface PastConversation {
@@ -14,31 +15,14 @@ export interface PastConversation {
 
 export function addPastConversation(state: State, user: User, past: PastConversation): void {
   const { id, title, at, botUid = "tessor", isFavorite = false, question = title, answer = "" } = past;
-  const key = `${user.uid}/${id}`;
-  const items = [
-    { item_id: `${id}-question`, item_type: "question", parent_item_id: "_root_", content: question, time: at - 1 },
-    { item_id: `${id}-reply`, item_type: "reply", parent_item_id: `${id}-question`, content: answer, time: at },
-  ];
-  for (const [index, { content, time, ...item }] of items.entries()) {
-    state.items.set(`${key}/${item.item_id}`, {
-      ...item,
-      conversation_id: id,
-      created_at: new Date(time).toISOString(),
-      data: { type: "text", content },
-      id: time,
-      seq: index + 1,
-      summary: "",
-      user_id: user.id,
-    });
-  }
-  state.conversations.set(key, {
-    conversation_id: id,
-    chat_bot_uid: botUid,
-    title,
-    is_favorite: isFavorite,
-    createdAt: at - 1,
-    itemCount: items.length,
-    lastItemId: `${id}-reply`,
-    lastItemAt: at,
-  });
+  const conversation = new UserConversation(state, user, id);
+  const [questionId, replyId] = [`${id}-question`, `${id}-reply`];
+  const said = (content: string) => ({ type: "text", content });
+  conversation.open(botUid, at - 2);
+  conversation.add(
+    { item_id: questionId, item_type: "question", parent_item_id: "_root_", data: said(question) },
+    at - 1,
+  );
+  conversation.add({ item_id: replyId, item_type: "reply", parent_item_id: questionId, data: said(answer) }, at);
+  conversation.change({ title, is_favorite: isFavorite });
 }

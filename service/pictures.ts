@@ -1,4 +1,5 @@
 import type { Calls } from "./Call";
+import { sendDrawing } from "./sendDrawing";
 
 /** The address of a round picture with the name's initials. */
 export function pictureAddress(appOrigin: string, name: string): string {
@@ -19,7 +20,6 @@ export function drawInitials(name: string): string {
 export const pictureCalls: Calls = {
   "GET /pictures/*": ({ path, response }) => {
     const name = decodeURIComponent(path.slice("/pictures/".length, -".svg".length));
-    response.writeHead(200, { "content-type": "image/svg+xml", "cache-control": "max-age=86400" });
-    response.end(drawInitials(name));
+    sendDrawing(response, drawInitials(name));
   },
 };

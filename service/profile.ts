@@ -2,9 +2,10 @@ import { randomInt } from "node:crypto";
 import type { Call, Calls } from "./Call";
 import { ok, Refusal, refusalCode } from "./envelope";
 import { optionalText, text, texts } from "./fields";
+import { landedEmail } from "./localAccounts";
+import { pictureAddress } from "./pictures";
 import { signedInUser } from "./sessions";
 import { conversationsOf } from "./UserConversation";
-import { userInfo } from "./users";
 
 /** What users have changed about themselves, beside their name. */
 interface Profile {
@@ -16,9 +17,26 @@ const profilesOf = ({ service }: Call) => service.state.table<Profile>("profiles
 /** The codes that were sent by e-mail, by user. */
 const codesOf = ({ service }: Call) => service.state.table<string>("emailCodes");
 
-export function userWithProfile(call: Call) {
-  const user = signedInUser(call);
-  return { ...userInfo(call.service, user), ...profilesOf(call).get(user.uid) };
+/** The signed-in user, as the app knows them. */
+export function userInfo(call: Call) {
+  const { id, uid, name, email, created_at, locale, platform } = signedInUser(call);
+  const { appOrigin } = call.service;
+  return {
+    id,
+    uid,
+    avatar: name && pictureAddress(appOrigin, name),
+    extension_installed: false,
+    name,
+    name_modified: false,
+    email,
+    created_at,
+    current_datetime: new Date().toISOString(),
+    language_preferences: [],
+    locale,
+    platform,
+    first_entry: email === landedEmail ? `${appOrigin}/webapp/doc-chat` : undefined,
+    ...profilesOf(call).get(uid),
+  };
 }
 
 function change(call: Call, changes: Profile): void {

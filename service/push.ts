@@ -1,8 +1,8 @@
 import { randomUUID } from "node:crypto";
 import { generateVAPIDKeys, type PushSubscription, sendNotification, type VapidKeys } from "web-push";
 import type { Call, Calls, LocalService } from "./Call";
-import { envelope, ok } from "./envelope";
-import { isFields, object, text, texts } from "./fields";
+import { ok } from "./envelope";
+import { object, text, texts } from "./fields";
 import type { User } from "./State";
 import { signedInUser } from "./sessions";
 
@@ -51,20 +51,6 @@ export const pushCalls: Calls = {
     devicesOf(call.service).delete(text(call.body, "device_id"));
     return ok;
   },
-
-  "GET /version/get": ({ service }) =>
-    envelope({
-      platform: "android",
-      change_log_content: "",
-      last_version: "0.1.0",
-      has_new_version: false,
-      update_title: "",
-      update_message: "",
-      ...(isFields(service.control.configurations.version) && service.control.configurations.version),
-    }),
-
-  "POST /mobile/mobile_new_function": ({ service }) =>
-    envelope({ new_function_popup: service.control.configurations.new_function_popup ?? service.announcement }),
 };
 
 /** Whoever asks "notify me in 20 s" hears of it on all their devices, also while the app is closed. */

@@ -15,10 +15,8 @@ export const readingReplyCalls: Calls = {
     const conversation = new UserConversation(service.state, user, text(body, "conversation_id"));
     const parentId = optionalText(body, "parent_item_id");
     const answer = service.control.chooseAnswer(() => plainAnswer(generalAnswers[0]!("this page")));
-    if (conversation.exists) {
-      const isReading = (id: string) => conversation.item(id)?.data.type === "read_enhance";
-      const outdated = conversation.items.filter((item) => item.parent_item_id === parentId && isReading(item.item_id));
-      for (const { item_id } of outdated) conversation.deleteWithParts(item_id);
+    for (const { item_id, parent_item_id, data } of conversation.items) {
+      if (parent_item_id === parentId && data.type === "read_enhance") conversation.deleteWithParts(item_id);
     }
     await streamAnswer(call, answer, { events: true });
   },

@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { type Answer, streamed } from "./Answer";
+import { step } from "./steps";
 
 const pages = [
   {
@@ -21,23 +22,19 @@ const pages = [
 
 /** A reply that thinks, searches, reads and then answers with its sources. */
 export function searchSteps(topic: string): Answer["parts"] {
-  const [thinking, search, reading] = [randomUUID(), randomUUID(), randomUUID()];
-  const step = (uid: string, type: string, text: string, metadata?: object) => ({
-    text: "",
-    agent_status: { uid, type, text, metadata },
-  });
+  const [search, reading] = [randomUUID(), randomUUID()];
   const thoughts = streamed(
     `The question is about “${topic}”. Recent experience counts more here than theory, so I look for people who did it.`,
   );
   return [
-    step(thinking, "thinking", ""),
+    step("thinking", ""),
     { pause: 20 },
-    step(reading, "thinking_detail_stream", "", { title: "Finding out what is asked" }),
-    ...thoughts.map(({ text }) => step(reading, "thinking_detail_stream", "", { reasoning_detail: text })),
-    step(search, "web_search", `Searching the web for “${topic}”`),
+    step("thinking_detail_stream", "", { title: "Finding out what is asked" }, reading),
+    ...thoughts.map(({ text }) => step("thinking_detail_stream", "", { reasoning_detail: text }, reading)),
+    step("web_search", `Searching the web for “${topic}”`, undefined, search),
     { pause: 50 },
     {
-      ...step(search, "web_search", `Read ${pages.length} pages about “${topic}”`),
+      ...step("web_search", `Read ${pages.length} pages about “${topic}”`, undefined, search),
       sources: pages.map(({ title, address, summary }, index) => ({
         key: String(index + 1),
         source_type: "web_search",

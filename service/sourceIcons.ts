@@ -1,4 +1,5 @@
 import type { Calls } from "./Call";
+import { sendDrawing } from "./sendDrawing";
 
 /** Lines on a field of 24. The app gives them their colour. */
 const drawings: Readonly<Record<string, string>> = {
@@ -16,8 +17,8 @@ export function sourceIconAddress(appOrigin: string, key: string): string {
 export const sourceIconCalls: Calls = {
   "GET /source_icons/*": ({ path, response }) => {
     const lines = drawings[path.slice("/source_icons/".length, -".svg".length)] ?? "";
-    response.writeHead(200, { "content-type": "image/svg+xml", "cache-control": "max-age=86400" });
-    response.end(
+    sendDrawing(
+      response,
       `<svg xmlns="http://www.w3.org/2000/svg" width="96" height="96" viewBox="0 0 24 24" fill="none" stroke="#000" stroke-width="1.8" stroke-linecap="round" stroke-linejoin="round"><path d="${lines}"/></svg>`,
     );
   },

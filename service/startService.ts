@@ -1,6 +1,5 @@
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
-import { announcementFor } from "./announcement";
 import { answerRequest } from "./answerRequest";
 import { Control } from "./Control";
 import { State } from "./State";
@@ -12,8 +11,6 @@ interface ServiceOptions {
   readonly stateFile?: string;
   /** Where browsers reach the service's files: the host's address, which forwards them. */
   readonly appOrigin?: string;
-  /** Whether there is something new to tell of at the start. */
-  readonly announces?: boolean;
 }
 
 export interface RunningService {
@@ -36,9 +33,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   });
   await new Promise<void>((resolve, reject) => server.once("error", reject).listen(port, "127.0.0.1", resolve));
   const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-  const { appOrigin = url, announces } = options;
-  const announcement = announces ? announcementFor(appOrigin) : undefined;
-  const service = { url, state, temporaryState: new State(), control, appOrigin, announcement };
+  const service = { url, state, temporaryState: new State(), control, appOrigin: options.appOrigin ?? url };
   return {
     url,
     control,

@@ -5,7 +5,8 @@ import { pictureAddress } from "./pictures";
 /** Items a second while it thinks, so that a pause has a length. */
 const pace = 40;
 
-const step = (type: string, text: string, metadata?: object, uid = randomUUID()): StreamItem => ({
+/** Tells what the service does while the answer is on its way. */
+export const step = (type: string, text: string, metadata?: object, uid = randomUUID()): StreamItem => ({
   text: "",
   agent_status: { uid, type, text, metadata },
 });

@@ -1,7 +1,4 @@
 import { createHash } from "node:crypto";
-import type { LocalService } from "./Call";
-import { landedEmail } from "./localAccounts";
-import { pictureAddress } from "./pictures";
 import type { State, User } from "./State";
 
 /**
@@ -27,23 +24,4 @@ export function openUser(state: State, profile: Omit<User, "uid" | "id" | "creat
 export function openUserByEmail(state: State, email: string, name: string, platform: User["platform"]): User {
   const person = email.toLowerCase();
   return openUser(state, { person, email: person, name, platform });
-}
-
-export function userInfo({ appOrigin }: LocalService, user: User) {
-  const { id, uid, name, email, created_at, locale, platform } = user;
-  return {
-    id,
-    uid,
-    avatar: name && pictureAddress(appOrigin, name),
-    extension_installed: false,
-    name,
-    name_modified: false,
-    email,
-    created_at,
-    current_datetime: new Date().toISOString(),
-    language_preferences: [],
-    locale,
-    platform,
-    first_entry: email === landedEmail ? `${appOrigin}/webapp/doc-chat` : undefined,
-  };
 }

@@ -1,15 +1,13 @@
 import type { Browser, BrowserContext, CDPSession, Page } from "@playwright/test";
-import { freePort } from "../../host/freePort";
-import { readSettings } from "../../host/settings";
-import { startHost } from "../../host/startHost";
 import { openDevice } from "../../journeys/start/device/openDevice";
 import { signIn } from "../../journeys/start/device/signIn";
+import { startApp } from "../../journeys/startApp";
 import { longRead } from "../../service/samples";
-import { type RunningService, startService } from "../../service/startService";
+import type { RunningService } from "../../service/startService";
+import { measureFrames } from "../measureFrames";
+import { newPhone } from "../newPhone";
 import { compared, median, type Row } from "../Row";
-import { busyTimesByFrame } from "./busyTimesByFrame";
 
-const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 const conversations: Readonly<Record<string, { length: number; piecesOfThought?: number }>> = {
   long: { length: 1000 },
   short: { length: 20 },
@@ -22,16 +20,12 @@ const replies = 10;
 const warmUpReplies = 3;
 
 export async function measure(browser: Browser): Promise<Row[]> {
-  const port = await freePort();
-  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
-  const host = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
-  const context = await browser.newContext(phone);
-  // tsx names functions by this helper, also those that run in the page.
-  await context.addInitScript("globalThis.__name = (named) => named");
+  const app = await startApp();
+  const context = await newPhone(browser);
   try {
-    await fillDevice(context, host.url);
+    await fillDevice(context, app.url);
     const page = await context.newPage();
-    await page.goto(host.url);
+    await page.goto(app.url);
     await page.getByRole("button", { name: "Chat History" }).tap();
     return [
       await measureOpening(page, "long", {
@@ -44,13 +38,12 @@ export async function measure(browser: Browser): Promise<Row[]> {
         to: "plain",
         peer: "one without thoughts",
       }),
-      await measureStreaming(browser, page, service),
-      await measureMemory(await context.newCDPSession(page), page, service),
+      await measureStreaming(browser, page, app.service),
+      await measureMemory(await context.newCDPSession(page), page, app.service),
     ];
   } finally {
     await context.close();
-    await host.close();
-    await service.close();
+    await app.close();
   }
 }
 
@@ -174,16 +167,10 @@ async function measureStreaming(browser: Browser, page: Page, service: RunningSe
   nextLongReply(service, 50);
   await ask(page);
   await page.waitForTimeout(1000);
-  await browser.startTracing(page, { categories: ["disabled-by-default-devtools.timeline"] });
-  await page.waitForTimeout(8000);
-  const times = busyTimesByFrame(await browser.stopTracing());
+  const during = "a long reply streams into it at 50 items a second";
+  const row = await measureFrames(browser, page, during, () => page.waitForTimeout(8000));
   await closeChat(page);
-  return {
-    name: "Main thread in 95 of 100 frames while a long reply streams into it at 50 items a second",
-    value: times.sort((a, b) => a - b)[Math.floor(times.length * 0.95)]!,
-    unit: "ms",
-    atMost: 16,
-  };
+  return row;
 }
 
 async function measureMemory(session: CDPSession, page: Page, service: RunningService): Promise<Row> {

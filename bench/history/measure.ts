@@ -1,15 +1,13 @@
 import type { Browser, BrowserContext, Page } from "@playwright/test";
-import { freePort } from "../../host/freePort";
-import { readSettings } from "../../host/settings";
-import { startHost } from "../../host/startHost";
 import { openDevice } from "../../journeys/start/device/openDevice";
 import { signIn } from "../../journeys/start/device/signIn";
+import { startApp } from "../../journeys/startApp";
 import { localAccounts } from "../../service/localAccounts";
-import { type RunningService, startService } from "../../service/startService";
+import type { RunningService } from "../../service/startService";
+import { newPhone } from "../newPhone";
 import { compared, median, type Row } from "../Row";
 import { servePage } from "../servePage";
 
-const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 const runs = 15;
 const hour = 3_600_000;
 
@@ -32,21 +30,16 @@ export async function measure(browser: Browser): Promise<Row[]> {
 
 /** The app with so many conversations, which the service and the device both know. */
 async function openPhone(browser: Browser, count: number): Promise<Phone> {
-  const port = await freePort();
-  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
-  const host = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
-  const context = await browser.newContext(phone);
-  // tsx names functions by this helper, also those that run in the page.
-  await context.addInitScript("globalThis.__name = (named) => named");
-  await fillDevice(context, host.url, service, count);
+  const app = await startApp();
+  const context = await newPhone(browser);
+  await fillDevice(context, app.url, app.service, count);
   const page = await context.newPage();
-  await page.goto(host.url);
+  await page.goto(app.url);
   return {
     page,
     async close() {
       await context.close();
-      await host.close();
-      await service.close();
+      await app.close();
     },
   };
 }

@@ -5,7 +5,7 @@ import type { Browser } from "@playwright/test";
 import { freePort } from "../../host/freePort";
 import { readSettings } from "../../host/settings";
 import { startHost } from "../../host/startHost";
-import { startService } from "../../service/startService";
+import { startApp } from "../../journeys/startApp";
 import { median, type Row } from "../Row";
 
 const lines = 500;
@@ -57,18 +57,18 @@ async function readArrivals(url: string): Promise<{ times: Promise<number[]> }> 
 }
 
 async function measureScripts(browser: Browser): Promise<Row> {
-  const port = await freePort();
-  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
-  const host = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
+  const app = await startApp();
   const page = await browser.newPage();
-  await page.goto(host.url);
+  await page.goto(app.url);
   await page.getByRole("button").first().waitFor();
   const bytes = await page.evaluate(() => {
+    const firstScreen = performance.getEntriesByName("first-contentful-paint")[0]!.startTime;
     const files = performance.getEntriesByType("resource") as PerformanceResourceTiming[];
-    return files.filter(({ name }) => name.endsWith(".js")).reduce((sum, file) => sum + file.encodedBodySize, 0);
+    return files // the home page's come right after it
+      .filter(({ name, responseEnd }) => name.endsWith(".js") && responseEnd < firstScreen)
+      .reduce((sum, file) => sum + file.encodedBodySize, 0);
   });
   await page.close();
-  await host.close();
-  await service.close();
+  await app.close();
   return { name: "JavaScript loaded before the first screen", value: bytes / 1024, unit: "KB", atMost: 150 };
 }

@@ -10,21 +10,19 @@ import { readSettings } from "../../host/settings";
 import { startHost } from "../../host/startHost";
 import { openDevice } from "../../journeys/start/device/openDevice";
 import { signIn } from "../../journeys/start/device/signIn";
-import { startService } from "../../service/startService";
+import { startApp } from "../../journeys/startApp";
+import { newPhone } from "../newPhone";
 import { compared, median, type Row } from "../Row";
 
 const runs = 15;
-const phone = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true };
 
 export async function measure(browser: Browser): Promise<Row[]> {
-  const port = await freePort();
-  const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
-  const app = await startHost({ ...readSettings({ PORT: String(port), API_URL: service.url }), localService: true });
+  const app = await startApp();
   const bare = await startBarePage();
   try {
     return [await measureSignInPage(browser, app.url, bare.url), await measureHomePage(browser, app.url)];
   } finally {
-    await Promise.all([app.close(), bare.close(), service.close()]);
+    await Promise.all([app.close(), bare.close()]);
   }
 }
 
@@ -65,7 +63,7 @@ async function measureSignInPage(browser: Browser, app: string, bare: string): P
   const openings: Record<string, number[]> = { [app]: [], [bare]: [] };
   for (let run = 0; run < runs; run++) {
     for (const url of [app, bare]) {
-      const context = await browser.newContext(phone);
+      const context = await newPhone(browser);
       openings[url]!.push(await open(context, url));
       await context.close();
     }
@@ -82,11 +80,12 @@ async function measureSignInPage(browser: Browser, app: string, bare: string): P
 
 async function measureHomePage(browser: Browser, app: string): Promise<Row> {
   const contexts = await Promise.all(
-    [1000, 0].map(async (count) => {
-      const context = await browser.newContext(phone);
+    [1000, 1].map(async (count) => {
+      const context = await newPhone(browser);
       const device = await openDevice(context, app);
       await signIn(device);
       await device.evaluate(async (count) => {
+        localStorage.setItem("config_key_homePageMode", "0"); // the complete layout
         const conversations = Array.from({ length: count }, (_, index) => ({
           conversationId: `conv:${index}`,
           chatBotUid: "tessor",
@@ -101,20 +100,20 @@ async function measureHomePage(browser: Browser, app: string): Promise<Row> {
         });
       }, count);
       await device.close();
-      return { context, text: count ? `Conversation ${count - 1}` : "How can I help you", times: [] as number[] };
+      return { context, times: [] as number[] };
     }),
   );
   for (let run = 0; run < runs; run++) {
-    for (const { context, text, times } of contexts) times.push(await open(context, app, text));
+    for (const { context, times } of contexts) times.push(await open(context, app, "Last chat"));
   }
-  const [full, empty] = contexts.map(({ times }) => median(times));
+  const [many, one] = contexts.map(({ times }) => median(times));
   await Promise.all(contexts.map(({ context }) => context.close()));
   return compared({
     name: "Start of a signed-in user with 1,000 conversations to a usable home page",
-    value: full!,
+    value: many!,
     unit: "ms",
-    peer: "the start with none",
-    peerValue: empty!,
+    peer: "the start with one",
+    peerValue: one!,
     atMost: 1.5,
   });
 }

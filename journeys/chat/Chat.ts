@@ -1,4 +1,5 @@
 import type { Locator, Page } from "@playwright/test";
+import { chooseAccount } from "../start/chooseAccount";
 
 /** What a user sees of a chat and does in it. */
 export class Chat {
@@ -16,9 +17,8 @@ export class Chat {
     return this.#page.getByRole("button", { name, exact: true });
   }
 
-  async signIn(name = "Mira Holt"): Promise<void> {
-    await this.button("Continue with Google").tap();
-    await this.#page.getByRole("button", { name }).tap();
+  async signIn(): Promise<void> {
+    await chooseAccount(this.#page, "mira@example.com");
     await this.input.waitFor();
   }
 

@@ -52,7 +52,7 @@ test("an earlier conversation is found in the drawer, and gets another name on e
   await confirm.tap();
   await expect(row(page, "Herons")).toBeVisible();
 
-  const other = await browser.newPage({ baseURL: running.url, hasTouch: true });
+  const other = await browser.newPage();
   await other.goto("/");
   await new Chat(other).signIn();
   await openDrawer(other);

@@ -50,8 +50,7 @@ test("an answer's steps, sources, pictures and further questions, also on a seco
   await chat.button("Favorite").tap();
   await expect(chat.button("Unfavorite")).toBeVisible();
 
-  const device = await browser.newContext({ baseURL: running.url });
-  const second = await device.newPage();
+  const second = await browser.newPage();
   await second.goto("/");
   await new Chat(second).signIn();
   await new Chat(second).openLatestConversation();
@@ -61,7 +60,7 @@ test("an answer's steps, sources, pictures and further questions, also on a seco
   await expect(sameAnswer.getByRole("button", { name: "Based on 3 search sources" })).toBeVisible();
   // Only the first device knows how long that took.
   await expect(sameAnswer).not.toContainText("Thought for");
-  await device.close();
+  await second.close();
 });
 
 test("a temporary chat leaves no trace, and ends with a reload", async ({ page, running }) => {

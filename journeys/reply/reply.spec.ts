@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { streamed } from "../../service/Answer";
+import type { RunningService } from "../../service/startService";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 
@@ -15,14 +16,20 @@ async function choose(page: Page, pill: string, option: string): Promise<void> {
   await expect(page.getByRole("dialog")).toHaveCount(0);
 }
 
-test("the chosen model answers the persona's questions, and no other bot's", async ({ page, running }) => {
-  const { control } = running.service;
+/** Signs in and begins a conversation. */
+async function askHowToJuggle(page: Page, { control }: RunningService): Promise<Chat> {
   const chat = new Chat(page);
   await page.goto("/");
   await chat.signIn();
   control.answerNext(answerOf("Begin with one ball."));
   await chat.send("How do I juggle?");
   await chat.answered("How do I juggle?");
+  return chat;
+}
+
+test("the chosen model answers the persona's questions, and no other bot's", async ({ page, running }) => {
+  const { control } = running.service;
+  const chat = await askHowToJuggle(page, running.service);
   await choose(page, "Models: Basic Model", "Tessor Sage");
   await page.reload();
   await expect(chat.button("Models: Sage")).toBeVisible();
@@ -46,12 +53,7 @@ test("bots answer side by side, each by itself; the next question and another de
   running,
 }) => {
   const { control } = running.service;
-  const chat = new Chat(page);
-  await page.goto("/");
-  await chat.signIn();
-  control.answerNext(answerOf("Begin with one ball."));
-  await chat.send("How do I juggle?");
-  await chat.answered("How do I juggle?");
+  const chat = await askHowToJuggle(page, running.service);
   control.botAnswers = {
     genius: answerOf("Watch the highest point."),
     "quick-notes": {
@@ -72,14 +74,13 @@ test("bots answer side by side, each by itself; the next question and another de
   await chat.send("How long does it take?");
   await chat.answered("How long does it take?");
 
-  const context = await browser.newContext({ hasTouch: true, isMobile: true, viewport: { width: 390, height: 844 } });
-  const other = await context.newPage();
+  const other = await browser.newPage();
   const elsewhere = new Chat(other);
-  await other.goto(running.url);
+  await other.goto("/");
   await elsewhere.signIn();
   await elsewhere.button("Chat History").tap();
   await other.getByRole("button", { name: "Juggle" }).first().tap({ timeout: 10_000 });
   await expect(elsewhere.messages.last()).toContainText("Ten minutes a day.");
   await expect(other.getByRole("article").filter({ hasText: "Watch the highest point." }).last()).toBeAttached();
-  await context.close();
+  await other.close();
 });

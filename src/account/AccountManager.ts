@@ -25,7 +25,6 @@ export interface AccountAwareListener {
   onAccountSignIn?(): unknown;
   /** The session still works. The account is left when the answer has come. */
   onAccountSignOut?(): unknown;
-  onAccountUserInfoUpdated?(): void;
 }
 
 /** Knows who is signed in. Components read it with `useNotifier(services.accountManager, …)`. */
@@ -236,7 +235,6 @@ export class AccountManager extends Notifier implements AccountSession {
     this.userInfo = user;
     logInfo(tag, `_onUserInfoUpdated: ${user.uid}`);
     applyUserToErrorReports(user);
-    for (const listener of [...this.#listeners]) listener.onAccountUserInfoUpdated?.();
     this.notifyListenersSafely();
   }
 }

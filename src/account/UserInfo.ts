@@ -1,6 +1,14 @@
 import { lenientIsoTime } from "../data/records/isoTime";
-import { UserMeCoRegisterSource, UserPlatformEnum } from "../foundation/enumerations";
 import { flag, integer, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
+
+const UserPlatformEnum = {
+  google: "google",
+  apple: "apple",
+  commonEmail: "common_email",
+  teamUser: "team_user",
+} as const;
+
+const UserMeCoRegisterSource = { ads: "ads", adsPdf: "ads_pdf" } as const;
 
 /** The signed-in user, as the service tells it and the device keeps it. */
 export const UserInfo = record("UserInfo", {

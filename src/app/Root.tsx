@@ -1,6 +1,7 @@
-import { useEffect, useSyncExternalStore } from "react";
+import { useEffect } from "react";
 import type { DatabaseState } from "../data/DatabaseAccess";
 import { services } from "../foundation/services";
+import { useNotifier } from "../foundation/useNotifier";
 import { text as appText, type PlainMessageKey } from "../l10n/texts";
 import { useTexts } from "../l10n/useTexts";
 import { OverlayLayer } from "../ui/overlay/OverlayLayer";
@@ -30,7 +31,7 @@ const obstacles: Partial<Record<DatabaseState, Obstacle>> = {
 export function Root() {
   const text = useTexts();
   const { state } = services.databaseAccess;
-  const databaseState = useSyncExternalStore(state.subscribe, () => state.value);
+  const databaseState = useNotifier(state);
   useEffect(() => {
     if (databaseState === "refilled") showToast(appText("storedDataDamaged"), { type: "warning" });
   }, [databaseState]);

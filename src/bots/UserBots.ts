@@ -17,9 +17,8 @@ export interface ListedUids {
   readonly featured: readonly string[];
 }
 
-export function createUserBots(known: Iterable<ChatBot>, { recent, featured }: ListedUids): UserBots {
-  const botsByUid = new Map<string, ChatBot>();
-  for (const bot of known) botsByUid.set(bot.uid, bot);
+export function createUserBots(known: readonly ChatBot[], { recent, featured }: ListedUids): UserBots {
+  const botsByUid = new Map(known.map((bot) => [bot.uid, bot]));
   const offered = (uids: readonly string[]) =>
     [...new Set(uids)].flatMap((uid) => botsByUid.get(uid) ?? []).filter(({ deleted }) => !deleted);
   const pinTime = ({ userAction }: ChatBot) => userAction?.actionPinnedTime ?? 0;

@@ -28,8 +28,9 @@ export class UserBotsStore extends Store {
         await sql.selectFrom("chat_bot_category_entities").selectAll().orderBy(sql.dynamic.ref("rowid")).execute(),
       ]);
       const bots = chatBotEntities.read(known).map(({ json }) => json);
+      const entries = chatBotCategoryEntities.read(listed);
       const inList = (category: ChatCategory) =>
-        chatBotCategoryEntities.read(listed).flatMap((entry) => (entry.category === category ? entry.botUid : []));
+        entries.filter((entry) => entry.category === category).map(({ botUid }) => botUid);
       const uids = { recent: inList(ChatCategory.recent), featured: inList(ChatCategory.featured) };
       this.#stored = createUserBots([builtInPersonaBot(), ...bots], uids);
       return this.#stored;

@@ -42,6 +42,10 @@ export class ChatMessageList extends Notifier {
     return this.#branch.map(({ id }) => this.row(id));
   }
 
+  get lastQuestion(): MessageItemViewModel | undefined {
+    return this.shownItems.findLast(({ isFromUser }) => isFromUser);
+  }
+
   row(id: string): MessageItemViewModel {
     return this.#rows.get(id)!;
   }

@@ -1,4 +1,5 @@
 import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
+import { extensionOf } from "../data/records/fileType";
 import type { ConversationWithBot } from "../data/stores/ConversationRepository";
 import { AppBotUid } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
@@ -73,7 +74,7 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     const [first] = paths;
     if (first === undefined || this.disposed) return;
     this.input.attachments.add(...paths);
-    this.trackChatEvent("chat_attach_file", { file_type: /\.(\w+)$/.exec(first)?.[1] ?? "" });
+    this.trackChatEvent("chat_attach_file", { file_type: extensionOf(first) });
   }
 
   override dispose(): void {

@@ -11,7 +11,7 @@ import { parentItemIdOf, rootId } from "./messageTree";
 import { hapticTick } from "./replies/hapticTick";
 import { ReplyPartNotifier } from "./replies/ReplyPartNotifier";
 
-export interface MessageVersions {
+interface MessageVersions {
   /** Counted from 0. */
   readonly index: number;
   readonly count: number;

@@ -15,7 +15,7 @@ export interface ReplySource {
 /** "[title](address)snippet". An address may have brackets of its own, as encyclopaedias write them. */
 const link = /\[(.*?)\]\((?:((?:[^()\s]|\([^()\s]*\))*)|(.*?))\)/;
 
-export function sourcesOf({ sources = [] }: TextMessageData): readonly ReplySource[] {
+export function sourcesOf({ sources = [] }: Pick<TextMessageData, "sources">): readonly ReplySource[] {
   return sources.flatMap(({ sourceType, data: { text } }, index) => {
     if (sourceType === ChatSourceType.unknown) return [];
     const [found = "", title = "", whole, shortest = ""] = link.exec(text) ?? [];

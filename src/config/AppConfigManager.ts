@@ -152,6 +152,5 @@ function confirmSwitch(
     title: text(title),
     content: text(content),
     confirmColor: "var(--colorBrandFill)",
-    onConfirm: () => {},
   });
 }

@@ -28,21 +28,18 @@ const patience = 1000;
 /** Sees to it that one tab at a time works with the databases: the browser lets no second one open their files. */
 export class DatabaseAccess {
   readonly state = new ValueStream<DatabaseState>("starting");
-  readonly #firstOwned: Promise<void>;
+  /** Whether no other tab had the databases when this one began: then what a former run of the app left can go. */
+  readonly beganAlone: Promise<boolean>;
+  readonly #firstOwned = this.owned();
   readonly #otherTabs = new BroadcastChannel(lockName);
   /** Those of former accounts among them watch nothing any more. */
   readonly #databases: Database<never>[] = [];
   readonly #openedFiles = new Set<string>();
-  /** No other tab had the databases when this one began. */
-  #beganAlone = false;
   #holdsLock = false;
   #waiting = new AbortController();
   #worker?: DatabaseWorker;
 
   constructor() {
-    this.#firstOwned = new Promise((resolve) => {
-      this.state.follow((state) => state === "owner" && resolve());
-    });
     let steppedBack = false;
     this.state.subscribe((state) => {
       // Another tab has written meanwhile.
@@ -53,7 +50,7 @@ export class DatabaseAccess {
     lifeCycle.state.subscribe(() => {
       if (!this.#holdsLock && this.state.value !== "starting") this.#waitForLock();
     });
-    void this.#start();
+    this.beganAlone = this.#start();
   }
 
   /** Makes this the tab that works with the databases. */
@@ -68,15 +65,15 @@ export class DatabaseAccess {
 
   /** Resolves when this tab has the databases, perhaps once more. */
   owned(): Promise<void> {
+    const { state } = this;
     return new Promise((resolve) => {
-      const stop = this.state.subscribe((state) => {
-        if (state !== "owner") return;
+      const stop = state.subscribe(check);
+      function check() {
+        if (state.value !== "owner" && state.value !== "refilled") return;
         stop();
         resolve();
-      });
-      if (this.state.value !== "owner") return;
-      stop();
-      resolve();
+      }
+      check();
     });
   }
 
@@ -99,7 +96,7 @@ export class DatabaseAccess {
     return {
       execute: async (statement) => {
         const worker = await this.#getWorker();
-        const cleansUp = this.#beganAlone && !this.#openedFiles.has(file.path);
+        const cleansUp = (await this.beganAlone) && !this.#openedFiles.has(file.path);
         const { result, error, opened, obstacle } = await worker.ask({ file: { ...file, cleansUp }, statement });
         if (obstacle) this.state.set(obstacle);
         if (opened) {
@@ -126,11 +123,11 @@ export class DatabaseAccess {
     return this.#worker;
   }
 
-  async #start(): Promise<void> {
-    this.#beganAlone = await this.#requestLock({ ifAvailable: true });
-    if (this.#beganAlone) return;
+  async #start(): Promise<boolean> {
+    if (await this.#requestLock({ ifAvailable: true })) return true;
     this.state.set("elsewhere");
     this.#waitForLock();
+    return false;
   }
 
   /** A forgotten tab must not take the databases while the one that the user sees is loaded again. */

@@ -22,18 +22,22 @@ export class TemporaryChat extends Notifier {
     if (on === this.isOn) return;
     this.isOn = on;
     this.notifyListenersSafely();
-    if (!on) await this.removeConversations();
+    if (!on) await this.#removeConversations();
   }
 
-  /** Takes all temporary conversations off the device, with the pictures that were seen in them. */
-  async removeConversations(): Promise<void> {
-    const addresses = this.#findAddresses(); // this query comes before the next one
+  async #removeConversations(): Promise<void> {
+    const messages = this.#findMessages(); // this query comes before the next one
     await this.#conversations.deleteAllIncognitoConversation();
-    await Promise.all((await addresses).map((address) => services.imageCache.removeFile(address)));
+    await this.removePictures(await messages);
   }
 
-  /** Every address in these conversations, as the cache of pictures names them. */
-  async #findAddresses(): Promise<string[]> {
+  /** Takes the pictures of such messages, given as they were stored, off the device. */
+  async removePictures(messages: readonly string[]): Promise<void> {
+    const addresses = messages.flatMap((content) => content.match(/https?:\/\/[^\s"\\?)]+/g) ?? []);
+    await Promise.all([...new Set(addresses)].map((address) => services.imageCache.removeFile(address)));
+  }
+
+  async #findMessages(): Promise<string[]> {
     try {
       const rows = await this.#database.run((sql) =>
         sql
@@ -42,7 +46,7 @@ export class TemporaryChat extends Notifier {
           .where("talker", "in", sql.selectFrom("conversation_entities").select("id").where("is_incognito", "=", 1))
           .execute(),
       );
-      return [...new Set(rows.flatMap(({ content }) => String(content).match(/https?:\/\/[^\s"\\?)]+/g) ?? []))];
+      return rows.map(({ content }) => String(content));
     } catch (error) {
       logWarning("TemporaryChat", "The pictures stay until the cache is cleaned.", error);
       return [];

@@ -13,13 +13,12 @@ export function openCoreDatabase({ uid }: Account): Database<CoreTables> {
     });
   }
   const path = `/${encodeURIComponent(uid)}/core.db`;
-  return services.databaseAccess.database({ path, schema: "core" }, ({ from, to, replaced }) => {
+  return services.databaseAccess.database({ path, schema: "core" }, ({ from, to, replaced, removedMessages }) => {
     if (from !== 0 && from !== to) logInfo("CoreDatabase", `onUpgrade from:${from} to:${to}`);
     logInfo("CoreDatabase", "beforeOpen");
     void navigator.storage.persist(); // else the browser may clear everything when space is short
     if (replaced) void refill();
-    // Temporary chats that a former run of the app has left.
-    if (!services.temporaryChat.isOn) void services.temporaryChat.removeConversations();
+    if (removedMessages.length) void services.temporaryChat.removePictures(removedMessages);
   });
 }
 

@@ -16,13 +16,7 @@ export class FileManager {
   readonly #cleaned = removeOldFiles();
 
   /** Files of these extensions (["pdf"]), or of any kind. Call it right in the tap. */
-  pickFile({
-    extensions = [],
-    multiple = false,
-  }: {
-    extensions?: readonly string[];
-    multiple?: boolean;
-  } = {}): Promise<readonly string[]> {
+  pickFile({ extensions = [] as readonly string[], multiple = false } = {}): Promise<readonly string[]> {
     logInfo("FileManager", "pickFile");
     return this.#pick(pickFiles({ accept: extensions.map((extension) => `.${extension}`).join(), multiple }));
   }

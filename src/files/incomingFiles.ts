@@ -1,5 +1,6 @@
 import { uploadLimit } from "../data/uploads/isUploadableSize";
 import { logWarning } from "../foundation/log/logger";
+import { services } from "../foundation/services";
 import { files } from "../platform/files";
 
 const folder = "incoming";
@@ -19,8 +20,9 @@ export async function keepIncomingFile(file: File): Promise<string> {
   return path;
 }
 
-/** Removes what the last run of the app has left. */
+/** Removes what the last run of the app has left. Another tab may still need its files. */
 export async function removeOldFiles(): Promise<void> {
+  if (!(await services.databaseAccess.beganAlone)) return;
   try {
     for (const name of await files.list(folder)) {
       const path = `${folder}/${name}`;

@@ -144,22 +144,3 @@ export type TabPageTranslationStatus = Member<typeof TabPageTranslationStatus>;
 /** Where a link of the service opens: outside of the app, on one of its pages, or on its page for web pages. */
 export const JumpTypeEnum = { browser: "browser", inApp: "in_app", innerBrowser: "inner_browser" } as const;
 export type JumpTypeEnum = Member<typeof JumpTypeEnum>;
-
-// Account and device
-
-export const UserPlatformEnum = {
-  google: "google",
-  apple: "apple",
-  commonEmail: "common_email",
-  teamUser: "team_user",
-} as const;
-export type UserPlatformEnum = Member<typeof UserPlatformEnum>;
-
-export const UserMeCoRegisterSource = { ads: "ads", adsPdf: "ads_pdf" } as const;
-export type UserMeCoRegisterSource = Member<typeof UserMeCoRegisterSource>;
-
-export const WorkspaceTypeEnum = { personal: "personal", team: "team" } as const;
-export type WorkspaceTypeEnum = Member<typeof WorkspaceTypeEnum>;
-
-export const TeamRoleTypeEnum = { admin: "admin", member: "member", owner: "owner", unknown: "unknown" } as const;
-export type TeamRoleTypeEnum = Member<typeof TeamRoleTypeEnum>;

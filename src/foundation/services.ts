@@ -55,10 +55,6 @@ export function resetServices(): void {
   currentAccount.value.services.clear();
 }
 
-export function hasService(name: string): boolean {
-  return registrations.has(name);
-}
-
 export const services: Readonly<Services> = new Proxy({} as Services, {
   get(_target, name) {
     if (typeof name !== "string") return undefined;

@@ -39,11 +39,7 @@ export class ConversationSearch extends Notifier {
 
   searchAgain(): Promise<void> {
     this.#begin("loading");
-    return this.#findMore();
-  }
-
-  loadMore(): Promise<void> {
-    return this.#findMore();
+    return this.loadMore();
   }
 
   clear(): void {
@@ -58,16 +54,7 @@ export class ConversationSearch extends Notifier {
     this.notifyListenersSafely();
   }
 
-  #begin(state: "idle" | "loading"): void {
-    this.#current = {};
-    this.#listed = 0;
-    this.found = [];
-    this.state = state;
-    this.paging.loadNoData();
-    this.notifyListenersSafely();
-  }
-
-  async #findMore(): Promise<void> {
+  async loadMore(): Promise<void> {
     const current = this.#current;
     const { chatBotUid, onlyFavorites } = this.#part;
     const isFavorite = onlyFavorites ? 1 : undefined;
@@ -86,6 +73,15 @@ export class ConversationSearch extends Notifier {
       if (items.length > 0) this.paging.loadComplete();
       else this.paging.loadNoData();
     }
+    this.notifyListenersSafely();
+  }
+
+  #begin(state: "idle" | "loading"): void {
+    this.#current = {};
+    this.#listed = 0;
+    this.found = [];
+    this.state = state;
+    this.paging.loadNoData();
     this.notifyListenersSafely();
   }
 }

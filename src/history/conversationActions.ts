@@ -69,7 +69,6 @@ export async function removeConversation(host: ConversationHost, { id, isLocal }
     title: text("deleteConfirm"),
     content: text("deletionCannotBeUndone"),
     confirmText: text("deleteButton"),
-    onConfirm() {},
   });
   if (!isConfirmed) return;
   await conversationRepository.deleteConversationEntity(id);

@@ -1,4 +1,5 @@
-import { Fragment, type ReactNode, useSyncExternalStore } from "react";
+import { Fragment, type ReactNode } from "react";
+import { useNotifier } from "../foundation/useNotifier";
 import type { en } from "./en";
 import { currentTexts, insertValues, type MessageKey, type TextArguments, type TextValues } from "./texts";
 
@@ -14,7 +15,7 @@ type TaggedTextProps<Key extends MessageKey> = {
 
 /** A text with tags of its own. It is split before the values go in, so a tag inside a value is plain text. */
 export function TaggedText<Key extends MessageKey>({ message, tags, values }: TaggedTextProps<Key>): ReactNode {
-  const { patternOf } = useSyncExternalStore(currentTexts.subscribe, () => currentTexts.value);
+  const { patternOf } = useNotifier(currentTexts);
   const draw: Readonly<Record<string, (words: string) => ReactNode>> = tags;
   // Every third piece is plain, the name of a tag and the words inside it follow.
   const pieces = patternOf(message).split(/<(\w+)>(.*?)<\/\1>/s);

@@ -595,9 +595,9 @@ export const en = {
   newChat: "New Chat",
   /** button under an empty list or a bot's description */
   startChat: "Start Chat",
-  /** name of a function, above "chatAboutAnything" */
+  /** name of a function, above "chatAboutAnything": chat with the AI */
   chatting: "Chatting",
-  /** under "howCanIHelp" on the home page */
+  /** explains "chatting" */
   chatAboutAnything: "Chat with Tessor about anything that interests you.",
   /** in place of the list of chats */
   noChatYet: "No chat yet.",
@@ -1984,12 +1984,6 @@ export const en = {
   commonChange: "Change",
   /** the only button of a notice */
   commonOk: "OK",
-  /** as "confirm" */
-  commonConfirm: "Confirm",
-  /** button (verb): keep the changes */
-  commonSave: "Save",
-  /** title or button (verb): change the text */
-  commonEdit: "Edit",
   /** title or button (verb): delete all entries, not an adjective. The cross in a search field is "clearInput" */
   commonClear: "Clear",
   /** the cross in a search field, for screen readers: delete what was typed */

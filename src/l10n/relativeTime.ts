@@ -1,4 +1,5 @@
-import { currentTexts } from "./texts";
+import { formatDate } from "./formatDate";
+import { text } from "./texts";
 
 const minute = 60_000;
 const hour = 60 * minute;
@@ -6,7 +7,6 @@ const day = 24 * hour;
 
 /** How long ago something was, as lists show it. From the eighth day on it is the date. */
 export function relativeTimeText(timeMs: number): string {
-  const { text, locale } = currentTexts.value;
   const elapsed = Date.now() - timeMs;
   const count = (unit: number) => Math.floor(elapsed / unit);
   if (elapsed < 2 * minute) return text("justNow");
@@ -16,10 +16,5 @@ export function relativeTimeText(timeMs: number): string {
   if (elapsed < 2 * day) return text("yesterday");
   if (elapsed < 7 * day) return text("daysAgo", { count: count(day) });
   if (elapsed < 8 * day) return text("lastWeek");
-  // The calendar and the digits of the other texts, also where the region has its own.
-  return new Intl.DateTimeFormat(locale.replace("_", "-"), {
-    dateStyle: "long",
-    calendar: "gregory",
-    numberingSystem: "latn",
-  }).format(timeMs);
+  return formatDate(timeMs, { dateStyle: "long" });
 }

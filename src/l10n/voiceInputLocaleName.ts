@@ -1,5 +1,4 @@
-import type { PlainMessageKey } from "./texts";
-import { text } from "./texts";
+import { type PlainMessageKey, text } from "./texts";
 
 const names: Readonly<Record<string, PlainMessageKey>> = {
   en: "languageEnglish",

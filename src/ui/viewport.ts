@@ -1,5 +1,5 @@
-import { useSyncExternalStore } from "react";
 import { deepEquals } from "../foundation/deepEquals";
+import { useNotifier } from "../foundation/useNotifier";
 import { ValueStream } from "../platform/ValueStream";
 
 export type SizeClass = "compact" | "medium" | "expanded";
@@ -24,10 +24,10 @@ export function windowSizeClassOf(width: number, height: number): WindowSizeClas
 export const windowSize = new ValueStream(windowSizeClassOf(0, 0));
 
 export function useWindowSize(): WindowSizeClass {
-  return useSyncExternalStore(windowSize.subscribe, () => windowSize.value);
+  return useNotifier(windowSize);
 }
 
-export interface Keyboard {
+interface Keyboard {
   readonly isOpen: boolean;
   /** How much of the window it takes, in px. The app already stands above it. */
   readonly height: number;
@@ -37,7 +37,7 @@ export interface Keyboard {
 export const keyboard = new ValueStream<Keyboard>({ isOpen: false, height: 0 });
 
 export function useKeyboard(): Keyboard {
-  return useSyncExternalStore(keyboard.subscribe, () => keyboard.value);
+  return useNotifier(keyboard);
 }
 
 /** In px. Less than any keyboard, more than a browser's bar that comes and goes. */

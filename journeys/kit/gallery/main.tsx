@@ -60,7 +60,7 @@ replaceService("keyValueStore", () => new KeyValueStore());
 replaceService("imageCache", () => new FileCache("gallery", { maxDays: 1 }));
 await loadTexts("en");
 document.documentElement.dir = parameters.get("dir") ?? "ltr";
-enlargeText(Number(parameters.get("text") ?? 1));
+if (parameters.has("text")) enlargeText(Number(parameters.get("text")));
 createRoot(document.getElementById("root")!).render(
   <OverlayLayer>
     <PageStackView />

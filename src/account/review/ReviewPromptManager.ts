@@ -18,22 +18,20 @@ export class ReviewPromptManager {
     const wanted = readSetting("showReviewDialog");
     logInfo(tag, `shouldShowReviewDialog: ${wanted ?? null}`);
     if (wanted === undefined) void writeSetting("showReviewDialog", true);
-    if (wanted) await this.requestReviewIfDue().catch((error) => logWarning(tag, "nobody was asked", error));
+    if (wanted) await this.#requestReviewIfDue().catch((error) => logWarning(tag, "nobody was asked", error));
   }
 
-  /** Answers whether the user is asked. */
-  async requestReviewIfDue(): Promise<boolean> {
+  async #requestReviewIfDue(): Promise<void> {
     const hours = Math.trunc((Date.now() - readSetting("lastAppReviewRequestTime")) / hour);
     if (hours < pause) {
       logInfo(tag, "request review not show because of time gap");
-      return false;
+      return;
     }
     logInfo(tag, `request review ${this.isAvailable}`);
-    if (!this.isAvailable) return false;
+    if (!this.isAvailable) return;
     const { showReviewPrompt } = await import("./showReviewPrompt");
     void writeSetting("lastAppReviewRequestTime", Date.now());
     showReviewPrompt();
-    return true;
   }
 
   openStoreListing(): void {

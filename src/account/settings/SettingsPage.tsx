@@ -1,3 +1,5 @@
+import { useHomePageMode } from "../../data/homePageMode";
+import { clientLocales } from "../../foundation/device/clientLocale";
 import { services } from "../../foundation/services";
 import { useSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
@@ -8,7 +10,7 @@ import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
 import { pages } from "../../ui/pages/pages";
 import { openFeedback } from "../../ui/web/openFeedback";
 import { openDeveloperPage } from "../openDeveloperPage";
-import { appLanguageName, useAppLanguage } from "./appLanguage";
+import { useAppLanguage } from "./appLanguage";
 import { MessagingAppsRow } from "./MessagingAppsRow";
 import styles from "./SettingsPage.module.css";
 import { SettingsProfileHeader } from "./SettingsProfileHeader";
@@ -19,7 +21,7 @@ import { themeModeOf } from "./themeModes";
 export default function SettingsPage() {
   const text = useTexts();
   const { reviewPromptManager } = services;
-  const isSimple = useSetting("homePageMode") === 1;
+  const homePageMode = useHomePageMode();
   const themeMode = useSetting("systemMode");
   const language = useAppLanguage();
   return (
@@ -36,7 +38,7 @@ export default function SettingsPage() {
           <SettingsRow
             title={text("homepageMode")}
             icon="v5/line/plus_star"
-            value={text(isSimple ? "homepageSimplified" : "homepageAdvanced")}
+            value={text(homePageMode === "simple" ? "homepageSimplified" : "homepageAdvanced")}
             onTap={() => services.chooseHomePageMode()}
           />
           <SettingsRow
@@ -48,7 +50,7 @@ export default function SettingsPage() {
           <SettingsRow
             title={text("commonLanguage")}
             icon="v5/line/language"
-            value={appLanguageName(language) ?? text("unknown")}
+            value={clientLocales[language] ?? text("unknown")}
             onTap={reported("settings_language_click", () => pages.push("/home/settings_language"))}
             onLongPress={openDeveloperPage}
           />

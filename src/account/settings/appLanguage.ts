@@ -1,14 +1,9 @@
-import { clientLocale, clientLocales } from "../../foundation/device/clientLocale";
+import { clientLocale } from "../../foundation/device/clientLocale";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { loadArea, services } from "../../foundation/services";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { loadTexts, networkErrorText } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
-
-/** The language by its own name. */
-export function appLanguageName(locale: string): string | undefined {
-  return Object.entries(clientLocales).find(([code]) => code === locale)?.[1];
-}
 
 export function useAppLanguage(): string {
   return useSetting("locale") ?? clientLocale();

@@ -1,5 +1,8 @@
-import { TeamRoleTypeEnum, WorkspaceTypeEnum } from "../../foundation/enumerations";
 import { flag, integer, list, openEnum, type RecordOf, record, text } from "../../foundation/record";
+
+export const WorkspaceTypeEnum = { personal: "personal", team: "team" } as const;
+
+const TeamRoleTypeEnum = { admin: "admin", member: "member", owner: "owner", unknown: "unknown" } as const;
 
 /** A workspace of the person who is signed in. Each has a user of its own on the service. */
 export const WorkspaceInfo = record("WorkspaceInfo", {

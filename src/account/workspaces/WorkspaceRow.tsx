@@ -1,9 +1,8 @@
-import { WorkspaceTypeEnum } from "../../foundation/enumerations";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
 import { WorkspaceAvatar } from "./WorkspaceAvatar";
-import type { WorkspaceInfo } from "./WorkspaceInfo";
+import { type WorkspaceInfo, WorkspaceTypeEnum } from "./WorkspaceInfo";
 import styles from "./WorkspaceRow.module.css";
 
 interface WorkspaceRowProps {

@@ -8,7 +8,7 @@ import { showToast } from "../../ui/overlay/showToast";
 import { forgetSession, keepSession, userOf } from "../hostSessions";
 import { openHome } from "../openHome";
 import { showTopNotice } from "../showTopNotice";
-import type { WorkspaceInfo } from "./WorkspaceInfo";
+import { type WorkspaceInfo, WorkspaceTypeEnum } from "./WorkspaceInfo";
 import { selectWorkspace } from "./workspaceRequests";
 
 const tag = "TeamAccount";
@@ -37,7 +37,7 @@ export async function switchWorkspace(workspace: WorkspaceInfo): Promise<boolean
   } finally {
     hideLoading();
   }
-  const icon = workspaceType === "personal" ? "v5/fill/personal" : "v5/fill/team";
+  const icon = workspaceType === WorkspaceTypeEnum.personal ? "v5/fill/personal" : "v5/fill/team";
   showTopNotice({ icon, message: text("switchedToTeam", { name: workspaceName }) });
   return true;
 }

@@ -1,3 +1,4 @@
+import { homePageModes } from "../../data/homePageMode";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
@@ -6,7 +7,6 @@ import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
 import { SectionHeading } from "../../ui/controls/settings/SectionHeading";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
 import { showToast } from "../../ui/overlay/showToast";
-import { homePageModes } from "../home/homePageMode";
 
 const title = "Home page mode";
 

@@ -12,25 +12,24 @@ declare module "../../ui/pages/routes" {
   }
 }
 
+type LoadPage = () => Promise<PageChunk<unknown>>;
+
 /** Only debug builds have these pages, there for signed-out users too. */
-const forDevelopers = (page: () => Promise<PageChunk<unknown>>) => ({
+const forDevelopers = (page: LoadPage) => ({
   page,
   open: true as const,
   guard: () => (isDebugBuild() ? undefined : "/home"),
 });
-const belowDeveloperPage = { parent: "/dev" } as const;
+const belowDeveloperPage = (page: LoadPage) => ({ ...forDevelopers(page), parent: "/dev" as const });
 
 export const developerRoutes: RouteTable = {
   "/dev": forDevelopers(() => import("./DeveloperPage")),
-  "/dev/config_key": { ...forDevelopers(() => import("./ConfigKeysPage")), ...belowDeveloperPage },
-  "/dev/markdown": {
-    ...forDevelopers(async () => {
-      const { MarkdownPreviewPage } = await import("../../ui/reply/MarkdownPreviewPage");
-      return { default: MarkdownPreviewPage };
-    }),
-    ...belowDeveloperPage,
-  },
-  "/dev/remote_flag_switch": { ...forDevelopers(() => import("./RemoteFlagSwitchPage")), ...belowDeveloperPage },
-  "/dev/ui_component": { ...forDevelopers(() => import("./UiKitDemoPage")), ...belowDeveloperPage },
-  "/dev/vibration": { ...forDevelopers(() => import("./VibrationTestPage")), ...belowDeveloperPage },
+  "/dev/config_key": belowDeveloperPage(() => import("./ConfigKeysPage")),
+  "/dev/markdown": belowDeveloperPage(async () => {
+    const { MarkdownPreviewPage } = await import("../../ui/reply/MarkdownPreviewPage");
+    return { default: MarkdownPreviewPage };
+  }),
+  "/dev/remote_flag_switch": belowDeveloperPage(() => import("./RemoteFlagSwitchPage")),
+  "/dev/ui_component": belowDeveloperPage(() => import("./UiKitDemoPage")),
+  "/dev/vibration": belowDeveloperPage(() => import("./VibrationTestPage")),
 };

@@ -1,10 +1,10 @@
 import { MainInputArea } from "../../chat/page/input/MainInputArea";
+import { useHomePageMode } from "../../data/homePageMode";
 import { useTexts } from "../../l10n/useTexts";
 import { Icon } from "../../ui/theme/Icon";
 import { useHomePage } from "./CurrentHomePage";
 import { HomeBar } from "./HomeBar";
 import styles from "./HomeChatTab.module.css";
-import { useHomePageMode } from "./homePageMode";
 import { HomeBannerStrip } from "./sections/HomeBannerStrip";
 import { HomeToolStrip } from "./sections/HomeToolStrip";
 import { PopularBotsSection } from "./sections/PopularBotsSection";

@@ -1,4 +1,5 @@
 import { HomeChatViewModel } from "../../chat/HomeChatViewModel";
+import { homePageModes, readHomePageMode } from "../../data/homePageMode";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { ConversationListViewModel } from "../../history/ConversationListViewModel";
@@ -7,7 +8,6 @@ import type { LandingTarget } from "../launch/landingTargetOf";
 import type { HomePageSource } from "../routes";
 import type { HomeInputCommand } from "./HomeInputCommand";
 import type { HomeTab } from "./HomeTab";
-import { homePageModes, readHomePageMode } from "./homePageMode";
 
 /** What belongs to the home page and ends with it. Links, shares and quick actions work through it. */
 export class HomePageViewModel extends Notifier {

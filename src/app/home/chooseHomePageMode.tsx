@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { type HomePageMode, homePageModes, readHomePageMode, saveHomePageMode } from "../../data/homePageMode";
 import { text as appText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
@@ -7,7 +8,6 @@ import { usePage } from "../../ui/pages/usePage";
 import { Icon } from "../../ui/theme/Icon";
 import { Tappable } from "../../ui/touch/Tappable";
 import styles from "./chooseHomePageMode.module.css";
-import { type HomePageMode, homePageModes, readHomePageMode, saveHomePageMode } from "./homePageMode";
 
 const cards = {
   complete: { label: "homepageAdvanced", cover: "v5/line/home_mode_complete_cover" },

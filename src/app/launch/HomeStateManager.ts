@@ -63,7 +63,7 @@ export class HomeStateManager {
       afterFrame(resolve);
     });
     void checkForceUpdate().catch((error) => logError("version", "checkForceUpdate", error));
-    await ownDatabases();
+    await services.databaseAccess.owned();
     const isCalled = Object.values(arrivals).some((line) => !line.isEmpty);
     const isGone = () => services.currentHome.value !== home;
     for (const [name, show] of Object.entries(launchSteps)) {
@@ -88,22 +88,9 @@ export class HomeStateManager {
 }
 
 /** While another tab works with the user's data, everything waits. */
-function ownDatabases(): Promise<void> {
-  const { state } = services.databaseAccess;
-  return new Promise((resolve) => {
-    const stop = state.subscribe(check);
-    function check() {
-      if (state.value !== "owner" && state.value !== "refilled") return;
-      stop();
-      resolve();
-    }
-    check();
-  });
-}
-
 function asOwner<Thing>(handle: (thing: Thing) => unknown): (thing: Thing) => Promise<unknown> {
   return async (thing) => {
-    await ownDatabases();
+    await services.databaseAccess.owned();
     return handle(thing);
   };
 }

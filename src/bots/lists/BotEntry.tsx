@@ -15,21 +15,12 @@ interface BotEntryProps extends Pick<BotSection, "isDetailed" | "swipe"> {
 /** A bot in a section, with what a swipe offers. */
 export const BotEntry = memo(function BotEntry({ bot, isDetailed, swipe, onOpen }: BotEntryProps) {
   const onTap = () => onOpen(bot);
-  const row = isDetailed ? (
-    <BotCard bot={bot} isOwn={swipe === "own"} onTap={onTap} />
-  ) : (
-    <BotRow bot={bot} onTap={onTap} />
-  );
+  const isOwn = swipe === "own";
+  const row = isDetailed ? <BotCard bot={bot} isOwn={isOwn} onTap={onTap} /> : <BotRow bot={bot} onTap={onTap} />;
   if (!swipe || bot.uid === AppBotUid.persona) return row;
-  if (swipe === "favorite") {
-    return (
-      <SwipeRevealRow extent={0.25} actions={<FavoriteAction bot={bot} />}>
-        {row}
-      </SwipeRevealRow>
-    );
-  }
+  const actions = isOwn ? <OwnBotActions bot={bot} onOpen={onTap} /> : <FavoriteAction bot={bot} />;
   return (
-    <SwipeRevealRow extent={0.42} actions={<OwnBotActions bot={bot} onOpen={onTap} />}>
+    <SwipeRevealRow extent={isOwn ? 0.42 : 0.25} actions={actions}>
       {row}
     </SwipeRevealRow>
   );

@@ -11,7 +11,6 @@ export async function confirmDeleteBot(bot: ChatBot): Promise<void> {
     title: text("deleteConfirm"),
     content: text("deleteBotExplanation", { name: bot.name }),
     confirmText: text("deleteButton"),
-    onConfirm() {},
   });
   if (!isConfirmed) return;
   showLoading();

@@ -9,14 +9,14 @@ export const myBotsGroupUid = "my_bots";
 
 /** Which group of the catalogue is shown. */
 export class BotExploreViewModel extends Notifier {
-  readonly #bots = services.userBotsManager;
   selectedGroupIndex = 0;
 
   constructor() {
     super();
-    services.eventTracker.reportEvent("bots_explore_show");
-    void this.#bots.loadExploreBots();
-    void this.#bots.ownBots.open();
+    const { eventTracker, userBotsManager } = services;
+    eventTracker.reportEvent("bots_explore_show");
+    void userBotsManager.loadExploreBots();
+    void userBotsManager.ownBots.open();
   }
 
   changeMainGroup(index: number): void {

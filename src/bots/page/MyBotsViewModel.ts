@@ -3,14 +3,14 @@ import { services } from "../../foundation/services";
 
 /** Which of the user's lists is shown. Opening the page brings them up to date. */
 export class MyBotsViewModel extends Notifier {
-  readonly #bots = services.userBotsManager;
   selectedTab = 0;
 
   constructor() {
     super();
-    services.eventTracker.reportEvent("my_bots_show");
-    void this.#bots.refreshFromRemote();
-    void this.#bots.ownBots.open();
+    const { eventTracker, userBotsManager } = services;
+    eventTracker.reportEvent("my_bots_show");
+    void userBotsManager.refreshFromRemote();
+    void userBotsManager.ownBots.open();
   }
 
   selectTab(index: number): void {

@@ -1,4 +1,4 @@
-import type { ChatBot } from "../../data/records/ChatBot";
+import { type ChatBot, chatBotAcceptsFiles } from "../../data/records/ChatBot";
 import { AppBotUid } from "../../foundation/enumerations";
 
 /** Nothing can be attached before the bot is known. */
@@ -8,6 +8,5 @@ export function botAllowsImages(bot: ChatBot | undefined): boolean {
 }
 
 export function botAllowsFiles(bot: ChatBot | undefined): boolean {
-  const { allowChatFile, allowChatPdf } = bot?.botConfig.uiOptions ?? {};
-  return bot?.uid === AppBotUid.persona || allowChatFile === true || allowChatPdf === true;
+  return bot !== undefined && (bot.uid === AppBotUid.persona || chatBotAcceptsFiles(bot));
 }

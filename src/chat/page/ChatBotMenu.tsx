@@ -16,7 +16,7 @@ const belowTheBar = { shift: [12, 0] } as const;
 const star = "var(--colorPair_FFAB00_B07807)";
 
 /** What one can do with the bot and with the conversation. The persona needs no star: it always comes first. */
-export function ChatBotMenu({ chat }: { chat: ChatViewModel }) {
+function ChatBotMenu({ chat }: { chat: ChatViewModel }) {
   const text = useTexts();
   const isPersona = useNotifier(chat, ({ botUid }) => botUid === AppBotUid.persona);
   const isFavoriteBot = useNotifier(chat, ({ bot }) => bot?.userAction?.actionPinned ?? false);

@@ -1,9 +1,6 @@
 import type { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { KnowledgeSource } from "../../data/records/KnowledgeSource";
 
-/** Whether the service may search the web for an answer, or must. */
-export type WebSearch = "off" | "on" | "forced";
-
 /** How something is to be answered. What isn't named follows from the chat's bot. */
 export interface ReplyOptions {
   /** The bot that answers in place of the chat's own. */
@@ -13,5 +10,6 @@ export interface ReplyOptions {
   /** The name by which the service knows the model. */
   readonly useModel?: string;
   readonly knowledgeSource?: KnowledgeSource["key"];
-  readonly webSearch?: WebSearch;
+  /** Whether the service may search the web for the answer, or must. */
+  readonly webSearch?: "off" | "on" | "forced";
 }

@@ -45,7 +45,7 @@ export function sendAdjustmentText(chat: ChatViewModel, text: string): void {
 }
 
 function askAnew(chat: ChatViewModel, options: ReplyOptions): void {
-  const asked = chat.messageList.shownItems.findLast(({ isFromUser }) => isFromUser)?.data;
+  const asked = chat.messageList.lastQuestion?.data;
   if (asked) {
     chat.ask((conversation) => startChatReply(conversation, chat.bot, { ...questionAgain(asked), ...options }));
   }

@@ -1,12 +1,10 @@
 import type { TextMessageData } from "../../data/records/MessageContent";
 import { hasToolsCapability } from "../../data/records/ModelInfo";
-import { agentStatusList } from "../../data/records/messageParts";
-import { AgentStatusType } from "../../foundation/enumerations";
 import { services } from "../../foundation/services";
 import type { ChatMessageList } from "../ChatMessageList";
 import { chosenModel } from "./chosenOptions";
 import { findCustomBotModel, modelNameOf } from "./modelOfReply";
-import { searchesTheWeb, webSearchers } from "./searchesTheWeb";
+import { hasSearched, searchesTheWeb, webSearchers } from "./searchesTheWeb";
 
 /** A better way to answer the same question. */
 export type RecommendedAction = "webSearch" | "strongerModel";
@@ -15,7 +13,7 @@ export type RecommendedAction = "webSearch" | "strongerModel";
 export function recommendedAction(botUid: string, answer: TextMessageData): RecommendedAction | undefined {
   const { atBotInfo, error, isReadEnhance, isVideoSummary } = answer;
   if (!webSearchers.includes(botUid) || atBotInfo || error || isReadEnhance || isVideoSummary) return undefined;
-  if (!agentStatusList(answer).some(({ type }) => type === AgentStatusType.webSearch)) return "webSearch";
+  if (!hasSearched(answer)) return "webSearch";
   return canBeStronger(answer) ? "strongerModel" : undefined;
 }
 

@@ -1,8 +1,7 @@
 import type { ChatBot } from "../../data/records/ChatBot";
 import { digestOf } from "../../data/records/digestOf";
 import type { MessageData } from "../../data/records/MessageContent";
-import { agentStatusList } from "../../data/records/messageParts";
-import { AgentStatusType, AppBotUid, ChatItemCmdItemType, MessageType } from "../../foundation/enumerations";
+import { AppBotUid, ChatItemCmdItemType, MessageType } from "../../foundation/enumerations";
 import { logWarning } from "../../foundation/log/logger";
 import type { ChatMessageList } from "../ChatMessageList";
 import type { ChatInput } from "../input/ChatInput";
@@ -17,7 +16,7 @@ import { isGpt4Family } from "./modelOfReply";
 import { newOpening } from "./newOpening";
 import { postStream } from "./postStream";
 import type { ReplyOptions } from "./ReplyOptions";
-import { searchesTheWeb } from "./searchesTheWeb";
+import { hasSearched, searchesTheWeb } from "./searchesTheWeb";
 import { TextReply } from "./TextReply";
 
 interface Turn extends ChatTurn {
@@ -78,7 +77,7 @@ function repeatedTurn(
   options: ReplyOptions,
 ): Turn | undefined {
   const { botUid } = record;
-  const asked = messageList.shownItems.findLast(({ isFromUser }) => isFromUser);
+  const asked = messageList.lastQuestion;
   const last = messageList.shownItems.at(-1);
   if (!asked?.data || !last?.data) {
     logWarning("message", "lastMessage is null or not user message");
@@ -86,7 +85,8 @@ function repeatedTurn(
   }
   const replaced = last === asked ? undefined : last.data;
   const isKnown = replaced && !replaced.error && hasAnswer(replaced) && parentItemIdOf(asked.data.co) !== rootId;
-  const searches = replaced && (usedWebSearch(replaced) || searchesTheWeb(botUid, messageList));
+  const replacedText = replaced?.type === MessageType.qaText ? replaced : undefined;
+  const searches = replaced && ((replacedText && hasSearched(replacedText)) || searchesTheWeb(botUid, messageList));
   return {
     question: asked.data,
     replaced,
@@ -97,7 +97,7 @@ function repeatedTurn(
     knowledgeSource:
       options.knowledgeSource ??
       chosenOptions(botUid, options.atBot ?? (replaced ?? asked.data).atBotInfo).knowledgeSource,
-    useModel: options.useModel ?? (replaced && isByStrongerModel(replaced) ? "gpt-4" : modelOf(botUid, bot)),
+    useModel: options.useModel ?? (replacedText && isGpt4Family(replacedText) ? "gpt-4" : modelOf(botUid, bot)),
     webSearch: options.webSearch ?? (searches ? "on" : "off"),
   };
 }
@@ -117,13 +117,4 @@ function hasAnswer(reply: MessageData): boolean {
 
 function modelOf(botUid: string, bot: ChatBot | undefined): string | undefined {
   return botUid === AppBotUid.genius ? "gpt-4" : bot?.toolData?.useModel;
-}
-
-function usedWebSearch(reply: MessageData): boolean {
-  if (reply.type !== MessageType.qaText) return false;
-  return agentStatusList(reply).some(({ type }) => type === AgentStatusType.webSearch);
-}
-
-function isByStrongerModel(reply: MessageData): boolean {
-  return reply.type === MessageType.qaText && isGpt4Family(reply);
 }

@@ -9,7 +9,7 @@ import { newMessage } from "../newMessage";
 import type { OpenConversation } from "../OpenConversation";
 import type { ChatStreamItem } from "./ChatStreamItem";
 import { newOpening } from "./newOpening";
-import { newTask } from "./newTask";
+import { newTaskUid } from "./newTask";
 import { postStream } from "./postStream";
 import { syncMessages } from "./syncMessages";
 import { TextReply } from "./TextReply";
@@ -85,7 +85,7 @@ function readingRequest({ co }: MessageData): object {
     pre_parent_item_id: co?.parentItemId,
     pre_generated_reply_id: co?.itemId,
     language: readSetting("currentRespondLanguage"),
-    task_id: newTask("").task_uid,
+    task_id: newTaskUid(),
     parent_item_id: co?.parentItemId,
   };
 }

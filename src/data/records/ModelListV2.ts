@@ -1,20 +1,17 @@
-import { list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { type Codec, list, optional, type RecordOf, record, text } from "../../foundation/record";
 import { ModelInfo } from "./ModelInfo";
 
+function groupsOf<T>(name: string, model: Codec<T>) {
+  const group = optional(list(model));
+  return record(name, { advance: group, basic: group, inference: group });
+}
+
 /** Models in the groups under which they are shown. */
-export const ModelListV2 = record("ModelListV2", {
-  advance: optional(list(ModelInfo)),
-  basic: optional(list(ModelInfo)),
-  inference: optional(list(ModelInfo)),
-});
+export const ModelListV2 = groupsOf("ModelListV2", ModelInfo);
 export type ModelListV2 = RecordOf<typeof ModelListV2>;
 
 /** The same groups, each with its models' keys. */
-export const ModelKeyGroups = record("ModelKeyGroups", {
-  advance: optional(list(text)),
-  basic: optional(list(text)),
-  inference: optional(list(text)),
-});
+export const ModelKeyGroups = groupsOf("ModelKeyGroups", text);
 export type ModelKeyGroups = RecordOf<typeof ModelKeyGroups>;
 
 /** All models in the order in which they are searched. */

@@ -1,4 +1,4 @@
-import { flag, integer, keyed, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { flag, integer, keyed, list, optional, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ArtistImageTask } from "../records/ArtistImageTask";
 
@@ -7,7 +7,6 @@ const ArtistItemsPage = record("ArtistItemsPage", {
   total: integer,
   hasNext: keyed("hast_next", flag),
 });
-export type ArtistItemsPage = RecordOf<typeof ArtistItemsPage>;
 
 /** The pictures that the user has asked the picture bot for. */
 export const getArtistItems = serviceCall("GET", "/artist_bot/list_items", {

@@ -1,4 +1,4 @@
-import { integer, lenientList, optional, type RecordOf, record, text } from "../../foundation/record";
+import { integer, lenientList, optional, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ChatItem } from "../records/ChatItem";
 import { ConversationDetail } from "../records/ConversationListItem";
@@ -11,7 +11,6 @@ const ChatItemListData = record("ChatItemListData", {
   }),
   conversation: ConversationDetail,
 });
-export type ChatItemListData = RecordOf<typeof ChatItemListData>;
 
 export const getChatItemList = serviceCall("POST", "/custom_bot/get_chat_item_list", {
   fields: { conversationId: text, limit: integer, offset: integer },

@@ -1,13 +1,12 @@
-import { anyJson, integer, lenientList, optional, type RecordOf, record, text } from "../../foundation/record";
+import { anyJson, integer, lenientList, optional, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ConversationListItem } from "../records/ConversationListItem";
 
-export const ConversationListPage = record("ConversationListPage", {
+const ConversationListPage = record("ConversationListPage", {
   itemsList: optional(lenientList(ConversationListItem)),
   nextOffset: optional(integer),
   total: optional(integer),
 });
-export type ConversationListPage = RecordOf<typeof ConversationListPage>;
 
 const page = {
   fields: {

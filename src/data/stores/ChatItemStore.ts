@@ -14,12 +14,10 @@ import {
 import type { SqlValue } from "../worker/StatementValues";
 import { mergeMessages } from "./mergeMessages";
 import { receiveMessages } from "./receiveMessages";
+import { replaceRows } from "./replaceRows";
 import { Store } from "./Store";
 
 type NewMessage = Parameters<typeof messageEntities.insert>[0];
-
-/** How many rows one statement takes: SQLite binds 32,766 values at most. */
-const rowsPerStatement = 1000;
 
 /** The messages of the account's conversations on the device. */
 export class ChatItemStore extends Store {
@@ -150,14 +148,13 @@ export class ChatItemStore extends Store {
    * messages go that the service no longer has.
    */
   async loadRemoteMessages(conversationId: string, replaceAll = false): Promise<boolean> {
-    const { database } = this;
     const knownAtRequest = await this.#uidsOf(conversationId);
     const received = await receiveMessages(conversationId);
     if (!received) return false;
     logInfo("conversation", `load remote messages, ${received.length}`);
     if (!received.length) return true;
     return this.attempt("batchReplaceAllMessageEntitiesForConversation error", false, async () => {
-      await database.transaction(async (sql) => {
+      await this.database.transaction(async (sql) => {
         const stored = messageEntities.read(await messagesOf(sql, conversationId).execute());
         await replaceConversation(sql, stored, mergeMessages({ stored, received, knownAtRequest, replaceAll }));
       });
@@ -201,11 +198,7 @@ async function findMessage(
 }
 
 async function replaceMessages(sql: Kysely<CoreTables>, messages: readonly NewMessage[]): Promise<true> {
-  const rows = messages.map(messageEntities.insert);
-  for (let start = 0; start < rows.length; start += rowsPerStatement) {
-    const part = rows.slice(start, start + rowsPerStatement);
-    await sql.insertInto("message_entities").orReplace().values(part).execute();
-  }
+  await replaceRows(sql, "message_entities", messages.map(messageEntities.insert));
   return true;
 }
 

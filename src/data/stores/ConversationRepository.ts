@@ -11,6 +11,7 @@ import {
   conversationEntities,
 } from "../tables/coreTables";
 import { conversationRowFromListItem } from "./conversationRowFromListItem";
+import { replaceRows } from "./replaceRows";
 import { Store } from "./Store";
 
 const tag = "ConversationRepository";
@@ -24,8 +25,6 @@ export interface ConversationWithBot {
 }
 
 interface NewConversation {
-  /** Stores it as well, without waiting for that. */
-  readonly store?: boolean;
   readonly isLocal?: boolean;
   readonly id?: string;
 }
@@ -51,9 +50,6 @@ export interface HistoryPart {
 }
 
 type Condition = (row: ExpressionBuilder<CoreTables, "conversation_entities">) => Expression<SqlBool>;
-
-/** At most so many rows are written by one statement. The engine takes no more than 32,766 values. */
-const rowsAtOnce = 1000;
 
 /** The account's conversations on the device. */
 export class ConversationRepository extends Store {
@@ -186,10 +182,10 @@ export class ConversationRepository extends Store {
   createNewConversationEntity(
     botUid: string,
     isIncognito: boolean,
-    { store = false, isLocal = true, id = `conv:${crypto.randomUUID()}` }: NewConversation = {},
+    { isLocal = true, id = `conv:${crypto.randomUUID()}` }: NewConversation = {},
   ): ConversationEntity {
     const now = Date.now();
-    const row: ConversationEntity = {
+    return {
       id,
       isLocal,
       botUid,
@@ -198,8 +194,6 @@ export class ConversationRepository extends Store {
       isFavorite: false,
       isIncognito,
     };
-    if (store) void this.insertConversationEntity(row);
-    return row;
   }
 
   /** A chat that was opened but never used serves again, before another empty one is stored. */
@@ -227,7 +221,7 @@ export class ConversationRepository extends Store {
 
   insertOrUpdateConversationEntities(rows: readonly ConversationEntity[]): Promise<boolean> {
     return this.#import("insertOrUpdateConversationList error", (sql) =>
-      replaceRows(sql, rows.map(conversationEntities.insert)),
+      replaceRows(sql, "conversation_entities", rows.map(conversationEntities.insert)),
     );
   }
 
@@ -295,6 +289,7 @@ export class ConversationRepository extends Store {
     const known = new Map(conversationEntities.read(stored).map((row) => [row.id, row]));
     await replaceRows(
       sql,
+      "conversation_entities",
       listed.map((item) => {
         const row = known.get(item.conversationId!);
         const listedRow = conversationRowFromListItem(item, botUid, row?.extra);
@@ -387,15 +382,6 @@ async function deleteWithMessages(sql: Kysely<CoreTables>, ids: readonly string[
 async function findConversation(sql: Kysely<CoreTables>, id: string): Promise<ConversationEntity | undefined> {
   const rows = await sql.selectFrom("conversation_entities").selectAll().where("id", "=", id).execute();
   return conversationEntities.read(rows)[0];
-}
-
-type StoredConversation = ReturnType<typeof conversationEntities.insert>;
-
-async function replaceRows(sql: Kysely<CoreTables>, rows: readonly StoredConversation[]): Promise<void> {
-  for (let start = 0; start < rows.length; start += rowsAtOnce) {
-    const values = rows.slice(start, start + rowsAtOnce);
-    await sql.insertInto("conversation_entities").orReplace().values(values).execute();
-  }
 }
 
 function idsOf(items: readonly ConversationListItem[]): string[] {

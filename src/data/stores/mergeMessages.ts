@@ -1,7 +1,7 @@
 import { ChatItemDataType, MessageType } from "../../foundation/enumerations";
 import { withKeptThinkingTime } from "../records/agentSteps";
 import type { MessageData, TextMessageData } from "../records/MessageContent";
-import { OwnErrorCode } from "../records/MessageError";
+import { isStop } from "../records/MessageError";
 import { agentStatusList } from "../records/messageParts";
 import type { MessageEntity } from "../tables/coreTables";
 
@@ -75,7 +75,6 @@ function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessa
     return { ...stored, content: { ...stored.content, co: content.co } };
   }
   const { error, localCreateAt } = stored.content;
-  const wasStopped = error?.code === OwnErrorCode.stopped; // which the service doesn't know
   return {
     ...stored,
     type: received.type,
@@ -86,7 +85,7 @@ function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessa
           agentStatuses: withKeptThinkingTime(content.agentStatuses, agentStatusList(stored.content)),
         }),
       localCreateAt,
-      error: wasStopped ? error : content.error,
+      error: isStop(error) ? error : content.error, // the service doesn't know of a stop
     } as MessageData,
     extra: received.extra,
   };

@@ -3,6 +3,7 @@ import { joinSteps } from "../records/agentSteps";
 import type { ChatItem } from "../records/ChatItem";
 import { ChatItemData } from "../records/ChatItemData";
 import type { FileInfo } from "../records/FileInfo";
+import { extensionOf } from "../records/fileType";
 import type { MessageData } from "../records/MessageContent";
 import { messageDataInit, textMessageDataInit } from "../records/messageDataInit";
 
@@ -56,7 +57,7 @@ function pictureAt(url: string): FileInfo {
   const [path = ""] = url.split(/[?#]/);
   return {
     fileChunks: 0,
-    fileExt: path.slice(path.lastIndexOf(".") + 1),
+    fileExt: extensionOf(path),
     fileName: path.slice(path.lastIndexOf("/") + 1),
     fileSize: 0,
     fileTokens: 0,

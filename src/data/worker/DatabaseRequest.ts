@@ -31,4 +31,6 @@ export interface Opening {
   readonly to: number;
   /** The file was damaged, and a new one with what could still be read has taken its place. */
   readonly replaced: boolean;
+  /** What the messages contained that went with a former run of the app. */
+  readonly removedMessages: readonly string[];
 }

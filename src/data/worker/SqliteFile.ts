@@ -27,6 +27,8 @@ export class SqliteFile {
   readonly #prepared = new Map<string, PreparedStatement>();
   /** The version that the file had before, 0 for a new one. */
   readonly formerVersion: number;
+  /** The messages that a former run of the app left and that are gone now. */
+  readonly removedMessages: readonly string[];
 
   constructor(sqlite3: Sqlite3Static, file: Database, schema: Schema, cleansUp?: boolean) {
     this.#sqlite3 = sqlite3;
@@ -35,7 +37,8 @@ export class SqliteFile {
     try {
       // A call of the file system takes long, whatever it carries: with large pages many rows are written twice as fast.
       file.exec("pragma page_size = 32768; pragma cache_size = -8000; pragma locking_mode = exclusive");
-      this.formerVersion = migrate(file, schema, cleansUp);
+      this.formerVersion = migrate(file, schema);
+      this.removedMessages = (cleansUp && schema.cleanUp?.(file)) || [];
     } catch (error) {
       file.close();
       throw error;

@@ -109,7 +109,7 @@ test("temporary chats go with all their messages at the next opening", () => {
   file.exec(`
     INSERT INTO conversation_entities (id, bot_uid, created_at_ms, updated_at_ms, is_incognito) VALUES ('t', 'b', 1, 1, 1), ('c', 'b', 1, 1, 0);
     INSERT INTO message_entities VALUES (1, 0, 'm1', '', '', 't', 0, 1, 4, '', NULL), (2, 0, 'm2', '', '', 'c', 0, 1, 4, '', NULL);`);
-  migrate(file, coreSchema);
+  coreSchema.cleanUp!(file);
   expect(file.selectValues("SELECT id FROM conversation_entities")).toEqual(["c"]);
   expect(file.selectValues("SELECT msg_uid FROM message_entities")).toEqual(["m2"]);
 });

@@ -146,11 +146,15 @@ export const coreSchema: Schema = {
   /** Temporary chats end with the run of the app that they were made in. */
   cleanUp(file) {
     const temporary = "(SELECT id FROM conversation_entities WHERE is_incognito = 1)";
+    const messages = file.selectValues(`SELECT content FROM message_entities WHERE talker IN ${temporary}`);
     file.exec(`
+      BEGIN;
       DELETE FROM message_entities WHERE talker IN ${temporary};
       DELETE FROM message_like_record_entities WHERE conv_id IN ${temporary};
       DELETE FROM conversation_entities WHERE is_incognito = 1;
+      COMMIT;
     `);
+    return messages.map(String);
   },
 };
 

@@ -39,7 +39,8 @@ async function openFile({ path, schema, cleansUp }: DatabaseFile): Promise<Openi
       former.close();
     }
     files.set(path, file);
-    return { from: file.formerVersion, to: schemas[schema].version, replaced: damaged.delete(path) };
+    const { formerVersion: from, removedMessages } = file;
+    return { from, to: schemas[schema].version, replaced: damaged.delete(path), removedMessages };
   } catch (error) {
     if (!isDamage(error) || isReplaced) throw error;
     damaged.add(path);

@@ -5,8 +5,8 @@ export interface Schema {
   create(file: Database): void;
   /** Brings a file of an older version to this one. Every version after the first needs it. */
   upgrade?(file: Database, from: number): void;
-  /** Runs when nothing of the app was open before. */
-  cleanUp?(file: Database): void;
+  /** Removes what belongs to a former run of the app. Answers the messages among it, as they were stored. */
+  cleanUp?(file: Database): readonly string[];
 }
 
 /** A newer version of the app has written the file. An old one, still open or cached, must not touch it. */
@@ -18,7 +18,7 @@ export class NewerVersionError extends Error {
  * Makes the file what the schema says, in one transaction, and answers the version that it had before. Whoever opened
  * the file closes it after a failure, which takes everything back.
  */
-export function migrate(file: Database, schema: Schema, cleansUp = true): number {
+export function migrate(file: Database, schema: Schema): number {
   const from = Number(file.selectValue("pragma user_version"));
   if (from > schema.version) {
     throw new NewerVersionError(`The database has version ${from}, this app knows ${schema.version}. Reload it.`);
@@ -29,7 +29,6 @@ export function migrate(file: Database, schema: Schema, cleansUp = true): number
   file.exec("begin");
   if (from === 0) schema.create(file);
   else if (from < schema.version) schema.upgrade?.(file, from);
-  if (cleansUp) schema.cleanUp?.(file);
   if (from !== schema.version) file.exec(`pragma user_version = ${schema.version}`);
   file.exec("commit");
   return from;

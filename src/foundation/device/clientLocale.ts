@@ -2,7 +2,7 @@ import { logInfo } from "../log/logger";
 import { services } from "../services";
 
 /** The languages that the service speaks, each by its own name. */
-export const clientLocales = {
+export const clientLocales: Readonly<Record<string, string>> = {
   en: "English",
   zh_CN: "简体中文",
   zh_HK: "繁體中文（香港）",
@@ -28,7 +28,7 @@ export const clientLocales = {
   fa: "فارسی",
   th: "ไทย",
   hi: "हिन्दी",
-} as const;
+};
 
 /** The language that every request names. The first request settles it; the settings page changes it. */
 export function clientLocale(): string {
@@ -49,6 +49,6 @@ export function systemLocale(): Intl.Locale {
   return new Intl.Locale(language === "yue" ? "zh" : language, { region: region === "MO" ? "HK" : region });
 }
 
-export function supportedLocaleOrEnglish({ language, region }: Intl.Locale): string {
+function supportedLocaleOrEnglish({ language, region }: Intl.Locale): string {
   return [`${language}_${region}`, language].find((code) => code in clientLocales) ?? "en";
 }

@@ -6,7 +6,7 @@ import { serviceCall } from "../requests/serviceCall";
 import { services } from "../services";
 import { startRecord } from "../startRecord";
 import { readSetting, writeSetting } from "../storage/readSetting";
-import { settingKey } from "../storage/settings";
+import { sha256 } from "../values/sha256";
 
 const setAdjustId = serviceCall("POST", "/user/set_adjust_id", { fields: { adId: text } });
 const reportAppInstall = serviceCall("POST", "/user/app_install");
@@ -17,11 +17,11 @@ export class InstallReports {
 
   /** The service links the account with this device. A browser has no advertising ids, so the app's own one serves. */
   sendAttributionIds(): Promise<void> {
-    return this.#reportOnce("KeySetAdjustIdNew", () => setAdjustId({ adId: services.keyValueStore.localDeviceId }));
+    return this.#reportOnce("adjustIdReported", () => setAdjustId({ adId: services.keyValueStore.localDeviceId }));
   }
 
   reportAppInstallOnce(): Promise<void> {
-    return this.#reportOnce(settingKey("appInstallReported"), reportAppInstall);
+    return this.#reportOnce("appInstallReported", reportAppInstall);
   }
 
   /** To be called whenever the user sends a chat message. */
@@ -51,25 +51,24 @@ export class InstallReports {
     void sendMilestone("new_user_sign_in");
   }
 
-  /** Each account reports once and keeps the mark of it under the key. What failed is sent again by the next call. */
-  async #reportOnce(key: string, send: () => Promise<ApiResult<unknown>>): Promise<void> {
-    const { keyValueStore } = services;
+  /** Each account reports once and keeps the mark of it as a setting. What failed is sent again by the next call. */
+  async #reportOnce(
+    mark: "adjustIdReported" | "appInstallReported",
+    send: () => Promise<ApiResult<unknown>>,
+  ): Promise<void> {
     const { uid } = currentAccount.value;
-    const id = `${uid} ${key}`;
-    if (!uid || this.#running.has(id) || keyValueStore.readBool(key)) return;
+    const id = `${uid} ${mark}`;
+    if (!uid || this.#running.has(id) || readSetting(mark)) return;
     this.#running.add(id);
     const { error } = await send();
     this.#running.delete(id);
-    if (!error) await keyValueStore.writeBool(key, true);
+    if (!error) await writeSetting(mark, true);
   }
 }
 
 async function sendMilestone(event: string): Promise<void> {
   const { attributionAddress } = startRecord();
   if (!attributionAddress) return;
-  // The id itself opens a visitor's account.
-  const id = new TextEncoder().encode(services.keyValueStore.localDeviceId);
-  const digest = new Uint8Array(await crypto.subtle.digest("SHA-256", id));
-  const device_id = Array.from(digest, (byte) => byte.toString(16).padStart(2, "0")).join("");
+  const device_id = await sha256(services.keyValueStore.localDeviceId); // the id itself opens a visitor's account
   navigator.sendBeacon(attributionAddress, JSON.stringify({ event, device_id }));
 }

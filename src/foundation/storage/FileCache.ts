@@ -1,6 +1,7 @@
 import { files } from "../../platform/files";
 import { logWarning } from "../log/logger";
 import { mediaAddress } from "../requests/webAddresses";
+import { sha256 } from "../values/sha256";
 
 const dayMs = 24 * 60 * 60 * 1000;
 
@@ -82,9 +83,7 @@ export class FileCache {
   }
 
   async #path(key: string): Promise<string> {
-    const digest = await crypto.subtle.digest("SHA-256", new TextEncoder().encode(key));
-    const name = Array.from(new Uint8Array(digest), (byte) => byte.toString(16).padStart(2, "0")).join("");
-    return `${this.#folder}/${name}`;
+    return `${this.#folder}/${await sha256(key)}`;
   }
 }
 

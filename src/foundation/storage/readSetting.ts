@@ -1,4 +1,5 @@
 import { currentAccount } from "../account";
+import { deepEquals } from "../deepEquals";
 import { logWarning } from "../log/logger";
 import { services } from "../services";
 import { useNotifier } from "../useNotifier";
@@ -58,7 +59,7 @@ export function followSetting<Name extends SettingName>(
   follower(last);
   return settingChanges.subscribe(() => {
     const value = readSetting(name);
-    if (JSON.stringify(value) === JSON.stringify(last)) return;
+    if (deepEquals(value, last)) return;
     last = value;
     follower(value);
   });

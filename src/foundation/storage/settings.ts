@@ -49,6 +49,7 @@ const device = makerFor(false);
 
 /** The small settings and flags of every area: whose each one is, and what counts until it is set. */
 export const settings = {
+  adjustIdReported: account(false),
   adjustReportedFirstChat: device(false),
   adjustReportedNextDayActive: device(false),
   appInstallReported: account(false),
@@ -96,15 +97,11 @@ export type SettingName = keyof typeof settings;
 export type SettingValue<Name extends SettingName> = (typeof settings)[Name]["standard"];
 
 /** Settings that are older than the common naming. */
-const olderKeys: Readonly<Record<string, string>> = {
-  chatEnableGpt4v: "Gpt4vSwitch",
+const olderKeys: { readonly [Name in SettingName]?: string } = {
+  adjustIdReported: "KeySetAdjustIdNew",
   chatEnableLearnFromChat: "LearnFromChatSwitch",
   currentRespondLanguage: "CurrentRespondLanguage",
-  disableOnboarding: "DisableOnboardingKey",
-  lastTeamMsgTime: "LastTeamMsgTimeKey",
   locale: "locale",
-  recommendedBotUid: "RecommendedBotUid",
-  showArtistGuide: "show_artist_guide_key",
   showNotificationPermissionFlag: "ShowNotificationPermissionFlagKey",
   showReviewDialog: "ShowReviewDialog",
   systemMode: "SystemMode",

@@ -13,7 +13,7 @@ import type { ConversationHost } from "../conversationActions";
 
 type HistoryParameters = ParametersOf<"/home/conversation/history">;
 
-export type HistoryTab = "all" | "favorite";
+type HistoryTab = "all" | "favorite";
 
 /** The conversations with one bot: all or the favourites, and those in which some words are found. */
 export class BotConversationHistoryViewModel extends Notifier implements ConversationHost {
@@ -89,7 +89,6 @@ export class BotConversationHistoryViewModel extends Notifier implements Convers
       title: text("deleteConfirm"),
       content: text(clearsFavorites ? "deleteStarredChatsConfirm" : "deleteAllConversationsConfirm"),
       confirmText: text("deleteButton"),
-      onConfirm() {},
     });
     if (!isConfirmed) return;
     if (clearsFavorites) await conversationRepository.deleteFavoriteConversationList(botUid);

@@ -21,7 +21,6 @@ export async function askTitle(title: string): Promise<string | undefined> {
     children: <TitleEditField title={title} onChange={onChange} />,
     confirmColor: "var(--colorBrandFill)",
     confirmEnabled: isNew,
-    onConfirm() {},
   });
   return isConfirmed && typed;
 }

@@ -1,4 +1,4 @@
-import type { ReactNode, Ref } from "react";
+import type { Ref } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { SearchField } from "../../ui/controls/SearchField";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -14,7 +14,7 @@ interface SearchBarProps {
 }
 
 /** A search field, and beside it the way out. */
-export function SearchBar({ typed, onType, onSubmit, onCancel, ref }: SearchBarProps): ReactNode {
+export function SearchBar({ typed, onType, onSubmit, onCancel, ref }: SearchBarProps) {
   const text = useTexts();
   return (
     <div className={styles.bar}>

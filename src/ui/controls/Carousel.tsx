@@ -1,5 +1,7 @@
 import { Children, type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
+import { lineDirection } from "../lineDirection";
 import { contentTakes, followDrag } from "../touch/followDrag";
+import { arrowStep } from "./arrowStep";
 import styles from "./Carousel.module.css";
 import { wantsNoMotion } from "./wantsNoMotion";
 
@@ -48,7 +50,6 @@ export function Carousel({ ariaLabel, interval, extent = 1, dots = true, childre
     const element = box.current!;
     const { style } = track.current!;
     if (!turns) return;
-    const side = () => (getComputedStyle(element).direction === "rtl" ? -1 : 1);
     const place = () => new DOMMatrix(getComputedStyle(track.current!).transform).m41;
     /** How far the track still had to go when the finger took it. */
     let behind = 0;
@@ -70,15 +71,14 @@ export function Carousel({ ariaLabel, interval, extent = 1, dots = true, childre
         const moved = behind + distance;
         const far = Math.abs(moved) > element.clientWidth / 2;
         const way = Math.abs(speed) > flingSpeed ? Math.sign(speed) : far ? Math.sign(moved) : 0;
-        if (way) turn(-way * side());
+        if (way) turn(-way * lineDirection(element));
       },
     });
   }, [turns]);
 
   function onKeyDown(event: KeyboardEvent<HTMLElement>) {
-    if (event.key !== "ArrowLeft" && event.key !== "ArrowRight") return;
-    const forward = getComputedStyle(event.currentTarget).direction === "rtl" ? "ArrowLeft" : "ArrowRight";
-    turn(event.key === forward ? 1 : -1);
+    const step = arrowStep(event);
+    if (step) turn(step);
   }
 
   const drawn = turns
@@ -131,7 +131,7 @@ export function Carousel({ ariaLabel, interval, extent = 1, dots = true, childre
 
 /** Moves an element along the line, by so many times its own width. */
 function along(widths: number): string {
-  return `translateX(calc(var(--side) * ${widths * 100}%))`;
+  return `translateX(calc(var(--aside) * ${widths * 100}%))`;
 }
 
 /** Whether the element is on the screen, with nothing modal above it and no keyboard focus in it. */

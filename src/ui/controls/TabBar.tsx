@@ -1,5 +1,6 @@
 import { type CSSProperties, type KeyboardEvent, useLayoutEffect, useRef } from "react";
 import { Tappable } from "../touch/Tappable";
+import { arrowStep } from "./arrowStep";
 import styles from "./TabBar.module.css";
 
 interface TabBarProps {
@@ -12,14 +13,17 @@ interface TabBarProps {
 export function TabBar({ labels, selected, onSelect }: TabBarProps) {
   const bar = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    const tab = bar.current!.querySelectorAll("button")[selected];
-    if (tab) bar.current!.scrollLeft = tab.offsetLeft + tab.offsetWidth / 2 - bar.current!.clientWidth / 2;
+    const view = bar.current!;
+    const tab = view.querySelectorAll("button")[selected];
+    if (!tab) return;
+    const { offsetLeft } = tab.parentElement!; // below 0 where the tabs run to the left and out of the bar
+    view.scrollLeft = offsetLeft + tab.offsetLeft + tab.offsetWidth / 2 - view.clientWidth / 2;
   }, [selected]);
 
   function onKeyDown(event: KeyboardEvent<HTMLElement>) {
-    const forward = getComputedStyle(event.currentTarget).direction === "rtl" ? "ArrowLeft" : "ArrowRight";
-    if (event.key !== "ArrowLeft" && event.key !== "ArrowRight") return;
-    const next = (selected + (event.key === forward ? 1 : labels.length - 1)) % labels.length;
+    const step = arrowStep(event);
+    if (!step) return;
+    const next = (selected + step + labels.length) % labels.length;
     event.currentTarget.querySelectorAll("button")[next]?.focus();
     onSelect(next);
   }

@@ -1,4 +1,5 @@
 import { type ReactNode, type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from "react";
+import { lineDirection } from "../lineDirection";
 import { pages } from "../pages/pages";
 import type { PageHandle } from "../pages/StackEntry";
 import { sheet } from "../pages/transitions";
@@ -53,7 +54,7 @@ export function Drawer({ controller, content, label, extent = 0.8, edge = 80, ch
   });
   useLayoutEffect(() => {
     const element = area.current!;
-    const side = () => sideOf(element);
+    const side = () => lineDirection(element);
     return followDrag(element, {
       axis: "x",
       takes(way, { clientX, target }) {
@@ -95,12 +96,13 @@ function DrawerLayer({ surface, label, extent, pulled, children }: DrawerLayerPr
     element.focus({ preventScroll: true });
     if (pulled) pull(element, 0);
     const room = element.parentElement!;
+    const side = () => lineDirection(room);
     return followDrag(room, {
       axis: "x",
-      takes: (way, { target }) => way === -sideOf(room) && !contentTakes(target, room, "x", way),
-      onMove: (distance) => pull(element, element.offsetWidth + distance * sideOf(room)),
+      takes: (way, { target }) => way === -side() && !contentTakes(target, room, "x", way),
+      onMove: (distance) => pull(element, element.offsetWidth + distance * side()),
       onEnd(distance, speed) {
-        if (!release(element, element.offsetWidth + distance * sideOf(room), speed * sideOf(room))) onBack();
+        if (!release(element, element.offsetWidth + distance * side(), speed * side())) onBack();
       },
     });
   }, [surface, pulled]);
@@ -123,11 +125,6 @@ function DrawerLayer({ surface, label, extent, pulled, children }: DrawerLayerPr
   );
 }
 
-/** 1 where the drawer stands on the left, -1 where it stands on the right. */
-function sideOf(element: HTMLElement): 1 | -1 {
-  return getComputedStyle(element).direction === "rtl" ? -1 : 1;
-}
-
 /** Shows so many px of the drawer. */
 function pull(surface: HTMLElement, shown: number): void {
   const width = surface.offsetWidth;
@@ -135,7 +132,7 @@ function pull(surface: HTMLElement, shown: number): void {
   const { style } = surface;
   const barrier = (surface.previousElementSibling as HTMLElement).style;
   style.transition = barrier.transition = "none";
-  style.transform = `translateX(${(share - 1) * width * sideOf(surface)}px)`;
+  style.transform = `translateX(${(share - 1) * width * lineDirection(surface)}px)`;
   barrier.opacity = String(share);
 }
 

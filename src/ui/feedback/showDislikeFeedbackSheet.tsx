@@ -4,8 +4,8 @@ import { services } from "../../foundation/services";
 import { type PlainMessageKey, text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../controls/AppPillButton";
+import { Chip } from "../controls/Chip";
 import { GrowingTextField } from "../controls/GrowingTextField";
-import { TapOpacity } from "../controls/TapOpacity";
 import { showAppSheet } from "../pages/showAppSheet";
 import { usePage } from "../pages/usePage";
 import styles from "./showDislikeFeedbackSheet.module.css";
@@ -40,15 +40,9 @@ function DislikeFeedback({ feedbackId }: { feedbackId: number }) {
     <div className={styles.form}>
       <div className={styles.reasons} role="radiogroup" aria-label={texts("sendFeedback")}>
         {(Object.keys(reasons) as Reason[]).map((each) => (
-          <TapOpacity
-            key={each}
-            role="radio"
-            aria-checked={each === reason}
-            className={styles.reason}
-            onTap={() => setReason(each)}
-          >
+          <Chip key={each} role="radio" aria-checked={each === reason} onTap={() => setReason(each)}>
             {texts(reasons[each])}
-          </TapOpacity>
+          </Chip>
         ))}
       </div>
       <GrowingTextField

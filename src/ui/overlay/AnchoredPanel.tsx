@@ -9,6 +9,7 @@ import {
   shift,
 } from "@floating-ui/dom";
 import { type ReactNode, useEffectEvent, useLayoutEffect, useRef } from "react";
+import { lineDirection } from "../lineDirection";
 import styles from "./AnchoredPanel.module.css";
 
 /** Where a panel stands beside its anchor: below its middle unless told otherwise. */
@@ -40,7 +41,7 @@ export function AnchoredPanel({ anchor, placing = belowTheMiddle, onPlaced, chil
     const element = panel.current!;
     const { side = "bottom", shift: [mainAxis, crossAxis] = [0, 0], fixed } = placing;
     return autoUpdate(anchor, element, async () => {
-      const rightToLeft = getComputedStyle(element).direction === "rtl";
+      const rightToLeft = lineDirection(element) < 0;
       const placement = side.replace(/left|right/, (word) => (rightToLeft ? mirrored[word]! : word)) as Placement;
       // A page that still slides in is off the screen: what counts is the room on the page.
       const page = element.parentElement!;

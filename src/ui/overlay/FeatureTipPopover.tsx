@@ -1,6 +1,7 @@
 import { type ComponentProps, type ReactNode, useRef, useState } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { SpeechBubble } from "../controls/shapes/SpeechBubble";
+import { lineDirection } from "../lineDirection";
 import { Icon } from "../theme/Icon";
 import { Tappable } from "../touch/Tappable";
 import styles from "./FeatureTipPopover.module.css";
@@ -23,7 +24,7 @@ type Arrow = Required<Pick<ComponentProps<typeof SpeechBubble>, "border" | "arro
 function arrowTowards(anchor: Element, bubble: HTMLElement): Arrow {
   const [from, to] = [bubble.getBoundingClientRect(), anchor.getBoundingClientRect()];
   const aside = (to.left + to.right - from.left - from.right) / 2;
-  const alongTheLine = getComputedStyle(bubble).direction === "rtl" ? -aside : aside;
+  const alongTheLine = aside * lineDirection(bubble);
   return {
     border: from.top < to.top ? "BottomArrowBubbleBorder" : "TopLeftArrowBubbleBorder",
     arrowAt: Math.round(bubble.offsetWidth / 2 + alongTheLine),

@@ -1,4 +1,5 @@
-import { type ReactNode, useSyncExternalStore } from "react";
+import type { ReactNode } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { ValueStream } from "../../platform/ValueStream";
 import { TapOpacity } from "../controls/TapOpacity";
@@ -12,7 +13,7 @@ const confirmDialogTag = "confirm_dialog_tag";
 
 export interface ConfirmDialogOptions {
   title: string;
-  onConfirm: () => void;
+  onConfirm?: () => void;
   content?: string;
   /** Under the content. */
   children?: ReactNode;
@@ -59,7 +60,7 @@ function ConfirmDialog({
 }: ConfirmDialogOptions) {
   const text = useTexts();
   const overlay = useOverlay();
-  const enabled = useSyncExternalStore(confirmEnabled.subscribe, () => confirmEnabled.value);
+  const enabled = useNotifier(confirmEnabled);
   const closeThen = (action?: () => void, result?: true) => () => {
     overlay.close(result);
     action?.();

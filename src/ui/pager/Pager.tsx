@@ -1,5 +1,6 @@
 import { Children, type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import { wantsNoMotion } from "../controls/wantsNoMotion";
+import { lineDirection } from "../lineDirection";
 import styles from "./Pager.module.css";
 
 interface PagerProps {
@@ -26,8 +27,7 @@ export function Pager({ page, onTurn, label, children }: PagerProps) {
 
   const goTo = useEffectEvent((smoothly: boolean) => {
     const element = box.current!;
-    const side = getComputedStyle(element).direction === "rtl" ? -1 : 1;
-    const left = page * element.clientWidth * side;
+    const left = page * element.clientWidth * lineDirection(element);
     if (Math.abs(left - element.scrollLeft) < 1) return;
     target.current = smoothly ? page : undefined;
     element.scrollTo({ left, behavior: smoothly ? "smooth" : "instant" });

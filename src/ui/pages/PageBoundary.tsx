@@ -1,7 +1,6 @@
 import { Component, type ReactNode } from "react";
 import { logError } from "../../foundation/log/logger";
-import { text } from "../../l10n/texts";
-import { Tappable } from "../touch/Tappable";
+import { FailureView } from "../controls/FailureView";
 import styles from "./PageBoundary.module.css";
 
 interface PageBoundaryProps {
@@ -24,10 +23,7 @@ export class PageBoundary extends Component<PageBoundaryProps, { failed: boolean
     if (!this.state.failed) return this.props.children;
     return (
       <div className={styles.failure}>
-        <p>{text("loadFailed")}</p>
-        <Tappable className={styles.retry} onTap={() => this.setState({ failed: false })}>
-          {text("retry")}
-        </Tappable>
+        <FailureView onRetry={() => this.setState({ failed: false })} />
       </div>
     );
   }

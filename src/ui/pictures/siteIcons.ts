@@ -17,6 +17,7 @@ const loading = new Map<string, Promise<string | undefined>>();
 currentAccount.subscribe(() => {
   for (const icon of known.values()) if (icon) URL.revokeObjectURL(icon);
   known.clear();
+  loading.clear();
 });
 
 /** What can be shown at once. */
@@ -27,11 +28,14 @@ export function knownSiteIcon(site: string): string | undefined {
 /** The address of a picture on this device, or undefined when there is none. It is asked for once in a run of the app. */
 export async function loadSiteIcon(site: string): Promise<string | undefined> {
   if (known.has(site)) return known.get(site);
+  const account = currentAccount.value;
   const running = loading.get(site) ?? fetchSiteIcon(site);
   loading.set(site, running);
-  known.set(site, await running.catch(() => undefined));
+  const icon = await running.catch(() => undefined);
+  if (account.hasEnded) return undefined;
+  known.set(site, icon);
   loading.delete(site);
-  return known.get(site);
+  return icon;
 }
 
 async function fetchSiteIcon(site: string): Promise<string | undefined> {

@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, use, useSyncExternalStore } from "react";
+import { createContext, type ReactNode, use } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
 import styles from "./LightThemeScope.module.css";
 import { darkTheme } from "./theme";
 
@@ -15,6 +16,6 @@ export function LightThemeScope({ children }: { children: ReactNode }) {
 
 /** For drawings that come in two files. Colours follow the theme by themselves. */
 export function useDarkTheme(): boolean {
-  const dark = useSyncExternalStore(darkTheme.subscribe, () => darkTheme.value);
+  const dark = useNotifier(darkTheme);
   return !use(InLightTheme) && dark;
 }

@@ -1,7 +1,7 @@
 import { endPress } from "./press";
 import { type FingerMove, recentVelocity } from "./recentVelocity";
 
-export interface DragRules {
+interface DragRules {
   readonly axis: "x" | "y";
   /**
    * Asked when the finger sets out along the axis: 1 is to the right or down. Without a yes the finger stays with the
@@ -78,7 +78,7 @@ export function followDrag(area: HTMLElement, { axis, takes, takesScrolling, onM
  */
 export function contentTakes(target: EventTarget, area: HTMLElement, axis: "x" | "y", way: 1 | -1): boolean {
   for (let element = target as Element | null; element && element !== area; element = element.parentElement) {
-    const { touchAction, overflowX, overflowY } = getComputedStyle(element);
+    const { touchAction, overflowX, overflowY, direction } = getComputedStyle(element);
     if (element.matches("input[type=range]")) return true;
     if (touchAction !== "auto" && touchAction !== "manipulation" && !touchAction.includes(`pan-${axis}`)) return true;
     if (!/auto|scroll/.test(axis === "x" ? overflowX : overflowY)) continue;
@@ -87,7 +87,7 @@ export function contentTakes(target: EventTarget, area: HTMLElement, axis: "x" |
         ? [element.scrollLeft, element.scrollWidth - element.clientWidth]
         : [element.scrollTop, element.scrollHeight - element.clientHeight];
     // From right to left the positions run from 0 down.
-    const [first, last] = axis === "x" && getComputedStyle(element).direction === "rtl" ? [-length, 0] : [0, length];
+    const [first, last] = axis === "x" && direction === "rtl" ? [-length, 0] : [0, length];
     if (way > 0 ? position > first + 1 : position < last - 1) return true;
   }
   return false;

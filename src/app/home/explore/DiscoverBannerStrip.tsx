@@ -6,8 +6,8 @@ import { Carousel } from "../../../ui/controls/Carousel";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { ThemedNetworkImage } from "../../../ui/pictures/ThemedNetworkImage";
 import { Icon } from "../../../ui/theme/Icon";
+import { canOpen } from "../sections/canOpen";
 import { bannerInterval } from "../sections/HomeBannerStrip";
-import { canOpen } from "../sections/usePopularTools";
 import styles from "./DiscoverBannerStrip.module.css";
 import { inAppType } from "./inAppType";
 

@@ -6,8 +6,8 @@ import { useTexts } from "../../../l10n/useTexts";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { NetworkImageView } from "../../../ui/pictures/NetworkImageView";
 import { useDarkTheme } from "../../../ui/theme/LightThemeScope";
+import { canOpen } from "../sections/canOpen";
 import { HomeSection } from "../sections/HomeSection";
-import { canOpen } from "../sections/usePopularTools";
 import styles from "./DiscoverRecommendSection.module.css";
 import { inAppType } from "./inAppType";
 

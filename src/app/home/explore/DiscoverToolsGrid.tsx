@@ -7,6 +7,7 @@ import { FeatureTipPopover } from "../../../ui/overlay/FeatureTipPopover";
 import { Pager } from "../../../ui/pager/Pager";
 import { landingTargetOf } from "../../launch/landingTargetOf";
 import { useHomePage } from "../CurrentHomePage";
+import { inGroups } from "../inGroups";
 import { HomeSection } from "../sections/HomeSection";
 import { ToolTile } from "../sections/ToolTile";
 import { usePopularTools } from "../sections/usePopularTools";
@@ -24,9 +25,7 @@ export function DiscoverToolsGrid() {
   const [isTipRead, setTipRead] = useState(false);
   const tools = landingToolFirst(usePopularTools(), landingTargetOf(userInfo.firstEntry)?.feature);
   if (tools.length === 0) return null;
-  const pages = Array.from({ length: Math.ceil(tools.length / toolsOnPage) }, (_, index) =>
-    tools.slice(index * toolsOnPage, (index + 1) * toolsOnPage),
-  );
+  const pages = inGroups(tools, toolsOnPage);
   function openFromTip({ jumpLink, jumpType }: ToolEntry) {
     setTipRead(true);
     if (jumpLink && jumpType) void services.toolLauncher.launch("discover", jumpLink, inAppType(jumpType));
@@ -68,7 +67,7 @@ export function DiscoverToolsGrid() {
   );
 }
 
-export function landingToolFirst(tools: readonly ToolEntry[], feature: string | undefined): readonly ToolEntry[] {
+function landingToolFirst(tools: readonly ToolEntry[], feature: string | undefined): readonly ToolEntry[] {
   const landing = feature === undefined ? undefined : tools.find(({ key }) => key === feature);
   return landing ? [landing, ...tools.filter((tool) => tool !== landing)] : tools;
 }

@@ -8,8 +8,8 @@ import { Carousel } from "../../../ui/controls/Carousel";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { ThemedNetworkImage } from "../../../ui/pictures/ThemedNetworkImage";
 import { useDarkTheme } from "../../../ui/theme/LightThemeScope";
+import { canOpen } from "./canOpen";
 import styles from "./HomeBannerStrip.module.css";
-import { canOpen } from "./usePopularTools";
 
 /** How long a banner stays, in ms. */
 export const bannerInterval = 4000;

@@ -6,6 +6,7 @@ import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { pages } from "../../../ui/pages/pages";
 import { NetworkImageView } from "../../../ui/pictures/NetworkImageView";
 import { Icon } from "../../../ui/theme/Icon";
+import { inGroups } from "../inGroups";
 import { HomeSection } from "./HomeSection";
 import styles from "./PopularBotsSection.module.css";
 
@@ -16,13 +17,10 @@ export function PopularBotsSection() {
   const text = useTexts();
   const bots = useNotifier(services.appContentConfigManager.popularBots) ?? [];
   if (bots.length === 0) return null;
-  const columns = Array.from({ length: Math.ceil(bots.length / botsInColumn) }, (_, index) =>
-    bots.slice(index * botsInColumn, (index + 1) * botsInColumn),
-  );
   return (
     <HomeSection title={text("popularBots")} onMore={() => pages.push("/bot_explore")}>
       <ul className={styles.columns} aria-label={text("popularBots")}>
-        {columns.map((column) => (
+        {inGroups(bots, botsInColumn).map((column) => (
           <li key={column[0]!.uid} className={styles.column}>
             {column.map((bot) => (
               <PopularBotRow key={bot.uid} bot={bot} />

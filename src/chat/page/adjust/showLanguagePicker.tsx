@@ -1,3 +1,4 @@
+import { clientLocales } from "../../../foundation/device/clientLocale";
 import { readSetting, writeSetting } from "../../../foundation/storage/readSetting";
 import { text } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
@@ -8,34 +9,8 @@ import { showAppSheet } from "../../../ui/pages/showAppSheet";
 import { usePage } from "../../../ui/pages/usePage";
 import styles from "./Choices.module.css";
 
-/** In the order in which they are offered, each as its speakers write it. */
-const supportedLanguageNames: Readonly<Record<string, string>> = {
-  en: "English",
-  zh_CN: "简体中文",
-  zh_HK: "繁體中文（香港）",
-  zh_TW: "繁體中文（臺灣）",
-  ja: "日本語",
-  ko: "한국어",
-  cs: "Čeština",
-  de: "Deutsch",
-  es: "Español",
-  es_419: "Español (Latinoamérica)",
-  fr: "Français",
-  id: "Bahasa Indonesia",
-  it: "Italiano",
-  nl: "Nederlands",
-  pl: "Polski",
-  pt_PT: "Português",
-  pt_BR: "Português (Brasil)",
-  ru: "Русский",
-  tr: "Türkçe",
-  uk: "Українська",
-  vi: "Tiếng Việt",
-  ar: "العربية",
-  fa: "فارسی",
-  th: "ไทย",
-  hi: "हिन्दी",
-};
+/** Also for codes that were stored when the app had other languages. */
+const ownNames: Readonly<Record<string, string>> = clientLocales;
 
 const longestRecent = 3;
 
@@ -61,7 +36,7 @@ function LanguagePicker() {
   const row = (code: string) => (
     <SettingsRow
       key={code}
-      title={supportedLanguageNames[code] ?? texts("unknown")}
+      title={ownNames[code] ?? texts("unknown")}
       detail={voiceInputLocaleName(code) ?? texts("unknown")}
       trailing={null}
       onTap={() => sheet.close(code)}
@@ -75,7 +50,7 @@ function LanguagePicker() {
           <Divider />
         </>
       )}
-      {Object.keys(supportedLanguageNames).map(row)}
+      {Object.keys(ownNames).map(row)}
     </div>
   );
 }

@@ -6,6 +6,7 @@ import { text } from "../../../l10n/texts";
 import { LoadingDots } from "../../../ui/controls/LoadingDots";
 import { showSelectableTextSheet } from "../../../ui/controls/showSelectableTextSheet";
 import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
+import type { MenuItem } from "../../../ui/overlay/Menu";
 import { BotAvatar } from "../../../ui/pictures/BotAvatar";
 import { copiedReply } from "../../../ui/reply/copiedReply";
 import { copyText } from "../../../ui/reply/copyText";
@@ -41,7 +42,7 @@ export const CompareAnswerCard = memo(function CompareAnswerCard({ answer, messa
         </div>
       )}
       {written && (
-        <Answer text={written} generating={generating} isCutOff={errorText !== undefined} {...{ messageId }} />
+        <Answer text={written} generating={generating} isCutOff={errorText !== undefined} messageId={messageId} />
       )}
       {errorText && (
         <div className={styles.error}>
@@ -70,22 +71,19 @@ function Answer({ text: answer, generating, isCutOff, messageId }: AnswerProps) 
   const { live } = useMessageRowContext();
   const ratings = useRatingItems(live?.chat, messageId);
   const copied = () => copiedReply(answer, isCutOff);
-  const menu = live
-    ? [
-        copyMenuItem(() => copyText(copied())),
-        "line" as const,
-        selectTextMenuItem(() => showSelectableTextSheet(copied())),
-        "line" as const,
-        {
-          label: text("quote"),
-          icon: "v5/fill/message_quote" as const,
-          onTap: () => live.chat.input.setQuote(copied()),
-        },
-        ...ratings,
-      ]
-    : [];
+  const menu: MenuItem[] = [];
+  if (live && !generating) {
+    menu.push(
+      copyMenuItem(() => copyText(copied())),
+      "line",
+      selectTextMenuItem(() => showSelectableTextSheet(copied())),
+      "line",
+      { label: text("quote"), icon: "v5/fill/message_quote", onTap: () => live.chat.input.setQuote(copied()) },
+      ...ratings,
+    );
+  }
   return (
-    <LongPressMenuFrame items={menu} enabled={menu.length > 0 && !generating}>
+    <LongPressMenuFrame items={menu}>
       <ReplyText
         text={answer}
         streaming={generating}

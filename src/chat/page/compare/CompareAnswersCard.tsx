@@ -70,6 +70,5 @@ export function CompareAnswersCard({ row, chat }: CompareAnswersCardProps) {
 
 /** Questions with files go to one bot only. */
 function asksByText({ messageList }: ChatViewModel): boolean {
-  const asked = messageList.shownItems.findLast(({ isFromUser }) => isFromUser);
-  return asked?.content.type === MessageType.qaText;
+  return messageList.lastQuestion?.content.type === MessageType.qaText;
 }

@@ -13,6 +13,7 @@ import { useMessageRowContext } from "./MessageRowContext";
 import type { MessageContentProps } from "./messageContents";
 import { showReplySources } from "./sources/showReplySources";
 import { useMessageMenu } from "./useMessageMenu";
+import { useSummaryKind } from "./useSummaryKind";
 
 /** Answers about a page number its paragraphs, which nobody sees here. */
 const looseNumber = / ?\[\d+\](?!\()/g;
@@ -20,8 +21,7 @@ const looseNumber = / ?\[\d+\](?!\()/g;
 /** An answer as far as it has come, and why there is no more of it. */
 export function AssistantTextContent({ row, isLast }: MessageContentProps) {
   const { text, errorText, isWaiting, isGenerating, isCutOff } = useNotifier(row, readAnswer);
-  const { isFileConversation } = useMessageRowContext();
-  const isAboutPage = useNotifier(row, ({ content }) => "isReadEnhance" in content && content.isReadEnhance);
+  const isAboutPage = useSummaryKind(row) === "page";
   const menu = useMessageMenu(row, isLast);
   const references = useReferences(row);
   if (isWaiting) {
@@ -34,10 +34,10 @@ export function AssistantTextContent({ row, isLast }: MessageContentProps) {
   return (
     <div className={styles.answer}>
       {text && (
-        <LongPressMenuFrame items={menu} enabled={!isGenerating}>
+        <LongPressMenuFrame items={isGenerating ? [] : menu}>
           <ReferenceTapHandler value={references}>
             <ReplyText
-              text={isAboutPage && !isFileConversation ? text.replace(looseNumber, "") : text}
+              text={isAboutPage ? text.replace(looseNumber, "") : text}
               streaming={isGenerating}
               cutOff={isCutOff}
               blockActionsEnabled={!isGenerating}

@@ -5,24 +5,20 @@ import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import styles from "./FollowUpQuestions.module.css";
 import { useMessageRowContext } from "./MessageRowContext";
 import { QuestionChip } from "./QuestionChip";
+import { useSummaryKind } from "./useSummaryKind";
+
+const reportedKinds = { page: "web_summary", document: "pdf", video: "youtube_summary" } as const;
 
 /** What the service proposes to ask next. */
 export function FollowUpQuestions({ row }: { row: MessageItemViewModel }) {
   const text = useTexts();
-  const { live, isFileConversation } = useMessageRowContext();
+  const { live } = useMessageRowContext();
   const suggestions = useNotifier(row, ({ data }) => (data && "suggestions" in data && data.suggestions) || []);
+  const kind = useSummaryKind(row);
   const isWritten = useNotifier(row, ({ isGenerating }) => !isGenerating);
   if (!isWritten || suggestions.length === 0) return null;
   const ask = (question: string) => {
-    const { isReadEnhance = false, isVideoSummary = false } = row.data && "isReadEnhance" in row.data ? row.data : {};
-    const about = isReadEnhance
-      ? isFileConversation
-        ? "pdf"
-        : "web_summary"
-      : isVideoSummary
-        ? "youtube_summary"
-        : "";
-    services.eventTracker.reportEvent("chat_hint_question_click", { message_type: about });
+    services.eventTracker.reportEvent("chat_hint_question_click", { message_type: kind ? reportedKinds[kind] : "" });
     live?.chat.submitMessage({ text: question });
   };
   return (

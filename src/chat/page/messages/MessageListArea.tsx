@@ -1,11 +1,11 @@
 import { type TouchEvent, useRef } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
+import { FailureView } from "../../../ui/controls/FailureView";
 import { Spinner } from "../../../ui/controls/Spinner";
 import { useChat } from "../CurrentChat";
 import { useStickyBottom } from "./CurrentStickyBottom";
 import { MessageList } from "./MessageList";
 import styles from "./MessageListArea.module.css";
-import { MissingMessages } from "./MissingMessages";
 
 /** A resting finger moves less than this, in px. */
 const shortestDrag = 10;
@@ -44,7 +44,7 @@ export function MessageListArea({ inputHeight }: MessageListAreaProps) {
       </div>
     );
   }
-  if (lacksMessages) return <MissingMessages />;
+  if (lacksMessages) return <FailureView onRetry={() => chat.loadMessages()} />;
   return (
     <div
       className={styles.area}

@@ -3,19 +3,14 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
 import { ReplyText } from "../../../ui/reply/ReplyText";
 import { containsMath } from "../../../ui/reply/reading/mathsSyntax";
-import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { LinkifiedText } from "./LinkifiedText";
+import type { MessageContentProps } from "./messageContents";
 import { QuoteExcerpt } from "./QuoteExcerpt";
 import styles from "./UserTextBubble.module.css";
 import { useMessageMenu } from "./useMessageMenu";
 
-interface UserTextBubbleProps {
-  row: MessageItemViewModel;
-  isLast: boolean;
-}
-
 /** A question as it was typed. One with formulas is drawn like an answer. */
-export function UserTextBubble({ row, isLast }: UserTextBubbleProps) {
+export function UserTextBubble({ row, isLast }: MessageContentProps) {
   const text = useNotifier(row, ({ text }) => text);
   const menu = useMessageMenu(row, isLast);
   return (

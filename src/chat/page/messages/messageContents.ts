@@ -2,8 +2,9 @@ import type { ComponentType } from "react";
 import { MessageType } from "../../../foundation/enumerations";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { CompareAnswersRow } from "../compare/CompareAnswersRow";
+import { AssistantTextContent } from "./AssistantTextContent";
 import { AttachmentMessageContent } from "./attachments/AttachmentMessageContent";
-import { TextMessageContent } from "./TextMessageContent";
+import { UserTextBubble } from "./UserTextBubble";
 
 export interface MessageContentProps {
   row: MessageItemViewModel;
@@ -15,9 +16,8 @@ export interface MessageContentProps {
 const messageContents: Readonly<Partial<Record<number, ComponentType<MessageContentProps>>>> = {
   [MessageType.compare]: CompareAnswersRow,
   [MessageType.qaFileText]: AttachmentMessageContent,
-  [MessageType.qaText]: TextMessageContent,
 };
 
-export function messageContentOf({ content }: MessageItemViewModel): ComponentType<MessageContentProps> {
-  return messageContents[content.type] ?? TextMessageContent;
+export function messageContentOf({ content, isFromUser }: MessageItemViewModel): ComponentType<MessageContentProps> {
+  return messageContents[content.type] ?? (isFromUser ? UserTextBubble : AssistantTextContent);
 }

@@ -3,7 +3,6 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import type { ChatInputHost } from "../../input/ChatInputHost";
 import { MoreFunctionButton } from "../tools/MoreFunctionButton";
-import styles from "./AssistantToolRow.module.css";
 import { KnowledgeSourceIcon } from "./KnowledgeSourceIcon";
 import { ModelIcon } from "./ModelIcon";
 import { showKnowledgeSourcePicker } from "./showKnowledgeSourcePicker";
@@ -21,7 +20,7 @@ export function AssistantToolRow({ host }: { host: ChatInputHost }) {
     host.input.tryShowKeyboard();
   };
   return (
-    <div className={styles.row}>
+    <>
       <ToolPill
         icon={<ModelIcon model={model} size={20} />}
         label={model?.shortName ?? text("basicModel")}
@@ -35,6 +34,6 @@ export function AssistantToolRow({ host }: { host: ChatInputHost }) {
         onTap={() => pickWith(showKnowledgeSourcePicker)}
       />
       <MoreFunctionButton host={host} />
-    </div>
+    </>
   );
 }

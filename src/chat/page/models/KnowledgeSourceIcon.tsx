@@ -10,8 +10,8 @@ interface KnowledgeSourceIconProps {
 
 /** Stands for a knowledge source, and without one for general knowledge. */
 export function KnowledgeSourceIcon({ source, size, chosen = false }: KnowledgeSourceIconProps) {
-  if (!source) return <Icon name="v3/line/normal_knownlege" size={size} />;
   const icon = <Icon name="v3/line/normal_knownlege" size={size} />;
+  if (!source) return icon;
   return (
     <NetworkImageView
       url={chosen ? source.selectIconUrl : source.iconUrl}

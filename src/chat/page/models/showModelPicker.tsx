@@ -1,5 +1,4 @@
-import type { ModelInfo } from "../../../data/records/ModelInfo";
-import { ModelTagEnum } from "../../../data/records/ModelInfo";
+import { type ModelInfo, ModelTagEnum } from "../../../data/records/ModelInfo";
 import { flattenModelGroups } from "../../../data/records/ModelListV2";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";

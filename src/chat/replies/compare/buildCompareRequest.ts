@@ -5,6 +5,7 @@ import type { MessageData } from "../../../data/records/MessageContent";
 import type { ConversationEntity } from "../../../data/tables/coreTables";
 import { ChatItemCmdItemType } from "../../../foundation/enumerations";
 import { newItemId } from "../../newMessage";
+import { requestedTools } from "../buildChatToolData";
 import { newTask } from "../newTask";
 
 /**
@@ -12,7 +13,6 @@ import { newTask } from "../newTask";
  * together by nothing.
  */
 export function buildCompareRequest(conversation: ConversationEntity, question: MessageData, bot: ChatBot): object {
-  const { knowledgeList, scheduleTaskList, sysSkillList, usageModule, useModel, userSkillList } = bot.toolData ?? {};
   return {
     ...newTask("chat"),
     bot_uid: bot.uid,
@@ -31,16 +31,9 @@ export function buildCompareRequest(conversation: ConversationEntity, question: 
       pre_parent_item_id: newItemId(),
       trigger_by: "auto",
       use_memory_suggestion: true,
-      use_model: useModel,
+      use_model: bot.toolData?.useModel,
       use_new_memory: true,
     },
-    tool_data: BotToolData.write({
-      knowledgeList,
-      scheduleTaskList,
-      sysSkillList,
-      usageModule,
-      useModel,
-      userSkillList,
-    }),
+    tool_data: BotToolData.write(requestedTools(bot.toolData)),
   };
 }

@@ -23,7 +23,7 @@ export async function startComparison(conversation: OpenConversation, again = fa
   const bots = await loadOfferedBots(record.botUid);
   if (!bots.length) throw new NotSentError(networkErrorText());
   const shown = messageList.shownItems.flatMap(({ data }) => data ?? []);
-  const asked = messageList.shownItems.findLast(({ isFromUser }) => isFromUser)?.data;
+  const asked = messageList.lastQuestion?.data;
   if (asked?.type !== MessageType.qaText) {
     logWarning("message", "compareAnswer lastMessage is null or not user message");
     return;

@@ -1,5 +1,7 @@
+import { lineDirection } from "../../lineDirection";
+
 /** How a scroller is read and moved along the way in which its rows follow one another. */
-export interface ScrollAxis {
+interface ScrollAxis {
   /** How much of the content is seen. */
   viewLength(view: HTMLElement): number;
   contentLength(view: HTMLElement): number;
@@ -26,8 +28,6 @@ export const downwards: ScrollAxis = {
   padding: "paddingBlock",
 };
 
-const runsLeft = (view: HTMLElement) => getComputedStyle(view).direction === "rtl";
-
 /** From the side where lines of text begin. */
 export const sideways: ScrollAxis = {
   viewLength: (view) => view.clientWidth,
@@ -35,10 +35,10 @@ export const sideways: ScrollAxis = {
   breadth: (view) => view.clientHeight,
   position: (view) => Math.abs(view.scrollLeft),
   scrollTo: (view, position) => {
-    view.scrollLeft = runsLeft(view) ? -position : position;
+    view.scrollLeft = position * lineDirection(view);
   },
   startOf: (element, view) =>
-    runsLeft(view) ? view.clientWidth - element.offsetLeft - element.offsetWidth : element.offsetLeft,
+    lineDirection(view) < 0 ? view.clientWidth - element.offsetLeft - element.offsetWidth : element.offsetLeft,
   lengthOf: (box) => box.width,
   padding: "paddingInline",
 };

@@ -6,7 +6,7 @@ import { SwitchTrack } from "../Switch";
 import { TapOpacity } from "../TapOpacity";
 import styles from "./SettingsRow.module.css";
 
-export interface SettingsRowProps {
+interface SettingsRowProps {
   title: string;
   /** Drawn at 20 px in the secondary colour; an element keeps its own size and colours. */
   icon?: IconName | ReactNode;

@@ -3,10 +3,10 @@ import Cropper from "react-easy-crop";
 import "react-easy-crop/react-easy-crop.css";
 import { useTexts } from "../../../l10n/useTexts";
 import { AppPillButton } from "../../controls/AppPillButton";
+import { Chip } from "../../controls/Chip";
 import { TopBar } from "../../controls/page/TopBar";
 import { SizedAssetIcon } from "../../controls/SizedAssetIcon";
 import { Slider } from "../../controls/Slider";
-import { TapOpacity } from "../../controls/TapOpacity";
 import { usePage } from "../../pages/usePage";
 import styles from "./CropView.module.css";
 import type { CropOptions, CropRatio } from "./cropImage";
@@ -81,14 +81,9 @@ export function CropView({ address, originalRatio, title, round = false, ratios 
         {ratios.length > 1 && (
           <div className={styles.ratios} role="group" aria-label={text("aspectRatio")}>
             {ratios.map((option) => (
-              <TapOpacity
-                key={option}
-                className={styles.ratio}
-                aria-pressed={option === ratio}
-                onTap={() => setRatio(option)}
-              >
+              <Chip key={option} aria-pressed={option === ratio} onTap={() => setRatio(option)}>
                 {option === "original" ? text("originalRatio") : option}
-              </TapOpacity>
+              </Chip>
             ))}
           </div>
         )}

@@ -16,7 +16,8 @@ const mostIcons = 5;
 /** The pages that an answer rests on: one as a card, several in a box that unfolds. */
 export function ReplySources({ row }: { row: MessageItemViewModel }) {
   const text = useTexts();
-  const sources = useNotifier(row, ({ content }) => (content.type === MessageType.qaText ? sourcesOf(content) : []));
+  const given = useNotifier(row, ({ content }) => (content.type === MessageType.qaText ? content.sources : undefined));
+  const sources = sourcesOf({ sources: given });
   const isUnfolded = useNotifier(row, (row) => row.isTurned("sources"));
   const [first, second] = sources;
   if (!first) return null;

@@ -3,10 +3,10 @@ import type { AgentStatusItem } from "../../../../data/records/AgentStatusItem";
 import { AgentStatusType } from "../../../../foundation/enumerations";
 import { useTexts } from "../../../../l10n/useTexts";
 import { NetworkImageView } from "../../../../ui/pictures/NetworkImageView";
-import { Icon } from "../../../../ui/theme/Icon";
 import type { MessageItemViewModel } from "../../../MessageItemViewModel";
 import styles from "./AnswerStep.module.css";
 import { PictureTile } from "./PictureTile";
+import { StepIcon } from "./StepIcon";
 import { StepLine } from "./StepLine";
 import { StepPictures } from "./StepPictures";
 import { stepLooks } from "./stepLooks";
@@ -35,14 +35,7 @@ export function AnswerStep({ row, step, children }: AnswerStepProps) {
   const result = type === AgentStatusType.drawImgResult && metadata?.imageUrl;
   return (
     <div className={styles.step}>
-      <StepLine
-        icon={
-          <span style={{ color: `var(${look.colour})` }}>
-            <Icon name={look.icon} size={16} />
-          </span>
-        }
-        text={look.text ? text(look.text) : (step.text ?? "")}
-      />
+      <StepLine icon={<StepIcon look={look} />} text={look.text ? text(look.text) : (step.text ?? "")} />
       {result && <PictureTile url={result} thumbnail={metadata?.thumbnailImageUrl} />}
       {children}
     </div>

@@ -2,7 +2,7 @@ import type { AgentStatusType } from "../../../../foundation/enumerations";
 import type { PlainMessageKey } from "../../../../l10n/texts";
 import type { IconName } from "../../../../ui/theme/icons";
 
-interface StepLook {
+export interface StepLook {
   readonly icon: IconName;
   /** A colour of the theme. */
   readonly colour: string;

@@ -1,5 +1,5 @@
-import { isDebugBuild } from "../../foundation/isDebugBuild";
-import { readSetting, useSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { isDebugBuild } from "../foundation/isDebugBuild";
+import { readSetting, useSetting, writeSetting } from "../foundation/storage/readSetting";
 
 /** How much the home page shows. The setting keeps the place in this list. */
 export const homePageModes = ["complete", "simple"] as const;

@@ -1,3 +1,6 @@
+import type { Browser, Page } from "@playwright/test";
+import type { Row } from "./Row";
+
 interface TraceEvent {
   readonly name: string;
   readonly tid: number;
@@ -8,8 +11,26 @@ interface TraceEvent {
   readonly tdur: number;
 }
 
-/** How long the page's main thread worked for each frame, in ms, from a trace of the browser's timeline. */
-export function busyTimesByFrame(trace: Buffer): number[] {
+/** How long the page's main thread works for each frame during some work. */
+export async function measureFrames(
+  browser: Browser,
+  page: Page,
+  during: string,
+  work: () => Promise<unknown>,
+): Promise<Row> {
+  await browser.startTracing(page, { categories: ["disabled-by-default-devtools.timeline"] });
+  await work();
+  const times = busyTimesByFrame(await browser.stopTracing()).sort((a, b) => a - b);
+  return {
+    name: `Main thread in 95 of 100 frames while ${during}`,
+    value: times[Math.floor(times.length * 0.95)]!,
+    unit: "ms",
+    atMost: 16,
+  };
+}
+
+/** In ms, from a trace of the browser's timeline. */
+function busyTimesByFrame(trace: Buffer): number[] {
   const { traceEvents } = JSON.parse(trace.toString()) as { traceEvents: readonly TraceEvent[] };
   const frames = traceEvents.filter(({ name }) => name === "BeginCommitCompositorFrame").sort((a, b) => a.ts - b.ts);
   const tasks = traceEvents.filter(({ name, pid, tid }) => {

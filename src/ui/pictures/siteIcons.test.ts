@@ -1,0 +1,24 @@
+import { expect, test, vi } from "vitest";
+import { enterAccount } from "../../foundation/account";
+import { replaceService } from "../../foundation/services";
+import { knownSiteIcon, loadSiteIcon } from "./siteIcons";
+
+vi.mock("../../foundation/startRecord", () => ({ startRecord: () => ({ siteIconAddress: "https://icons.example" }) }));
+
+test("an icon that still loads when the account changes isn't missing for the next one", async () => {
+  replaceService("imageCache", () => ({ getFile: async () => undefined, putFile: async () => {} }) as never);
+  replaceService("temporaryChat", () => ({ isOn: false }) as never);
+  let fail = () => {};
+  const late = new Promise<Response>((_, reject) => {
+    fail = () => reject(new Error("cut off"));
+  });
+  vi.stubGlobal("location", { origin: "https://app.example" });
+  vi.stubGlobal("fetch", vi.fn(async () => new Response("icon")).mockReturnValueOnce(late));
+  const asked = loadSiteIcon("a.example");
+  await vi.waitFor(() => expect(fetch).toHaveBeenCalled());
+  await enterAccount("u2");
+  fail();
+  expect(await asked).toBeUndefined();
+  expect(await loadSiteIcon("a.example")).toMatch(/^blob:/);
+  expect(knownSiteIcon("a.example")).toMatch(/^blob:/);
+});
