@@ -90,6 +90,7 @@ async function playSubscription(context: BrowserContext): Promise<void> {
 interface WorkerScope extends EventTarget {
   readonly registration: ServiceWorkerRegistration;
   readonly NotificationEvent: new (type: string, options: { notification: Notification }) => Event;
+  shown?: Promise<void>;
 }
 
 test("a notification opens its chat once, and none comes after the sign-out", async ({ page, context, running }) => {
@@ -116,19 +117,25 @@ test("a notification opens its chat once, and none comes after the sign-out", as
     });
   });
   await devTools.send("ServiceWorker.enable");
+  // Who asks for the notifications while the browser still shows one makes it forget that one.
+  await worker.evaluate(() => {
+    const scope = globalThis as unknown as WorkerScope;
+    const show = scope.registration.showNotification.bind(scope.registration);
+    scope.shown = new Promise((resolve) => {
+      scope.registration.showNotification = (...message) => show(...message).then(resolve);
+    });
+  });
   await devTools.send("ServiceWorker.deliverPushMessage", {
     origin: running.url,
     registrationId: await registered,
     data: JSON.stringify(control.notifications[0]),
   });
-  const tap = () =>
-    worker.evaluate(async () => {
-      const scope = globalThis as unknown as WorkerScope;
-      const [notification] = await scope.registration.getNotifications();
-      if (notification) scope.dispatchEvent(new scope.NotificationEvent("notificationclick", { notification }));
-      return notification?.title;
-    });
-  await expect.poll(tap).toBe("Tessor");
+  await worker.evaluate(async () => {
+    const scope = globalThis as unknown as WorkerScope;
+    await scope.shown;
+    const notification = (await scope.registration.getNotifications())[0]!;
+    scope.dispatchEvent(new scope.NotificationEvent("notificationclick", { notification }));
+  });
   await expect(page).toHaveURL("/chat");
   await expect(page.getByText("Please notify me in 1 s")).toBeVisible();
   await page.goBack();

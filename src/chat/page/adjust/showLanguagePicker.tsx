@@ -9,9 +9,6 @@ import { showAppSheet } from "../../../ui/pages/showAppSheet";
 import { usePage } from "../../../ui/pages/usePage";
 import styles from "./Choices.module.css";
 
-/** Also for codes that were stored when the app had other languages. */
-const ownNames: Readonly<Record<string, string>> = clientLocales;
-
 const longestRecent = 3;
 
 export interface ChosenLanguage {
@@ -36,7 +33,7 @@ function LanguagePicker() {
   const row = (code: string) => (
     <SettingsRow
       key={code}
-      title={ownNames[code] ?? texts("unknown")}
+      title={clientLocales[code] ?? texts("unknown")}
       detail={voiceInputLocaleName(code) ?? texts("unknown")}
       trailing={null}
       onTap={() => sheet.close(code)}
@@ -50,7 +47,7 @@ function LanguagePicker() {
           <Divider />
         </>
       )}
-      {Object.keys(ownNames).map(row)}
+      {Object.keys(clientLocales).map(row)}
     </div>
   );
 }
