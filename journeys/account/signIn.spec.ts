@@ -110,8 +110,9 @@ test("a refused session signs out once and says why, each time", async ({ page, 
     await enterEmail(page, "rosa@example.com");
     await expect(page).toHaveURL(/\/home/);
 
+    await page.goto("about:blank"); // calls of the running page would be refused before it goes
     running.service.control.revokeSessions("rosa@example.com");
-    await page.reload(); // several calls are refused at once
+    await page.goto("/"); // several calls are refused at once
     await expect(page).toHaveURL(/\/signin\?source=auth-error/);
     await page.getByRole("dialog", { name: "Auth Error" }).getByRole("button", { name: "OK" }).tap();
     await expect(page.getByRole("dialog")).toHaveCount(0);
