@@ -5,7 +5,9 @@ export default defineConfig({
   testDir: "journeys",
   fullyParallel: true,
   workers: process.env.CI ? 4 : 3,
-  timeout: 60_000, // a machine that builds something else meanwhile takes its time
+  // A machine that builds something else meanwhile takes its time.
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   reporter: [["line"]],
   use: {
     viewport: { width: 390, height: 844 },
