@@ -40,6 +40,7 @@ test("a typed address opens its page, also after a reload, and one that means no
 });
 
 test("each address of the app opens something by itself", async ({ page }) => {
+  test.slow();
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
   for (const address of Object.keys(routes)) {

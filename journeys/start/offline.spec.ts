@@ -24,9 +24,9 @@ test("the app opens without its host, and brings the newest version while that a
   // Other projects have been served under the same address.
   const foreign = ["a", "b", "c"];
   await page.evaluate((names) => Promise.all(names.map((name) => caches.open(name))), foreign);
+  await page.evaluate(() => navigator.serviceWorker.ready);
   await chooseAccount(page, "mira@example.com");
   await page.getByRole("button", { name: "Not now" }).tap(); // to notifications
-  await page.evaluate(() => navigator.serviceWorker.ready);
   await page.evaluate(
     () =>
       new Promise((resolve) => {
