@@ -6,12 +6,13 @@ const { version } = JSON.parse(readFileSync(new URL("../package.json", import.me
   version: string;
 };
 
-export function makeStartRecord(settings: Settings): StartRecord {
+export function makeStartRecord(settings: Settings, builtAt = new Date()): StartRecord {
   const [major = 0, minor = 0, patch = 0] = version.split(/[.+-]/).map(Number);
   return {
     appName: "Tessor",
     version,
     buildNumber: major * 10_000 + minor * 100 + patch,
+    buildTime: builtAt.toISOString().slice(0, 19).replace("T", "_").replaceAll(":", "-"),
     debugBuild: settings.debugBuild,
     publicHosts: settings.publicHosts,
     trustedDomains: settings.trustedDomains,

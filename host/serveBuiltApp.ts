@@ -1,4 +1,4 @@
-import { existsSync } from "node:fs";
+import { existsSync, statSync } from "node:fs";
 import { readFile } from "node:fs/promises";
 import { join, resolve } from "node:path";
 import { constants } from "node:zlib";
@@ -13,7 +13,7 @@ import { SettingError, type Settings } from "./settings";
 export async function serveBuiltApp(app: FastifyInstance, settings: Settings, folder = "dist"): Promise<void> {
   const page = join(folder, "index.html");
   if (!existsSync(page)) throw new SettingError(`The app isn't built yet: "npm run build" makes ${page}.`);
-  const record = makeStartRecord(settings);
+  const record = makeStartRecord(settings, statSync(page).mtime);
   const headers = {
     "content-security-policy": contentSecurityPolicy(settings),
     "cross-origin-opener-policy": "same-origin-allow-popups",

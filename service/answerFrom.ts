@@ -37,7 +37,7 @@ export function answerFrom({ api, web }: Tables) {
       if (fault.latency) await wait(fault.latency, undefined, { signal: gone.signal });
       if (fault.silence) return;
       if (fault.closed) {
-        request.destroy();
+        request.socket.destroy(); // a request that was read whole is no longer its connection's end
         return;
       }
       if (fault.status !== undefined || fault.body !== undefined) {

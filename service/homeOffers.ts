@@ -48,7 +48,7 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
       ],
       discover_ad: [
         tile("Bots for every day", 160, "/bot_explore", "in_app", "Look around"),
-        tile("Texts like yours", 320, `${appOrigin}/en/bypass-ai/ai-humanizer`, "browser", "Try it"),
+        tile("Texts like yours", 320, `${appOrigin}/en/bypass-ai/ai-humanizer`, "inner_browser", "Try it"),
       ],
     },
     tool_list: {

@@ -40,7 +40,7 @@ test("a new question moves to the top, and its answer grows below it", async ({ 
   }
 
   const stopWatching = await watchPlace(page, "Second question");
-  control.answerNext({ text: long("Slowly growing"), pace: 100 });
+  control.answerNext({ text: "A line\n\n".repeat(3000), pace: 100 });
   await chat.send("Third question");
   await expect.poll(() => placeOf(page, "Third question")).toBeLessThan(60);
   const places = await stopWatching();
@@ -55,7 +55,7 @@ test("a new question moves to the top, and its answer grows below it", async ({ 
   await expect.poll(() => placeOf(page, "Third question")).toBeLessThan(place! - 40); // the list follows
   await expect(newest).toBeHidden();
 
-  await fingers.drag({ x: 200, y: 300 }, { x: 200, y: 600 });
+  await fingers.drag({ x: 200, y: 300 }, { x: 200, y: 360 }); // less than what comes meanwhile
   await expect(newest).toBeVisible();
   await page.waitForTimeout(500); // the list may still run out
   const kept = await placeOf(page, "Third question");

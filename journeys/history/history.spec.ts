@@ -2,6 +2,7 @@ import type { Page } from "@playwright/test";
 import { localAccounts } from "../../service/localAccounts";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
+import { chooseAccount } from "../start/chooseAccount";
 
 test.slow();
 
@@ -19,6 +20,14 @@ const past = (name: string, daysAgo: number, more = {}) => ({
 const drawer = (page: Page) => page.getByRole("dialog", { name: "Chat History" });
 const openDrawer = (page: Page) => page.getByRole("button", { name: "Chat History" }).tap();
 const row = (page: Page, title: string) => drawer(page).getByRole("button", { name: title, exact: true });
+
+test("without a conversation the drawer leads to the input", async ({ page }) => {
+  await page.goto("/");
+  await chooseAccount(page, "noor@example.com");
+  await openDrawer(page);
+  await drawer(page).getByRole("button", { name: "Start Chat" }).tap();
+  await expect(new Chat(page).input).toBeFocused();
+});
 
 test("an earlier conversation is found in the drawer, and gets another name on every device", async ({
   page,

@@ -24,6 +24,11 @@ test("a photo and a file go with a question without words", async ({ page, runni
   const chat = new Chat(page);
   await page.goto("/");
   await chat.signIn();
+  // Who is in the field and taps it has the whole line again.
+  await chat.input.tap();
+  await chat.button("Add photos and files").tap();
+  await chat.input.tap();
+  await expect(chat.button("Choose files")).toHaveCount(0);
   await attach(page, "Choose photos", [
     { name: "tower.jpg", mimeType: "image/jpeg", buffer: await turnedPhoto(page.context()) },
   ]);

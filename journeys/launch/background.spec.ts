@@ -158,3 +158,20 @@ test("a notification opens its chat once, and none comes after the sign-out", as
   expect(asked("/device/event/logout")).toHaveLength(1);
   expect(await page.evaluate(() => localStorage.getItem("unsubscribed"))).toBe("1");
 });
+
+test("who is signed out from outside hears no more either, whichever page is open", async ({
+  page,
+  context,
+  running,
+}) => {
+  const { control } = running.service;
+  await playSubscription(context);
+  await openWithWorker(page);
+  await chooseAccount(page, "mira@example.com");
+  await expect.poll(() => control.requests.some(({ path }) => path === "/device/event/login")).toBe(true);
+  await page.goto("/bot_explore");
+  control.revokeSessions();
+  await page.reload();
+  await expect(page).toHaveURL(/\/signin/);
+  expect(await page.evaluate(() => localStorage.getItem("unsubscribed"))).toBe("1");
+});

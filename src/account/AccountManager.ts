@@ -2,6 +2,7 @@ import { type Account, currentAccount, enterAccount } from "../foundation/accoun
 import { logError, logInfo, logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import type { AccountSession } from "../foundation/neighbours";
+import { isInactiveMode } from "../foundation/remoteConfig/isInactiveMode";
 import { applyUserToErrorReports } from "../foundation/reports/errorReports";
 import { refusesSession } from "../foundation/requests/refusesSession";
 import { services } from "../foundation/services";
@@ -60,9 +61,9 @@ export class AccountManager extends Notifier implements AccountSession {
     return this.activeUserUid !== "" && this.sessionMark !== undefined;
   }
 
-  /** Whether the account is one without a name, which belongs to this installation. */
+  /** Whether the user is shown as one without a name, whose account belongs to this installation. */
   get isVisitorMode(): boolean {
-    return services.keyValueStore.readBool("VisitorMode", false) ?? false;
+    return services.keyValueStore.readBool("VisitorMode", false) === true && isInactiveMode();
   }
 
   setVisitorMode(isVisitor: boolean): Promise<void> {

@@ -16,6 +16,7 @@ import { pages } from "../ui/pages/pages";
 import { applyThemeMode } from "../ui/theme/theme";
 import { windowSize } from "../ui/viewport";
 import { beginAnewWithOtherAccount } from "./beginAnewWithOtherAccount";
+import { endNotificationsWithAccount } from "./endNotificationsWithAccount";
 import { receiveLaunch } from "./launch/arrivals";
 import { logPageChange } from "./logPageChange";
 import { Notice } from "./Notice";
@@ -64,6 +65,7 @@ function prepareApp(): void {
   // Opening takes a while. Whoever asks the database later hears of a failure.
   if (accountManager.isSignedIn) services.coreDatabase.open().catch(() => {});
   beginAnewWithOtherAccount();
+  endNotificationsWithAccount();
   receiveLaunch();
   followSetting("systemMode", applyThemeMode);
   windowSize.follow(windowOrientationManager.onWindowSizeChanged);

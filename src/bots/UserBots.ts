@@ -21,12 +21,13 @@ export function createUserBots(known: readonly ChatBot[], { recent, featured }: 
   const botsByUid = new Map(known.map((bot) => [bot.uid, bot]));
   const offered = (uids: readonly string[]) =>
     [...new Set(uids)].flatMap((uid) => botsByUid.get(uid) ?? []).filter(({ deleted }) => !deleted);
+  const lastUse = ({ lastMessageInfo }: ChatBot) => lastMessageInfo?.lastMessageTime ?? 0;
   const pinTime = ({ userAction }: ChatBot) => userAction?.actionPinnedTime ?? 0;
   return {
     pinned: [...botsByUid.values()]
       .filter((bot) => isFavorite(bot) && !bot.deleted)
       .sort((left, right) => pinTime(left) - pinTime(right)),
-    recent: offered(recent),
+    recent: offered(recent).sort((left, right) => lastUse(right) - lastUse(left)),
     featured: offered(featured),
     botsByUid,
   };

@@ -94,6 +94,12 @@ test("everything is there again after a restart without a network, and the servi
   expect([pinned(next), recent(next), find(next, "seen").welcomeMessage]).toEqual([["late"], ["a"], "Hi"]);
 });
 
+test("the bot that somebody wrote with last comes first before the service knows of it", async () => {
+  const manager = await openedManager();
+  await manager.updateBotLastMessage("a", Date.now());
+  expect(recent(manager)).toEqual(["a", "z", "tessor"]);
+});
+
 test("a star shows at once, and no older answer takes it back", async () => {
   const manager = await openedManager();
   const [older, answer] = [lateReply(), lateReply()];

@@ -46,6 +46,10 @@ export class ChatMessageList extends Notifier {
     return this.shownItems.findLast(({ isFromUser }) => isFromUser);
   }
 
+  has(id: string): boolean {
+    return this.#rows.has(id);
+  }
+
   row(id: string): MessageItemViewModel {
     return this.#rows.get(id)!;
   }

@@ -247,6 +247,31 @@ test("turns that never reached the service go along with the next question", asy
   expect(elsewhere.messageList.shownIds).toEqual(chat.messageList.shownIds);
 });
 
+test("a question follows the one before, also where the device is slow to show that", async () => {
+  const { chatItemStore } = services;
+  const watch = chatItemStore.loadMessagesForConversation.bind(chatItemStore);
+  chatItemStore.loadMessagesForConversation = (id, onRows) => watch(id, (rows) => setTimeout(() => onRows(rows), 100));
+  const chat = openChat();
+  expect(chat.submitMessage({ text: "First" })).toBe(true);
+  await until(() => expect(chat.isGenerating).toBe(true));
+  chat.stopGenerating();
+  await answered(chat);
+  await ask(chat, "Second");
+  await until(() => expect(textsIn(chat).slice(0, 3)).toEqual(["First", "", "Second"]));
+});
+
+test("another answer comes from the model that is chosen by now", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi!" });
+  await ask(chat, "Hello");
+  const selectedModel = new ValueStream({ key: "sage", useModel: "sage-2", capabilities: [] });
+  replaceService("appConfigManager", () => ({ ...nothingChosen, selectedModel }) as never);
+  await answerNext({ text: "Good day." });
+  chat.answerAgain();
+  await answered(chat);
+  expect(lastRow(chat).data).toMatchObject({ message: "Good day.", useModel: "sage-2" });
+});
+
 test("a question that was sent before the messages could be had waits for the next opening", async () => {
   const chat = openChat();
   await answerNext({ text: "Hi!" });

@@ -1,6 +1,7 @@
 import type { ChatBot } from "../data/records/ChatBot";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { currentAccount } from "../foundation/account";
+import { AppBotUid } from "../foundation/enumerations";
 import { logError, logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
@@ -57,6 +58,11 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   /** Whom the questions go to. Undefined while nothing is known of it. */
   get bot(): ChatBot | undefined {
     return this.#bot.bot;
+  }
+
+  /** The bot draws, and its chat has neither a menu nor actions. */
+  get isImageBot(): boolean {
+    return this.botUid === AppBotUid.artist || this.bot?.type === "artist";
   }
 
   get isBotLoading(): boolean {

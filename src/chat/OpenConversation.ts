@@ -65,6 +65,7 @@ export class OpenConversation extends Notifier {
   leave(): void {
     this.#isLeft = true;
     this.reply?.stop();
+    this.notifyListenersSafely();
   }
 
   override dispose(): void {
@@ -97,7 +98,7 @@ export class OpenConversation extends Notifier {
 
   /**
    * Makes this the conversation's reply and lets it begin once its messages are stored. Without them nothing is sent,
-   * and it throws a `NotSentError`.
+   * and it throws a `NotSentError`. Resolves when the list has the messages, since the next question hangs under them.
    */
   async startReply(reply: ChatReply, messages: readonly MessageData[]): Promise<void> {
     const former = this.reply;
@@ -110,6 +111,7 @@ export class OpenConversation extends Notifier {
       throw new NotSentError(text("unknownErrorTryAgain"));
     }
     if (!reply.isFinished) void this.#followReply(reply);
+    await this.#listed(messages.at(-1)!.co!.itemId!);
   }
 
   /** Keeps the conversation among the favourites or takes it out. It changes once the service has agreed. */
@@ -136,10 +138,21 @@ export class OpenConversation extends Notifier {
     this.#showRecord({ ...this.record, title: undefined }); // half a title is none
   }
 
+  #listed(itemId: string): Promise<void> {
+    return new Promise((resolve) => {
+      const look = () => {
+        if (!this.#isLeft && !this.messageList.has(itemId)) return;
+        stop();
+        resolve();
+      };
+      const stop = this.subscribe(look);
+      look();
+    });
+  }
+
   #forget(): void {
     this.#isForgotten = true;
     this.leave();
-    this.notifyListenersSafely();
   }
 
   async #followReply(reply: ChatReply): Promise<void> {

@@ -92,7 +92,7 @@ export class AppConfigManager {
       if (this.#models.length === 0) logWarning(tag, "changeTessorModel: app config is null");
       if (!withKeyOf(model, this.#models) || lifetime?.aborted) return false;
       if (this.selectedKnowledgeSource.value && !supportsKnowledgeSource(model)) {
-        if (!(await confirmSwitch("knowledgeSource", "modelSwitchesKnowledgeSource"))) return false;
+        if (!(await confirmSwitch("knowledgeSource", "modelSwitchesKnowledgeSource", "confirm"))) return false;
         this.selectedKnowledgeSource.keep(undefined);
       }
     }
@@ -108,7 +108,12 @@ export class AppConfigManager {
       if (sources.length === 0) logWarning(tag, "changeKnowledgeSource: config is null");
       if (!withKeyOf(source, sources) || lifetime?.aborted) return;
       if (!supportsKnowledgeSource(this.selectedModel.value)) {
-        if (!(await confirmSwitch("switchModelTitle", "knowledgeSourceSwitchesModel"))) return;
+        const isConfirmed = await confirmSwitch(
+          "switchModelTitle",
+          "knowledgeSourceSwitchesModel",
+          "switchModelButton",
+        );
+        if (!isConfirmed) return;
         this.selectedModel.keep(this.toolCapableModel());
       }
     }
@@ -147,10 +152,12 @@ function customBotModels({ allModelList, customBotModelListV2 }: AppConfigRecord
 function confirmSwitch(
   title: "knowledgeSource" | "switchModelTitle",
   content: "modelSwitchesKnowledgeSource" | "knowledgeSourceSwitchesModel",
+  button: "confirm" | "switchModelButton",
 ): Promise<true | undefined> {
   return showConfirmDialog({
     title: text(title),
     content: text(content),
+    confirmText: text(button),
     confirmColor: "var(--colorBrandFill)",
   });
 }

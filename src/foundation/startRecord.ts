@@ -5,6 +5,8 @@ export interface StartRecord {
   /** major.minor.patch */
   readonly version: string;
   readonly buildNumber: number;
+  /** In UTC, as 2026-06-18_13-19-11. */
+  readonly buildTime: string;
   /** The names that the service's addresses carry outside, as in a shared link. Requests go to the app's own origin. */
   readonly publicHosts: Readonly<Record<"production" | "development", PublicHosts>>;
   /** Each with a leading dot: ".example.com" means that host and all below it. */

@@ -12,19 +12,24 @@ declare module "../ui/pages/routes" {
     /** The conversations with one bot. It answers the id of the chosen one. */
     "/home/conversation/history": { memory: BotConversationHistoryArgs; result: string };
     /** Looks through all conversations, and the user's bots. */
+    "/home/history": unknown;
+    /** The same page, as the drawer opens it. */
     "/home/drawer_history": unknown;
   }
 }
 
+const search = {
+  page: () => import("./search/HistorySearchPage"),
+  areas: ["bots"],
+  parent: "/home",
+} as const;
+
 export const historyRoutes: RouteTable = {
   "/home/conversation/history": {
     page: () => import("./bot/BotConversationHistoryPage"),
+    areas: ["bots"],
     restore: (kept) => kept as BotConversationHistoryArgs | undefined,
   },
-  "/home/drawer_history": {
-    page: () => import("./search/HistorySearchPage"),
-    areas: ["bots"],
-    parent: "/home",
-    transition: fade(300, 300),
-  },
+  "/home/history": search,
+  "/home/drawer_history": { ...search, transition: fade(300, 300) },
 };

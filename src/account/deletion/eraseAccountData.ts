@@ -4,12 +4,19 @@ import { Account } from "../../foundation/account";
 import { logFilePath } from "../../foundation/log/appendToLogFile";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { files } from "../../platform/files";
+import { keptKey } from "../../ui/pages/BackOrder";
 
 /** Takes from the device what an account had on it. The account has been left. */
 export async function eraseAccountData(uid: string): Promise<void> {
   for (const key of Object.keys(localStorage)) if (key.startsWith(`${uid}_`)) localStorage.removeItem(key);
-  // Caches and log hold something of all accounts. They fill again by themselves.
-  const erased = await Promise.allSettled([eraseDatabase(uid), files.remove("caches"), files.write(logFilePath, "")]);
+  sessionStorage.removeItem(keptKey);
+  // Caches, picked files and log hold something of all accounts. Nobody misses it.
+  const erased = await Promise.allSettled([
+    eraseDatabase(uid),
+    files.remove("caches"),
+    files.remove("incoming"),
+    files.write(logFilePath, ""),
+  ]);
   for (const each of erased) if (each.status === "rejected") logError("account", "data stays behind", each.reason);
 }
 

@@ -39,7 +39,7 @@ export default function ProfilePage() {
               title={text("team")}
               value={
                 <span className={styles.workspace}>
-                  <WorkspaceAvatar workspace={currentWorkspace} size={20} />
+                  <WorkspaceAvatar workspace={currentWorkspace} size={16} />
                   {currentWorkspace.workspaceName}
                 </span>
               }

@@ -36,6 +36,6 @@ export default function AboutPage() {
 
 /** Developers see which build it is. */
 function versionText(): string {
-  const { version, buildNumber } = startRecord();
-  return isDebugBuild() ? `v${version}(${buildNumber})` : `v${version}`;
+  const { version, buildNumber, buildTime } = startRecord();
+  return isDebugBuild() ? `v${version}(${buildNumber} BuildTime:${buildTime})` : `v${version}`;
 }

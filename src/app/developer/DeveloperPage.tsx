@@ -45,6 +45,7 @@ export default function DeveloperPage() {
     <PageFrame top={<TopBar title="Developer" />}>
       <CardColumn>
         <SettingsCard>
+          <SettingsRow title="FCM Token" onTap={showPushDebugDialog} />
           <SettingsRow
             title="使用正式环境"
             on={usesProductionHosts()}
@@ -66,7 +67,6 @@ export default function DeveloperPage() {
           <SettingsRow title="Remote flag switch" onTap={() => pages.push("/dev/remote_flag_switch")} />
           <SettingsRow title="Config key manage" onTap={() => pages.push("/dev/config_key")} />
           <SettingsRow title="Device Info" onTap={showDeviceInfo} />
-          <SettingsRow title="FCM" onTap={showPushDebugDialog} />
         </SettingsCard>
         <SettingsCard>
           <div className={styles.proxy}>

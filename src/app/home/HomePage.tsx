@@ -35,7 +35,7 @@ export default function HomePage({ model: home }: PageProps<"/home", HomePageVie
   const startChat = () => {
     drawer.close();
     home.switchHomeTab("chat");
-    chat.input.tryShowKeyboard();
+    setTimeout(() => chat.input.tryShowKeyboard(), 200); // below the drawer it can't have the focus
   };
   return (
     <CurrentHomePage value={home}>

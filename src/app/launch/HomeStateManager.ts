@@ -20,7 +20,7 @@ import { takeShares } from "./takeShares";
 
 const tag = "HomeStateManager";
 /** How long the next steps wait for what the service may have to say, in ms. */
-const patience = { workspaces: 3000, announcement: 1000, page: 3000 };
+const patience = { workspaces: 10_000, announcement: 1000, page: 3000 };
 
 /** What happens once when a home page comes, one step after the other. */
 const launchSteps: Readonly<Record<string, (home: HomePageViewModel) => unknown>> = {
@@ -29,10 +29,12 @@ const launchSteps: Readonly<Record<string, (home: HomePageViewModel) => unknown>
     arrivals.action.handle(asOwner(handleQuickAction), lifetime);
     return inTime(arrivals.action.done, patience.page);
   },
-  async whatsNew() {
+  async whatsNew({ source }) {
     const { newFunctionConfigManager } = services;
     const refreshed = newFunctionConfigManager.refreshNewFunctionConfig();
-    if (!newFunctionConfigManager.config.value) await inTime(refreshed, patience.announcement);
+    // After a sign-in the kept one may be old. At other starts nobody waits for a newer one, which shows when it comes.
+    const isFresh = newFunctionConfigManager.config.value && source !== "signin";
+    if (!isFresh) await inTime(refreshed, patience.announcement);
     await showNewFunctionSheetIfNeeded();
   },
   notifications: () => services.pushNotificationService.askNotificationPermission(),

@@ -1,4 +1,5 @@
 import { clientLocale } from "../../foundation/device/clientLocale";
+import { isTrustedHost } from "../../ui/web/isTrustedHost";
 
 const languageSegment = /^[a-z]{2}(-[A-Z]{2})?$/;
 
@@ -7,11 +8,12 @@ export function helpLanguage(): string {
   return clientLocale().replaceAll("_", "-");
 }
 
-/** Leads to a help page in the user's language, unless the address names one. */
+/** Leads to a help page of the service in the user's language, unless the address names one. */
 export function localizeHelpUrl(address: URL): URL {
   const [help, second = "", ...rest] = address.pathname.slice(1).split("/");
   const language = helpLanguage();
-  if (help !== "help" || language === "en" || languageSegment.test(second)) return address;
+  if (help !== "help" || !isTrustedHost(address.hostname) || language === "en" || languageSegment.test(second))
+    return address;
   const localized = new URL(address);
   localized.pathname = ["help", language, ...(second ? [second] : []), ...rest].join("/");
   return localized;

@@ -58,5 +58,6 @@ async function takeShare(home: HomePageViewModel, path: string, share: { text: s
   if (home.disposed || (kept.length === 0 && !share.text)) return;
   await returnHome();
   home.switchHomeTab("chat");
-  home.post({ kind: "fill", text: share.text, files: kept });
+  const words = [home.chat.input.text.trim(), share.text].filter(Boolean); // nothing that stands there already is lost
+  home.post({ kind: "fill", text: words.join("\n"), files: kept });
 }

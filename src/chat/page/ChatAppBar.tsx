@@ -11,7 +11,7 @@ import { ChatTitle } from "./ChatTitle";
 import { useChat } from "./CurrentChat";
 
 export function ChatAppBar() {
-  const isImageBot = useNotifier(useChat(), ({ botUid, bot }) => botUid === AppBotUid.artist || bot?.type === "artist");
+  const isImageBot = useNotifier(useChat(), (chat) => chat.isImageBot);
   return isImageBot ? <TopBar title="Artist" /> : <TopBar title={<ChatTitle />} actions={<ChatAppBarActions />} />;
 }
 

@@ -1,5 +1,5 @@
 import type { MessageData } from "../../data/records/MessageContent";
-import { type MessageError, stopError } from "../../data/records/MessageError";
+import { type MessageError, OwnErrorCode, stopError } from "../../data/records/MessageError";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 
@@ -39,7 +39,7 @@ export class ReplyPartNotifier<Message extends MessageData = MessageData> extend
   save(): Promise<boolean> {
     this.#savedAt = Date.now();
     const { message } = this;
-    const error = this.isFinished ? message.error : stopError();
+    const error = this.isFinished ? message.error : stopError(OwnErrorCode.abandoned);
     const extra = message.error && JSON.stringify(message.error);
     return this.#store.saveGrowingReply(this.#itemId, { content: { ...message, error }, extra });
   }

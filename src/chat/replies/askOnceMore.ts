@@ -5,7 +5,8 @@ import { chosenModel } from "./chosenOptions";
 import { startComparison } from "./compare/startComparison";
 import { questionAgain } from "./questionAgain";
 import type { ReplyOptions } from "./ReplyOptions";
-import { canSearchAgain, type RecommendedAction } from "./recommendedAction";
+import type { RecommendedAction } from "./recommendedAction";
+import { searchesTheWeb } from "./searchesTheWeb";
 import { startChatReply } from "./startChatReply";
 
 const strongerModel = { useModel: "gpt-4", chatModel: "gpt_4o" } satisfies ReplyOptions;
@@ -29,7 +30,7 @@ export function takeRecommendedAction(chat: ChatViewModel, action: RecommendedAc
   chat.trackChatEvent("chat_message_action_web_search_click");
   services.eventTracker.reportEvent("chat_message_recommend_action_click", { action_type: type });
   const model = chosenModel(botUid)?.key;
-  if (!canSearchAgain(botUid, messageList) || model === "gemini_1.5_pro") {
+  if (!searchesTheWeb(botUid, messageList) || model === "gemini_1.5_pro") {
     askAnew(chat, { chatModel: strongerModel.chatModel, webSearch: "forced" });
     return;
   }

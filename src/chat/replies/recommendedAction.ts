@@ -1,10 +1,7 @@
 import type { TextMessageData } from "../../data/records/MessageContent";
-import { hasToolsCapability } from "../../data/records/ModelInfo";
 import { services } from "../../foundation/services";
-import type { ChatMessageList } from "../ChatMessageList";
-import { chosenModel } from "./chosenOptions";
 import { findCustomBotModel, modelNameOf } from "./modelOfReply";
-import { hasSearched, searchesTheWeb, webSearchers } from "./searchesTheWeb";
+import { hasSearched, webSearchers } from "./searchesTheWeb";
 
 /** A better way to answer the same question. */
 export type RecommendedAction = "webSearch" | "strongerModel";
@@ -23,10 +20,4 @@ function canBeStronger(answer: TextMessageData): boolean {
   if (chatModel === undefined || name === undefined) return true;
   if (chatModel === "gpt_4o" || services.appConfigManager.findModel(chatModel)) return false;
   return !findCustomBotModel(name);
-}
-
-/** Whether the answer itself can be given anew with a search. */
-export function canSearchAgain(botUid: string, messageList: ChatMessageList): boolean {
-  const model = chosenModel(botUid);
-  return searchesTheWeb(botUid, messageList) && (!model || hasToolsCapability(model));
 }

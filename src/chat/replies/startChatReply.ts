@@ -1,3 +1,4 @@
+import type { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { ChatBot } from "../../data/records/ChatBot";
 import { digestOf } from "../../data/records/digestOf";
 import type { MessageData } from "../../data/records/MessageContent";
@@ -11,7 +12,7 @@ import { parentItemIdOf, rootId } from "../messageTree";
 import { newMessage } from "../newMessage";
 import type { OpenConversation } from "../OpenConversation";
 import { buildChatRequest, type ChatTurn } from "./buildChatRequest";
-import { chosenOptions } from "./chosenOptions";
+import { chosenModel, chosenOptions } from "./chosenOptions";
 import { isGpt4Family } from "./modelOfReply";
 import { newOpening } from "./newOpening";
 import { postStream } from "./postStream";
@@ -66,7 +67,7 @@ function newTurn({ record, messageList }: OpenConversation, bot: ChatBot | undef
     unknown: [...unknownUpTo(above, messageList), ...newMessages],
     chatModel,
     knowledgeSource,
-    useModel: input.useModel ?? (chatModel ? "gpt-4" : modelOf(botUid, bot)),
+    useModel: input.useModel ?? (chatModel ? "gpt-4" : modelOf(botUid, bot, atBot)),
     webSearch: input.webSearch ?? (searches ? "on" : "off"),
   };
 }
@@ -85,6 +86,7 @@ function repeatedTurn(
   }
   const replaced = last === asked ? undefined : last.data;
   const isKnown = replaced && !replaced.error && hasAnswer(replaced) && parentItemIdOf(asked.data.co) !== rootId;
+  const answeredBy = options.atBot ?? (replaced ?? asked.data).atBotInfo;
   const replacedText = replaced?.type === MessageType.qaText ? replaced : undefined;
   const searches = replaced && ((replacedText && hasSearched(replacedText)) || searchesTheWeb(botUid, messageList));
   return {
@@ -94,10 +96,9 @@ function repeatedTurn(
     atBot: options.atBot,
     unknown: isKnown ? [] : unknownUpTo(asked, messageList),
     chatModel: options.chatModel ?? asked.data.chatModel,
-    knowledgeSource:
-      options.knowledgeSource ??
-      chosenOptions(botUid, options.atBot ?? (replaced ?? asked.data).atBotInfo).knowledgeSource,
-    useModel: options.useModel ?? (replacedText && isGpt4Family(replacedText) ? "gpt-4" : modelOf(botUid, bot)),
+    knowledgeSource: options.knowledgeSource ?? chosenOptions(botUid, answeredBy).knowledgeSource,
+    useModel:
+      options.useModel ?? (replacedText && isGpt4Family(replacedText) ? "gpt-4" : modelOf(botUid, bot, answeredBy)),
     webSearch: options.webSearch ?? (searches ? "on" : "off"),
   };
 }
@@ -115,6 +116,8 @@ function hasAnswer(reply: MessageData): boolean {
   return reply.type !== MessageType.qaText || reply.message !== "";
 }
 
-function modelOf(botUid: string, bot: ChatBot | undefined): string | undefined {
-  return botUid === AppBotUid.genius ? "gpt-4" : bot?.toolData?.useModel;
+/** The chat's current model, by the service's name for it. */
+function modelOf(botUid: string, bot: ChatBot | undefined, atBot: AtBotInfo | undefined): string | undefined {
+  const chosen = atBot ? undefined : chosenModel(botUid);
+  return chosen?.useModel ?? (botUid === AppBotUid.genius ? "gpt-4" : bot?.toolData?.useModel);
 }

@@ -8,13 +8,19 @@ export type MessageError = RecordOf<typeof MessageError>;
 export const OwnErrorCode = {
   /** The user stopped the reply, or left it. */
   stopped: -200,
+  /** The app ended while the reply was being written. The service may have the rest. */
+  abandoned: -201,
   /** The service has an error in place of the conversation's last message. */
   keptByService: -233,
   streamFailed: -234,
 } as const;
 
-export const stopError = (): MessageError => ({ code: OwnErrorCode.stopped, msg: text("canceledWhileTexting") });
-export const isStop = (error: MessageError | undefined): boolean => error?.code === OwnErrorCode.stopped;
+export const stopError = (code: number = OwnErrorCode.stopped): MessageError => ({
+  code,
+  msg: text("canceledWhileTexting"),
+});
+export const isStop = (error: MessageError | undefined): boolean =>
+  error?.code === OwnErrorCode.stopped || error?.code === OwnErrorCode.abandoned;
 
 /** The connection failed, or the reply was cut off. */
 export const streamError = (): MessageError => ({ code: OwnErrorCode.streamFailed, msg: networkErrorText() });

@@ -4,6 +4,7 @@ import { replaceService, resetServices } from "../../foundation/services";
 import { Database } from "../Database";
 import { memoryConnection, memoryCoreDatabase } from "../memoryConnection";
 import type { TextMessageData } from "../records/MessageContent";
+import { OwnErrorCode } from "../records/MessageError";
 import { textMessageDataInit } from "../records/messageDataInit";
 import type { CoreTables, MessageEntity } from "../tables/coreTables";
 import { coreSchema } from "../worker/coreSchema";
@@ -83,13 +84,25 @@ describe("a load from the service", () => {
 
   test.each([
     ["was cut off here later than there", ["a", "all that"]],
+    ["was cut off here as there", ["a", "all that had arrived"]],
     ["failed, of which the service keeps the error alone", ["a", "Busy", { type: "error" }]],
-  ] as const)("never shortens a reply that %s", async (_, item) => {
-    await say("a", "all that had arrived", { error: { code: -200, msg: "stopped" } });
+  ] as const)("neither shortens nor completes a reply that %s", async (_, item) => {
+    await say("a", "all that had arrived", { error: { code: -234, msg: "cut off" } });
     serviceHas(item);
     await store.loadRemoteMessages("c1", true);
     const [row] = await rows();
-    expect(row?.content).toMatchObject({ message: "all that had arrived", error: { code: -200 }, co: { id: 0 } });
+    expect(row?.content).toMatchObject({ message: "all that had arrived", error: { code: -234 }, co: { id: 0 } });
+  });
+
+  test.each([
+    ["that the user stopped stays stopped", OwnErrorCode.stopped, OwnErrorCode.stopped],
+    ["that went on without the app is whole", OwnErrorCode.abandoned, undefined],
+  ])("of more than the device has of a reply %s", async (_, code, expected) => {
+    await say("a", "all that", { error: { code, msg: "stopped" } });
+    serviceHas(["a", "all that had arrived"]);
+    await store.loadRemoteMessages("c1", true);
+    const content = (await rows())[0]!.content as TextMessageData;
+    expect([content.message, content.error?.code]).toEqual(["all that had arrived", expected]);
   });
 
   test("writes nothing when nothing is new, and only the end when that is", async () => {

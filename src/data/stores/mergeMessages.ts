@@ -1,7 +1,7 @@
 import { ChatItemDataType, MessageType } from "../../foundation/enumerations";
 import { withKeptThinkingTime } from "../records/agentSteps";
 import type { MessageData, TextMessageData } from "../records/MessageContent";
-import { isStop } from "../records/MessageError";
+import { OwnErrorCode } from "../records/MessageError";
 import { agentStatusList } from "../records/messageParts";
 import type { MessageEntity } from "../tables/coreTables";
 
@@ -75,6 +75,8 @@ function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessa
     return { ...stored, content: { ...stored.content, co: content.co } };
   }
   const { error, localCreateAt } = stored.content;
+  // The service doesn't know of a stop, nor that a reply was cut off, until it has more of it.
+  const isCutOff = error?.code === OwnErrorCode.stopped || (isText && stored.content.message === content.message);
   return {
     ...stored,
     type: received.type,
@@ -85,7 +87,7 @@ function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessa
           agentStatuses: withKeptThinkingTime(content.agentStatuses, agentStatusList(stored.content)),
         }),
       localCreateAt,
-      error: isStop(error) ? error : content.error, // the service doesn't know of a stop
+      error: isCutOff ? error : content.error,
     } as MessageData,
     extra: received.extra,
   };

@@ -71,7 +71,7 @@ interface Fault {
 const parsingFailed = [{ index_state: 2 }];
 test.each<[string, Fault, string]>([
   ["is empty", { file: withText("a.pdf", "") }, "The file is empty"],
-  ["is too large", { file: new File([new Uint8Array(50 * 2 ** 20)], "a.pdf") }, "File size exceeds"],
+  ["is too large", { file: new File([new Uint8Array(50 * 2 ** 20)], "a.pdf") }, "Maximum file size: 50 MB"],
   ["is gone", { file: undefined }, "Upload failed"],
   ["finds no network", { error: new RequestError("connection", "offline") }, "Network error"],
   ["is refused", { error: new ApiCodeException(7, "Not today") }, "Not today"],

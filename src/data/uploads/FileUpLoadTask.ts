@@ -114,7 +114,8 @@ export class FileUpLoadTask {
     const { fileMetaInfo, fileType = "" } = this.#options;
     const stored = await files.read(path);
     if (!stored) throw new Error("file not exist");
-    if (!isUploadableSize(stored)) throw new UploadFailure(text(stored.size > 0 ? "fileSizeExceeds" : "fileIsEmpty"));
+    if (stored.size === 0) throw new UploadFailure(text("fileIsEmpty"));
+    if (!isUploadableSize(stored)) throw new UploadFailure(`${text("maximumFileSize")} MB`);
     const extension = extensionOf(stored.name);
     const isPicture = isImageExtension(extension);
     const sent = isPicture ? await compressForUpload(stored) : stored;

@@ -1,5 +1,7 @@
 import { memo, useRef } from "react";
 import type { ConversationEntity } from "../../data/tables/coreTables";
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
 import { relativeTimeText } from "../../l10n/relativeTime";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
@@ -66,19 +68,23 @@ export const HistoryItemRow = memo(function HistoryItemRow({
   );
 });
 
-/** A bot's page tells what each conversation was about, every other list with whom it was. */
+/**
+ * A bot's page tells what each conversation was about, every other list with whom it was. The bot's name comes with the
+ * service's list; until then it is the one that the device knows.
+ */
 function Origin({ conversation, host }: Pick<HistoryItemRowProps, "conversation" | "host">) {
   const { botUid, botName, botAvatarUrl } = conversation;
+  const known = useNotifier(services.userBotsManager.userBots, ({ value }) => value.botsByUid.get(botUid));
   const source = host.place === "bot" ? historyReadingSource(conversation) : undefined;
   return (
     <>
       {source ? (
         <Icon name={source.kind === "pdf" ? "v3/line/pdf" : "v3/line/network"} size={12} />
       ) : (
-        <BotAvatar uid={botUid} logoUrl={botAvatarUrl} size={12} />
+        <BotAvatar uid={botUid} logoUrl={botAvatarUrl ?? known?.logoUrl} size={12} />
       )}
       <span className={styles.name} dir="auto">
-        {source?.name ?? botName}
+        {source?.name ?? botName ?? known?.name}
       </span>
     </>
   );

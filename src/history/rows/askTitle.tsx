@@ -14,7 +14,7 @@ export async function askTitle(title: string): Promise<string | undefined> {
   const isNew = new ValueStream(false);
   const onChange = (latest: string) => {
     typed = latest;
-    isNew.set(latest.trim() !== "" && latest !== title);
+    isNew.set(!["", title.trim()].includes(latest.trim()));
   };
   const isConfirmed = await showConfirmDialog({
     title: text("editTitle"),

@@ -891,7 +891,6 @@ export const es: Catalogue = {
   uploadFailedTitle: "Error al subir",
   uploadIncomplete: "No se ha podido completar la subida",
   uploadLimitReached: "Has alcanzado el límite de archivos subidos",
-  fileSizeExceeds: "Archivo demasiado grande",
   maximumFileSize: "Tamaño máximo del archivo: 50",
   fileIsEmpty: "El archivo está vacío",
   unableToParse: "No se puede leer el contenido",

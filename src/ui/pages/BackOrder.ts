@@ -22,7 +22,8 @@ export interface StoredPage {
 /** False in older browsers, which mix up the steps of pages and frames. */
 export const canOrderHistory = typeof navigation !== "undefined";
 
-const keptKey = "pages";
+/** Where the session keeps what pages want to find again. */
+export const keptKey = "pages";
 /** The state of history entries that stand for a sheet or an overlay. */
 const noPage = "above the pages";
 

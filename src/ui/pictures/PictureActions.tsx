@@ -24,7 +24,7 @@ export function PictureActions({ source, report }: PictureActionsProps) {
   };
   return (
     <div className={styles.actions}>
-      <div className={styles.close}>
+      <div className={`${styles.action} ${styles.close}`}>
         <BackButton icon="v3/line/close" />
       </div>
       <TapOpacity className={styles.action} ariaLabel={text("saveToDevice")} throttle={1} onTap={save}>

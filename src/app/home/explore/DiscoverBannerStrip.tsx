@@ -44,7 +44,13 @@ function DiscoverBannerCard({ banner }: { banner: BannerItem }) {
         )}
       </span>
       <span className={styles.picture}>
-        <ThemedNetworkImage lightUrl={bannerImageUrl} darkUrl={bannerImageUrlDark} stretched fit="contain" />
+        <ThemedNetworkImage
+          lightUrl={bannerImageUrl}
+          darkUrl={bannerImageUrlDark}
+          stretched
+          placeholder={null}
+          errorView={null}
+        />
       </span>
     </TapOpacity>
   );

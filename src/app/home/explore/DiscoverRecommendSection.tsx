@@ -44,7 +44,7 @@ function DiscoverRecommendCard({ item }: { item: DiscoverRecommendItem }) {
     <TapOpacity className={styles.card} onTap={open}>
       {picture && (
         <span className={styles.picture}>
-          <NetworkImageView url={picture} stretched fit="cover" />
+          <NetworkImageView url={picture} stretched fit="cover" placeholder={null} errorView={null} />
         </span>
       )}
       <span className={styles.title} style={{ color: parseHexColor(titleColor ?? "") }}>

@@ -49,7 +49,14 @@ function HomeBannerCard({ banner }: { banner: BannerItem }) {
   return (
     <TapOpacity className={styles.card} onTap={open}>
       <span className={styles.picture}>
-        <ThemedNetworkImage lightUrl={bannerImageUrl} darkUrl={bannerImageUrlDark} stretched fit="fill" />
+        <ThemedNetworkImage
+          lightUrl={bannerImageUrl}
+          darkUrl={bannerImageUrlDark}
+          stretched
+          fit="fill"
+          placeholder={null}
+          errorView={null}
+        />
       </span>
       <span className={styles.words} style={colors}>
         <span className={styles.text}>{banner.text}</span>

@@ -48,6 +48,7 @@ function PopularBotRow({ bot }: { bot: ChatBot }) {
           width={52}
           height={52}
           fit="fill"
+          placeholder={null}
           errorView={missing}
         />
       </span>

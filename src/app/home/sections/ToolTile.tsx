@@ -26,7 +26,11 @@ export function ToolTile({ tool, scene }: ToolTileProps) {
   return (
     <TapOpacity className={styles.tile} onTap={open}>
       <span className={styles.icon}>
-        {icon ? <NetworkImageView url={icon} width={24} height={24} fit="fill" errorView={missing} /> : missing}
+        {icon ? (
+          <NetworkImageView url={icon} width={24} height={24} fit="fill" placeholder={null} errorView={missing} />
+        ) : (
+          missing
+        )}
       </span>
       <span className={styles.title}>{tool.title}</span>
     </TapOpacity>

@@ -38,10 +38,7 @@ export class PushNotificationService {
 
   constructor() {
     navigator.serviceWorker?.addEventListener("message", () => arrivals.notification.add("opened"));
-    services.accountManager.addAccountAwareListener({
-      onAccountSignIn: () => void this.register(),
-      onAccountSignOut: () => this.#signOut(),
-    });
+    services.accountManager.addAccountAwareListener({ onAccountSignIn: () => void this.register() });
     followSetting("locale", () => void this.register());
   }
 
@@ -111,7 +108,7 @@ export class PushNotificationService {
   }
 
   /** Ends the account's notifications, also those that still lie in the phone's list. */
-  async #signOut(): Promise<void> {
+  async signOut(): Promise<void> {
     this.#told = "";
     this.#loggedIn = "";
     const registration = await navigator.serviceWorker?.getRegistration();

@@ -15,13 +15,14 @@ interface AttachmentPromptPairProps {
 export function AttachmentPromptPair({ host, isReady }: AttachmentPromptPairProps) {
   const text = useTexts();
   const isTextEmpty = useNotifier(host.input, ({ isTextEmpty }) => isTextEmpty);
+  const canAsk = useNotifier(host, ({ canSend, isGenerating }) => canSend && !isGenerating);
   return (
     <div className={styles.pair} inert={!isTextEmpty}>
       {[text("describePicture"), text("extractTextFromImage")].map((prompt) => (
         <TapOpacity
           key={prompt}
           className={styles.prompt}
-          onTap={isReady ? () => host.sendInputText(prompt) : undefined}
+          onTap={isReady && canAsk ? () => host.sendInputText(prompt) : undefined}
         >
           <span className={styles.text}>{prompt}</span>
           <Icon name="v5/line/arrow_right" size={12} />

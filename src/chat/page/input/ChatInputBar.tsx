@@ -18,6 +18,7 @@ interface ChatInputBarProps {
 export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
   const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
   const [showsAttachButtons, setShowsAttachButtons] = useState(false);
+  const hideAttachButtons = () => setShowsAttachButtons(false);
   return (
     <div className={styles.bar} inert={!isAvailable}>
       <InputAttachmentRow host={host} />
@@ -27,8 +28,9 @@ export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
         <InputAttachButtons host={host} isOpen={showsAttachButtons} onOpen={() => setShowsAttachButtons(true)} />
         <KeyboardInputField
           host={host}
+          onTap={hideAttachButtons}
           onFocus={() => {
-            setShowsAttachButtons(false);
+            hideAttachButtons();
             onFocus?.();
           }}
         />

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from "react";
 import { isImageExtension } from "../../../data/records/fileType";
 import type { FileUpLoadTask } from "../../../data/uploads/FileUpLoadTask";
 import { useNotifier } from "../../../foundation/useNotifier";
@@ -18,10 +19,20 @@ const isPhoto = ({ state }: FileUpLoadTask) => isImageExtension(state.value.file
 /** What is attached to the next question, each with the way it has come. */
 export function InputAttachmentRow({ host }: { host: ChatInputHost }) {
   const tasks = useNotifier(host.input.attachments, ({ tasks }) => tasks);
+  const row = useRef<HTMLUListElement>(null);
+  const shown = useRef(0);
+
+  // What joins the others comes into sight, with whatever goes wrong with it.
+  useEffect(() => {
+    const joins = shown.current > 0 && tasks.length > shown.current;
+    shown.current = tasks.length;
+    if (joins) row.current!.lastElementChild!.scrollIntoView({ block: "nearest", inline: "nearest" });
+  }, [tasks.length]);
+
   if (tasks.length === 0) return null;
   const single = tasks.length === 1;
   return (
-    <ul className={`${styles.row} ${single ? styles.single : ""}`} data-photos={tasks.every(isPhoto)}>
+    <ul ref={row} className={`${styles.row} ${single ? styles.single : ""}`} data-photos={tasks.every(isPhoto)}>
       {tasks.map((task) => {
         const Attachment = isPhoto(task) ? PhotoAttachmentTile : FileAttachmentChip;
         return (

@@ -11,10 +11,12 @@ import { useSmoothHeight } from "./useSmoothHeight";
 
 interface KeyboardInputFieldProps {
   host: ChatInputHost;
+  /** Also where the user is in the field already. */
+  onTap: () => void;
   onFocus: () => void;
 }
 
-export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
+export function KeyboardInputField({ host, onTap, onFocus }: KeyboardInputFieldProps) {
   const text = useTexts();
   const { input } = host;
   const typed = useNotifier(input, ({ text }) => text);
@@ -58,6 +60,7 @@ export function KeyboardInputField({ host, onFocus }: KeyboardInputFieldProps) {
       autoCapitalize="none"
       dir={typed ? "auto" : undefined}
       onKeyDown={onKeyDown}
+      onClick={onTap}
       onFocus={() => {
         input.setWriting(true);
         onFocus();

@@ -38,9 +38,13 @@ export function PhotoAttachmentTile(props: AttachmentProps) {
           </div>
         )}
         {hasFailed && !single && (
-          <TapOpacity className={styles.veil} onTap={() => void retryUpload(task)}>
+          <TapOpacity
+            className={styles.veil}
+            ariaLabel={`${error}, ${text("retry")}`}
+            onTap={() => void retryUpload(task)}
+          >
             <Icon name="v5/line/refresh" size={16} />
-            <span className={styles.retry}>{text("retry")}</span>
+            <span className={styles.reason}>{error}</span>
           </TapOpacity>
         )}
         <div className={styles.corner}>

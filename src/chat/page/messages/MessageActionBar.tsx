@@ -16,9 +16,10 @@ interface MessageActionBarProps {
 /** What can be done with the newest answer, once it is complete. */
 export function MessageActionBar({ row, chat }: MessageActionBarProps) {
   const text = useTexts();
-  const isWritten = useNotifier(row, ({ isGenerating }) => !isGenerating);
+  const hasActions = useNotifier(row, canBeActedOn);
+  const isImageBot = useNotifier(chat, (chat) => chat.isImageBot);
   const isAnswering = useNotifier(chat, ({ isGenerating }) => isGenerating);
-  if (!isWritten) return null;
+  if (!hasActions || isImageBot) return null;
   return (
     <>
       <div className={styles.bar}>
@@ -45,4 +46,9 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
       {!isAnswering && <CompareAnswersCard row={row} chat={chat} />}
     </>
   );
+}
+
+/** Not the summary of a video, nor a message that only a newer version understands. */
+function canBeActedOn({ isGenerating, data }: MessageItemViewModel): boolean {
+  return !isGenerating && data !== undefined && !("isVideoSummary" in data && data.isVideoSummary);
 }

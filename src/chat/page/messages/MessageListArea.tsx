@@ -18,7 +18,8 @@ interface MessageListAreaProps {
 export function MessageListArea({ inputHeight }: MessageListAreaProps) {
   const chat = useChat();
   const stickyBottom = useStickyBottom();
-  const isLoading = useNotifier(chat, ({ isLoadingMessages }) => isLoadingMessages);
+  // The first question waits for all that the service must tell of the bot.
+  const isLoading = useNotifier(chat, (chat) => chat.isLoadingMessages || !(chat.canSend || chat.hasContent));
   const isLoaded = useNotifier(chat, ({ messageList }) => messageList.loaded);
   const touchStart = useRef({ x: 0, y: 0 });
   const lacksMessages = useNotifier(chat, (chat) => chat.lacksMessages && !chat.hasContent);

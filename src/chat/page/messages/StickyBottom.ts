@@ -20,6 +20,8 @@ export class StickyBottom extends Notifier {
   /** The height in which messages can be seen. */
   #room = 0;
   #userScrolls = false;
+  /** The app has moved the list since the last frame. */
+  #hasMoved = false;
   #stopGlide?: () => void;
   #releasePlace = () => {};
   /** What the reader sees at the top of the view, and where it stands. */
@@ -36,10 +38,10 @@ export class StickyBottom extends Notifier {
     const room = list.clientHeight - (list.lastElementChild as HTMLElement).offsetHeight;
     // Neither the keyboard nor a longer text in the input bar covers what stands at the bottom.
     const follows = !this.detachedFromBottom || (this.#wasAtBottom && room !== this.#room);
-    if (follows && !this.#userScrolls && !this.#stopGlide) list.scrollTop = list.scrollHeight;
+    if (follows && !this.#userScrolls && !this.#stopGlide) this.#moveTo(list.scrollHeight);
     else if (!this.#stopGlide && this.#read) {
       const moved = movementOf(this.#read, list);
-      if (Math.abs(moved) > 1) list.scrollTop += moved;
+      if (Math.abs(moved) > 1) this.#moveTo(list.scrollTop + moved);
     }
     this.#room = room;
     this.#onMoved();
@@ -60,7 +62,8 @@ export class StickyBottom extends Notifier {
   }
 
   onScrollEnd(target: EventTarget): void {
-    if (target !== this.#list || !this.#userScrolls) return;
+    // The app's own movement ends too, while a finger may have just begun to pull.
+    if (target !== this.#list || !this.#userScrolls || this.#hasMoved) return;
     this.#userScrolls = false;
     this.detachedFromBottom = !this.isAtBottom(nearBottom.follows);
   }
@@ -115,7 +118,7 @@ export class StickyBottom extends Notifier {
     this.#userScrolls = false;
     const wayIn = () => targetIn(list) - list.scrollTop;
     const farthest = list.clientHeight * 2;
-    if (Math.abs(wayIn()) > farthest) list.scrollTop = targetIn(list) - Math.sign(wayIn()) * farthest;
+    if (Math.abs(wayIn()) > farthest) this.#moveTo(targetIn(list) - Math.sign(wayIn()) * farthest);
 
     let start: number | undefined;
     let duration = 1;
@@ -127,7 +130,7 @@ export class StickyBottom extends Notifier {
         if (!wantsNoMotion()) duration = Math.max(1, Math.min(Math.abs(wayIn()), longest));
       }
       const leftNow = Math.max(0, 1 - (now - start) / duration);
-      list.scrollTop = targetIn(list) - wayIn() * (leftNow / left) ** 3;
+      this.#moveTo(targetIn(list) - wayIn() * (leftNow / left) ** 3);
       left = leftNow;
       if (left > 0) cancel = onNextFrame(step);
       else this.#stopGlide = undefined;
@@ -139,6 +142,15 @@ export class StickyBottom extends Notifier {
       this.#stopGlide = undefined;
     };
     this.#onMoved();
+  }
+
+  /** The browser tells of the end of this right before the next frame. */
+  #moveTo(position: number): void {
+    this.#list!.scrollTop = position;
+    this.#hasMoved = true;
+    onNextFrame(() => {
+      this.#hasMoved = false;
+    });
   }
 
   #onMoved(): void {

@@ -18,25 +18,27 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
   const ratings = useRatingItems(live?.chat, row.id);
   if (!live) return [];
   const { chat } = live;
-  const menu: MenuItem[] = [
-    copyMenuItem(() => copyText(row.copiedText)),
-    "line",
-    selectTextMenuItem(() => showSelectableTextSheet(row.copiedText)),
-  ];
+  const hasText = row.text !== "";
+  const items: MenuItem[] = [];
+  if (hasText) {
+    items.push(
+      copyMenuItem(() => copyText(row.copiedText)),
+      selectTextMenuItem(() => showSelectableTextSheet(row.copiedText)),
+    );
+  }
   const edit = () => {
     flushSync(() => {}); // below an open menu the input field can't take the focus
     chat.input.edit(row.data!);
   };
-  if (row.isFromUser) menu.push("line", { label: text("editMenuItem"), icon: "v5/line/edit", onTap: edit });
+  if (row.isFromUser) items.push({ label: text("editMenuItem"), icon: "v5/line/edit", onTap: edit });
   const quote = () => chat.input.setQuote(row.copiedText);
-  menu.push("line", { label: text("quote"), icon: "v5/fill/message_quote", onTap: quote });
+  if (hasText) items.push({ label: text("quote"), icon: "v5/fill/message_quote", onTap: quote });
   if (isLast && !isGenerating) {
-    menu.push(
-      "line",
+    items.push(
       { label: text("regenerate"), icon: "v3/line/refresh", onTap: () => chat.answerAgain() },
-      "line",
       adjustmentMenu(chat),
     );
   }
+  const menu = items.flatMap<MenuItem>((item, index) => (index ? ["line", item] : item));
   return row.isFromUser ? menu : [...menu, ...ratings];
 }

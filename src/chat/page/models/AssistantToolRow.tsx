@@ -3,6 +3,7 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import type { ChatInputHost } from "../../input/ChatInputHost";
 import { MoreFunctionButton } from "../tools/MoreFunctionButton";
+import styles from "./AssistantToolRow.module.css";
 import { KnowledgeSourceIcon } from "./KnowledgeSourceIcon";
 import { ModelIcon } from "./ModelIcon";
 import { showKnowledgeSourcePicker } from "./showKnowledgeSourcePicker";
@@ -21,18 +22,20 @@ export function AssistantToolRow({ host }: { host: ChatInputHost }) {
   };
   return (
     <>
-      <ToolPill
-        icon={<ModelIcon model={model} size={20} />}
-        label={model?.shortName ?? text("basicModel")}
-        choiceOf={text("models")}
-        onTap={() => pickWith(showModelPicker)}
-      />
-      <ToolPill
-        icon={<KnowledgeSourceIcon source={source} size={20} chosen />}
-        label={source?.name ?? text("knowledgeSource")}
-        choiceOf={text("knowledgeSource")}
-        onTap={() => pickWith(showKnowledgeSourcePicker)}
-      />
+      <div className={styles.pills}>
+        <ToolPill
+          icon={<ModelIcon model={model} size={20} />}
+          label={model?.shortName ?? text("basicModel")}
+          choiceOf={text("models")}
+          onTap={() => pickWith(showModelPicker)}
+        />
+        <ToolPill
+          icon={<KnowledgeSourceIcon source={source} size={20} chosen />}
+          label={source?.name ?? text("knowledgeSource")}
+          choiceOf={text("knowledgeSource")}
+          onTap={() => pickWith(showKnowledgeSourcePicker)}
+        />
+      </div>
       <MoreFunctionButton host={host} />
     </>
   );

@@ -18,7 +18,7 @@ export function KnowledgeSourceIcon({ source, size, chosen = false }: KnowledgeS
       width={size}
       height={size}
       color={chosen ? "var(--colorBrand)" : "var(--colorPair_20262E_DFE1E2)"}
-      placeholder={icon}
+      placeholder={null} // two drawings in one another can't be read
       errorView={icon}
     />
   );

@@ -3,17 +3,15 @@ import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { text } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
-import { EmptyStateView } from "../../../ui/controls/EmptyStateView";
 import { showAppSheet } from "../../../ui/pages/showAppSheet";
 import { usePage } from "../../../ui/pages/usePage";
 import { KnowledgeSourceIcon } from "./KnowledgeSourceIcon";
+import { MissingList } from "./MissingList";
 import styles from "./Picker.module.css";
 import { PickerOption } from "./PickerOption";
 
 /** Lets the user choose where the persona's chats look for knowledge. */
 export async function showKnowledgeSourcePicker(lifetime: AbortSignal): Promise<void> {
-  const { appConfigManager } = services;
-  if (!appConfigManager.knowledgeSourceList.value?.length) void appConfigManager.refreshModelConfigs();
   await showAppSheet(<KnowledgeSourcePicker lifetime={lifetime} />, { title: text("chooseKnowledgeSource") });
 }
 
@@ -28,13 +26,7 @@ function KnowledgeSourcePicker({ lifetime }: { lifetime: AbortSignal }) {
     if (source?.key !== chosenKey) await appConfigManager.changeKnowledgeSource(source, lifetime);
     sheet.close();
   }
-  if (!sources.length) {
-    return (
-      <div className={styles.empty}>
-        <EmptyStateView text={texts("noKnowledgeSources")} />
-      </div>
-    );
-  }
+  if (!sources.length) return <MissingList text={texts("noKnowledgeSources")} />;
   return (
     <div className={styles.options} role="radiogroup" aria-label={texts("chooseKnowledgeSource")}>
       <PickerOption

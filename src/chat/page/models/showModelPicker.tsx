@@ -4,10 +4,10 @@ import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { type PlainMessageKey, text } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
-import { EmptyStateView } from "../../../ui/controls/EmptyStateView";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { showAppSheet } from "../../../ui/pages/showAppSheet";
 import { usePage } from "../../../ui/pages/usePage";
+import { MissingList } from "./MissingList";
 import { ModelIcon } from "./ModelIcon";
 import styles from "./Picker.module.css";
 import { PickerOption } from "./PickerOption";
@@ -21,10 +21,6 @@ const groups = [
 
 /** Lets the user choose the model for the persona's chats. Nothing changes once the page of this lifetime has gone. */
 export async function showModelPicker(lifetime: AbortSignal): Promise<void> {
-  const { appConfigManager } = services;
-  if (!flattenModelGroups(appConfigManager.tessorModelListV2.value ?? {}).length) {
-    void appConfigManager.refreshModelConfigs();
-  }
   await showAppSheet(<ModelPicker lifetime={lifetime} />, { title: text("models") });
 }
 
@@ -39,13 +35,7 @@ function ModelPicker({ lifetime }: { lifetime: AbortSignal }) {
     if (model?.key !== chosenKey) await appConfigManager.changeTessorModel(model, lifetime);
     sheet.close();
   }
-  if (!flattenModelGroups(lists).length) {
-    return (
-      <div className={styles.empty}>
-        <EmptyStateView text={texts("noModels")} />
-      </div>
-    );
-  }
+  if (!flattenModelGroups(lists).length) return <MissingList text={texts("noModels")} />;
   return (
     <div className={styles.options} role="radiogroup" aria-label={texts("models")}>
       {groups.map(([group, title]) => {

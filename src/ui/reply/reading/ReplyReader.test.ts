@@ -83,6 +83,7 @@ test.each<[string, ...Inline[]]>([
   ["(see www.a.org/b_c_d.)", "(see ", link("http://www.a.org/b_c_d", "www.a.org/b_c_d"), ".)"],
   [":tada: at 10:30:45, user:id:123", { type: "emoji", name: "tada" }, " at 10:30:45, user:id:123"],
   ["react@19.3.1, me@a.org1 or me@a1.org.", "react@19.3.1, me@a.org1 or ", link("mailto:me@a1.org", "me@a1.org"), "."],
+  ["https://a.org/\u202Eb c", link("https://a.org/b", "https://a.org/b"), " c"],
   ["“https://a.org/b”", "“", link("https://a.org/b", "https://a.org/b"), "”"],
   ["见https://a.org了解v2.0", "见", link("https://a.org", "https://a.org"), "了解v2.0"],
   ["http://例え.jp:80/例を", link("http://例え.jp:80/例を", "http://例え.jp:80/例を")],

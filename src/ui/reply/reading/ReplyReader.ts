@@ -101,8 +101,11 @@ export class ReplyReader {
   }
 }
 
+/** They write the letters behind them in the wrong order, which no honest text needs. */
+const overrides = /[\u202D\u202E]/g;
+
 function prepare(text: string, growing: boolean, hideCitations: boolean): string {
-  const lines = text.replaceAll("\r\n", "\n");
+  const lines = text.replaceAll("\r\n", "\n").replace(overrides, "");
   if (!growing) return preprocessCitations(lines, hideCitations);
   return withoutUndecidedEnd(preprocessCitations(withoutOpenMarker(lines), hideCitations));
 }

@@ -1,15 +1,20 @@
 import { useNotifier } from "../../../../foundation/useNotifier";
+import { LongPressMenuFrame } from "../../../../ui/overlay/LongPressMenuFrame";
 import type { MessageContentProps } from "../messageContents";
 import { UserTextBubble } from "../UserTextBubble";
+import { useMessageMenu } from "../useMessageMenu";
 import { AttachmentStrip } from "./AttachmentStrip";
 
 /** A question with files. It needs no words. */
 export function AttachmentMessageContent({ row, isLast }: MessageContentProps) {
   const files = useNotifier(row, ({ data }) => (data && "fileInfos" in data ? data.fileInfos : []));
   const hasWords = useNotifier(row, ({ text }) => text !== "");
+  const menu = useMessageMenu(row, isLast);
   return (
     <>
-      <AttachmentStrip files={files} />
+      <LongPressMenuFrame items={menu}>
+        <AttachmentStrip files={files} />
+      </LongPressMenuFrame>
       {hasWords && <UserTextBubble row={row} isLast={isLast} />}
     </>
   );

@@ -1,0 +1,31 @@
+// @vitest-environment happy-dom
+import { flushSync } from "react-dom";
+import { createRoot } from "react-dom/client";
+import { expect, test, vi } from "vitest";
+import type { MessageEntity } from "../../../data/tables/coreTables";
+import { registerFakeServices } from "../../../foundation/fakeServices";
+import { Notifier } from "../../../foundation/Notifier";
+import type { ChatViewModel } from "../../ChatViewModel";
+import { MessageItemViewModel } from "../../MessageItemViewModel";
+import { newMessage } from "../../newMessage";
+import { MessageActionBar } from "./MessageActionBar";
+
+vi.mock("./RecommendedAction", () => ({ RecommendedAction: () => null }));
+vi.mock("../compare/CompareAnswersCard", () => ({ CompareAnswersCard: () => null }));
+
+test.each([
+  ["text", false, 2],
+  ["video_summary", false, 0],
+  ["text", true, 0],
+])("under an answer of the type %s, by a bot that draws: %s, stand %s actions", (type, isImageBot, count) => {
+  registerFakeServices();
+  const data = { type, content: "So.", video_summary_info: { highlights: [] } };
+  const row = new MessageItemViewModel({
+    msgUid: "1",
+    content: newMessage({ itemType: "reply", data }),
+  } as MessageEntity);
+  const chat = Object.assign(new Notifier(), { isImageBot, isGenerating: false }) as unknown as ChatViewModel;
+  const place = document.createElement("div");
+  flushSync(() => createRoot(place).render(<MessageActionBar row={row} chat={chat} />));
+  expect(place.querySelectorAll("button")).toHaveLength(count);
+});
