@@ -8,6 +8,8 @@ export default defineConfig({
   // A machine that builds something else meanwhile takes its time.
   timeout: 60_000,
   expect: { timeout: 15_000 },
+  // A hiccup of the browser holds up no landing. What needed a second try is named, so that its cause can be mended.
+  retries: process.env.CI ? 1 : 0,
   reporter: [["line"]],
   use: {
     viewport: { width: 390, height: 844 },

@@ -15,7 +15,8 @@ function run(command) {
     for (const stream of [child.stdout, child.stderr]) stream.on("data", (data) => (output += data));
     child.on("close", (code) => {
       const seconds = ((Date.now() - started) / 1000).toFixed(1);
-      console.log(`${code ? "FAILED" : "ok"}  ${command}  (${seconds} s)${code ? `\n${output}` : ""}`);
+      const tells = code !== 0 || /^ +\d+ flaky$/m.test(output);
+      console.log(`${code ? "FAILED" : "ok"}  ${command}  (${seconds} s)${tells ? `\n${output}` : ""}`);
       resolve(code === 0);
     });
   });

@@ -65,7 +65,6 @@ export class OpenConversation extends Notifier {
   leave(): void {
     this.#isLeft = true;
     this.reply?.stop();
-    this.notifyListenersSafely();
   }
 
   override dispose(): void {
@@ -153,6 +152,7 @@ export class OpenConversation extends Notifier {
   #forget(): void {
     this.#isForgotten = true;
     this.leave();
+    this.notifyListenersSafely();
   }
 
   async #followReply(reply: ChatReply): Promise<void> {
