@@ -93,6 +93,9 @@ test("an app in use goes on with what it does when a link is handed to it", asyn
   await deliver("/open?widget=tessor%3A%2F%2Fchat");
   await expect(input(page)).toBeFocused();
   await expect(page).toHaveURL("/home");
+  await deliver("/home?tab=explore");
+  const tab = page.getByRole("navigation").getByRole("button", { name: "Explore" });
+  await expect(tab).toHaveAttribute("aria-current", "page");
 });
 
 test("after a sign-in one thing comes after the other, and each once", async ({ page, running }) => {

@@ -1,6 +1,6 @@
+import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
-import { services } from "../../foundation/services";
-import { pages } from "../../ui/pages/pages";
+import { loadArea, services } from "../../foundation/services";
 import { WaitingLine } from "./WaitingLine";
 
 /**
@@ -67,6 +67,8 @@ function receiveLaterLaunches(opened: string): void {
     sessionStorage.setItem(lastLaunchKey, targetURL);
     const address = new URL(targetURL);
     if (isKnown || receive(address) || address.pathname === "/") return;
-    void pages.pushLocation(address.pathname + address.search);
+    void loadArea("launch").then(() =>
+      services.deepLinkRouter.route(address.pathname + address.search, JumpTypeEnum.inApp),
+    );
   });
 }
