@@ -11,7 +11,7 @@ const writing = ["genius", "quick-notes", "code-companion", "language-partner"];
 /** Four bots write long answers side by side. */
 export async function measure(browser: Browser): Promise<Row[]> {
   const app = await startApp();
-  const context = await newPhone(browser, { serviceWorkers: "block" }); // it would offer notifications over the chat
+  const context = await newPhone(browser);
   try {
     const page = await context.newPage();
     const chat = new Chat(page);

@@ -63,7 +63,7 @@ async function measureSignInPage(browser: Browser, app: string, bare: string): P
   const openings: Record<string, number[]> = { [app]: [], [bare]: [] };
   for (let run = 0; run < runs; run++) {
     for (const url of [app, bare]) {
-      const context = await newPhone(browser);
+      const context = await newPhone(browser, { serviceWorkers: "allow" });
       openings[url]!.push(await open(context, url));
       await context.close();
     }
@@ -81,7 +81,7 @@ async function measureSignInPage(browser: Browser, app: string, bare: string): P
 async function measureHomePage(browser: Browser, app: string): Promise<Row> {
   const contexts = await Promise.all(
     [1000, 1].map(async (count) => {
-      const context = await newPhone(browser);
+      const context = await newPhone(browser, { serviceWorkers: "allow" });
       const device = await openDevice(context, app);
       await signIn(device);
       await device.evaluate(async (count) => {

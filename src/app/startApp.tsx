@@ -1,3 +1,4 @@
+import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
 import "../ui/theme/base.css";
 import "./registerServices";
@@ -38,7 +39,7 @@ export async function startApp(): Promise<void> {
     prepareApp();
     await Promise.all([pages.start(routes, leadToSignIn), texts]);
     logInfo("base", "Run App");
-    root.render(<Root />);
+    flushSync(() => root.render(<Root />)); // else the next frame may come before the page
     afterFrame(finishStart);
   } catch (error) {
     logError("base", "The first page could not be loaded.", error);

@@ -1,10 +1,10 @@
-import { FakeAccountSession } from "../../../src/foundation/fakeServices";
-import { replaceService, services } from "../../../src/foundation/services";
+import { enterAccount } from "../../../src/foundation/account";
+import { services } from "../../../src/foundation/services";
 import "../../../src/data/register";
 import { readNewestFromIndexedDb, writeToIndexedDb } from "./indexedDb";
 import { makeMessages } from "./messages";
 
-replaceService("accountSession", () => new FakeAccountSession());
+void enterAccount("mira");
 const engine = new Worker(new URL("./engine.worker.ts", import.meta.url), { type: "module" });
 
 async function timeOf(work: () => Promise<unknown>): Promise<number> {

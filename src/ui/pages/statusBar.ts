@@ -1,4 +1,4 @@
-import { onNextFrame } from "../../platform/frames";
+import { afterFrame } from "../../platform/frames";
 import { darkTheme } from "../theme/theme";
 import type { PageStack } from "./PageStack";
 
@@ -7,9 +7,10 @@ export function colorStatusBar(pages: PageStack): void {
   let cancel = () => {};
   const color = () => {
     cancel();
-    cancel = onNextFrame(() => {
-      const layers = [...document.querySelectorAll("[data-motion]:not([data-closed])")].reverse();
-      const top = [...layers, document.body].map(colorAtTop).find((each) => each !== undefined);
+    cancel = afterFrame(() => {
+      const layers = [document.body, ...document.querySelectorAll("[data-motion]:not([data-closed])")];
+      let top: string | undefined;
+      for (let layer = layers.pop(); layer && !top; layer = layers.pop()) top = colorAtTop(layer);
       for (const bar of document.querySelectorAll<HTMLMetaElement>('meta[name="theme-color"]')) {
         if (top) bar.content = top;
       }
