@@ -137,7 +137,8 @@ test("a notification opens its chat once, and none comes after the sign-out", as
     scope.dispatchEvent(new scope.NotificationEvent("notificationclick", { notification }));
   });
   await expect(page).toHaveURL("/chat");
-  await expect(page.getByText("Please notify me in 1 s")).toBeVisible();
+  const messages = page.getByRole("list", { name: "Chat" }); // the page that was left may still move away
+  await expect(messages.getByText("Please notify me in 1 s")).toBeVisible();
   await page.goBack();
   await page.reload();
   await expect(input(page)).toBeFocused();
