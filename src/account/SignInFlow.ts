@@ -2,6 +2,7 @@ import { logError, logWarning } from "../foundation/log/logger";
 import { reportError } from "../foundation/reports/errorReports";
 import { services } from "../foundation/services";
 import { networkErrorText } from "../l10n/texts";
+import { inTime } from "../platform/inTime";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { showToast } from "../ui/overlay/showToast";
@@ -141,8 +142,7 @@ export class SignInFlow {
 
   async #completeSignIn(asVisitor: boolean): Promise<boolean> {
     const { accountManager, installReports, remoteConfigManager } = services;
-    const tooLate = new Promise((goOn) => setTimeout(goOn, longestWaitForFlags));
-    await Promise.race([remoteConfigManager.checkRemoteConfigUpdate(), tooLate]);
+    await inTime(remoteConfigManager.checkRemoteConfigUpdate(), longestWaitForFlags);
     if (!(await accountManager.updateUserInfo())) {
       showFailure("UserInfo get failed");
       return false;

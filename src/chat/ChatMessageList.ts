@@ -3,7 +3,7 @@ import type { MessageEntity } from "../data/tables/coreTables";
 import { MessageType } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
-import { afterFrame } from "../platform/frames";
+import { drawnFrame } from "../platform/frames";
 import { MessageItemViewModel } from "./MessageItemViewModel";
 import { branchTo, linkMessages, type MessageNode, parentItemIdOf, rootId } from "./messageTree";
 
@@ -67,7 +67,7 @@ export class ChatMessageList extends Notifier {
       if (this.disposed) return;
       this.#showEntities(newest, newest.length < newestCount);
       // The end of a long conversation is seen before the rest is read.
-      if (newest.length === newestCount) await new Promise<void>((resolve) => afterFrame(resolve));
+      if (newest.length === newestCount) await drawnFrame();
       if (this.disposed) return;
     }
     await new Promise<void>((resolve) => {

@@ -2,6 +2,7 @@ import { type ChatBot, copyChatBot } from "../data/records/ChatBot";
 import { AppBotUid } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
+import { inTime } from "../platform/inTime";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { genBotSample } from "./requests/genBotSample";
 
@@ -54,7 +55,7 @@ export class ConversationBot extends Notifier {
     if (!this.bot) return refreshed;
     // On the device's first start only the service knows which skills the user has given the persona.
     const isComplete = this.uid !== AppBotUid.persona || this.bot.toolData;
-    if (!isComplete) await Promise.race([refreshed, new Promise((resolve) => setTimeout(resolve, patience))]);
+    if (!isComplete) await inTime(refreshed, patience);
   }
 
   async #fillSample({ welcomeMessage, exampleList, enableExample = true, deleted }: ChatBot): Promise<void> {

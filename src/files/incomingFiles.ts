@@ -1,4 +1,4 @@
-import { uploadLimit } from "../data/uploads/isUploadableSize";
+import { uploadLimit } from "../data/uploads/uploadLimit";
 import { logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { files } from "../platform/files";

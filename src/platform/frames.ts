@@ -32,6 +32,13 @@ export function afterFrame(callback: () => void): () => void {
   return schedule(callback, (run) => requestAnimationFrame(() => runSoon(run)));
 }
 
+/** Resolves once the next frame has been drawn. */
+export function drawnFrame(): Promise<void> {
+  return new Promise((resolve) => {
+    afterFrame(resolve);
+  });
+}
+
 // What waits when the page is hidden is done before anybody else hears of it, so that they save a finished state.
 lifeCycle.state.follow((state) => {
   if (state === "resumed") return;

@@ -2,7 +2,8 @@ import { logError, logInfo } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { text } from "../../l10n/texts";
-import { afterFrame } from "../../platform/frames";
+import { drawnFrame } from "../../platform/frames";
+import { inTime } from "../../platform/inTime";
 import { overlays } from "../../ui/overlay/showOverlay";
 import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
@@ -61,9 +62,7 @@ export class HomeStateManager {
   }
 
   async #onHomeReady(home: HomePageViewModel): Promise<void> {
-    await new Promise<void>((resolve) => {
-      afterFrame(resolve);
-    });
+    await drawnFrame();
     void checkForceUpdate().catch((error) => logError("version", "checkForceUpdate", error));
     await services.databaseAccess.owned();
     const isCalled = Object.values(arrivals).some((line) => !line.isEmpty);
@@ -95,10 +94,6 @@ function asOwner<Thing>(handle: (thing: Thing) => unknown): (thing: Thing) => Pr
     await services.databaseAccess.owned();
     return handle(thing);
   };
-}
-
-function inTime(promise: Promise<unknown>, limit: number): Promise<unknown> {
-  return Promise.race([promise, new Promise((resolve) => setTimeout(resolve, limit))]);
 }
 
 async function chooseWorkspace({ source }: HomePageViewModel): Promise<void> {

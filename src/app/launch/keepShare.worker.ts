@@ -5,7 +5,7 @@
 
 /** The file whose presence keeps the others from being cleaned up. It says what was shared. */
 const note = "waiting";
-/** In bytes. So much is enough to see that a file is too large for the service. */
+/** In bytes: the service's limit. A service worker is one file, so it shares no code with the page. */
 const enough = 50 * 2 ** 20;
 
 export async function keepShare(request: Request): Promise<Response> {

@@ -1,4 +1,4 @@
-import { isUploadableSize } from "../../data/uploads/isUploadableSize";
+import { sizeFault } from "../../data/uploads/sizeFault";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { list, record, text as textCodec } from "../../foundation/record";
 import { services } from "../../foundation/services";
@@ -42,8 +42,9 @@ async function takeShare(home: HomePageViewModel, path: string, share: { text: s
     try {
       const file = await files.read(`${path}/${index}`);
       if (!file) throw new Error("it is missing");
-      if (!isUploadableSize(file)) {
-        refused.push(`${name}: ${file.size ? `${text("maximumFileSize")} MB` : text("fileIsEmpty")}`);
+      const fault = sizeFault(file);
+      if (fault) {
+        refused.push(`${name}: ${fault}`);
         continue;
       }
       // Two files of one name are told apart by their times.

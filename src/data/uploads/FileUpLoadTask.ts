@@ -17,7 +17,7 @@ import { extensionOf, isImageExtension } from "../records/fileType";
 import { createFile } from "../requests/createFile";
 import { getFile } from "../requests/getFile";
 import { fileInfoFromRecord } from "./fileInfoFromRecord";
-import { isUploadableSize } from "./isUploadableSize";
+import { sizeFault } from "./sizeFault";
 
 export interface FileUploadState {
   readonly status: "uploading" | "success" | "failed" | "cancelled";
@@ -114,8 +114,8 @@ export class FileUpLoadTask {
     const { fileMetaInfo, fileType = "" } = this.#options;
     const stored = await files.read(path);
     if (!stored) throw new Error("file not exist");
-    if (stored.size === 0) throw new UploadFailure(text("fileIsEmpty"));
-    if (!isUploadableSize(stored)) throw new UploadFailure(`${text("maximumFileSize")} MB`);
+    const fault = sizeFault(stored);
+    if (fault) throw new UploadFailure(fault);
     const extension = extensionOf(stored.name);
     const isPicture = isImageExtension(extension);
     const sent = isPicture ? await compressForUpload(stored) : stored;

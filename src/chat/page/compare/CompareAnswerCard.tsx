@@ -7,11 +7,11 @@ import { LoadingDots } from "../../../ui/controls/LoadingDots";
 import { showSelectableTextSheet } from "../../../ui/controls/showSelectableTextSheet";
 import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
 import type { MenuItem } from "../../../ui/overlay/Menu";
-import { BotAvatar } from "../../../ui/pictures/BotAvatar";
 import { copiedReply } from "../../../ui/reply/copiedReply";
 import { copyText } from "../../../ui/reply/copyText";
 import { copyMenuItem, selectTextMenuItem } from "../../../ui/reply/menuItems";
 import { ReplyText } from "../../../ui/reply/ReplyText";
+import { BotHeading } from "../messages/BotHeading";
 import { useMessageRowContext } from "../messages/MessageRowContext";
 import { useRatingItems } from "../messages/useRatingItems";
 import styles from "./CompareAnswerCard.module.css";
@@ -25,17 +25,11 @@ interface CompareAnswerCardProps {
 /** One bot's answer among those compared, or why it has none. */
 export const CompareAnswerCard = memo(function CompareAnswerCard({ answer, messageId }: CompareAnswerCardProps) {
   const { data, generating = false } = answer;
-  const { uid, name, logoUrl } = data.atBotInfo;
   const errorText = errorTextOf(answer);
   const written = data.content === errorText ? "" : data.content;
   return (
     <li className={styles.card}>
-      <header className={styles.header}>
-        <BotAvatar uid={uid} logoUrl={logoUrl} size={24} />
-        <h3 className={styles.name} dir="auto">
-          {name}
-        </h3>
-      </header>
+      <BotHeading bot={data.atBotInfo} level="h3" />
       {generating && !written && (
         <div className={styles.waiting}>
           <LoadingDots />

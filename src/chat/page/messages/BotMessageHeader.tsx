@@ -1,9 +1,8 @@
 import { useNotifier } from "../../../foundation/useNotifier";
-import { BotAvatar } from "../../../ui/pictures/BotAvatar";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { ModelLabel } from "../models/ModelLabel";
 import { AnswerVersionPager } from "./AnswerVersionPager";
-import styles from "./BotMessageHeader.module.css";
+import { BotHeading } from "./BotHeading";
 import { useMessageRowContext } from "./MessageRowContext";
 
 /** Who answered: the conversation's bot, or the one that the question was addressed to. */
@@ -11,13 +10,9 @@ export function BotMessageHeader({ row }: { row: MessageItemViewModel }) {
   const { bot } = useMessageRowContext();
   const addressed = useNotifier(row, ({ data }) => data?.atBotInfo);
   return (
-    <header className={styles.header}>
-      <BotAvatar uid={addressed?.uid ?? bot.uid} logoUrl={addressed?.logoUrl ?? bot.logoUrl} size={24} />
-      <h2 className={styles.name} dir="auto">
-        {addressed?.name ?? bot.name}
-      </h2>
+    <BotHeading bot={addressed ?? bot} level="h2">
       {!addressed && <ModelLabel row={row} botUid={bot.uid} />}
       <AnswerVersionPager row={row} />
-    </header>
+    </BotHeading>
   );
 }
