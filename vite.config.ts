@@ -15,6 +15,19 @@ export default defineConfig({
     cssTarget, // else light-dark() and :dir() become stand-ins that don't follow the theme and the direction
     assetsInlineLimit: 0,
     modulePreload: { polyfill: false },
+    manifest: true, // the host reads it
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [
+            // Loads beside the app's own code, and stays in the cache when the app has a new version.
+            { name: "react", test: /node_modules[\\/](react|react-dom|scheduler)[\\/]/ },
+            // All else that every start needs is one file. The service worker is another.
+            { name: "app", tags: ["$initial"], test: (id) => !id.endsWith(".worker.ts") },
+          ],
+        },
+      },
+    },
   },
   worker: { format: "es" },
   optimizeDeps: { exclude: ["@sqlite.org/sqlite-wasm"] },

@@ -10,6 +10,8 @@ export function createServer({ certificate }: Settings, answer: RequestListener)
     : createHttpServer(answer);
   // A large upload takes its time.
   server.requestTimeout = 0;
+  // Longer than any pause in an answer. Else a body that never ends would hold its connection for ever.
+  server.timeout = 660_000;
   server.on("connection", (socket) => socket.setNoDelay(true));
   return server;
 }

@@ -1,5 +1,5 @@
 import type { ClientRequest, IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
-import { constants, type Http2ServerResponse } from "node:http2";
+import { constants, type Http2ServerRequest, type Http2ServerResponse } from "node:http2";
 import type { Readable } from "node:stream";
 import { answerOf, NoAnswerInTime } from "./ask";
 import { ForbiddenAddress } from "./askOutside";
@@ -19,6 +19,8 @@ export async function forward(
   try {
     asked = open();
     response.on("close", () => asked?.destroy());
+    // Without a length a body would be read as the next request on the same connection.
+    if (!asked.hasHeader("content-length") && hasBody(request)) asked.setHeader("transfer-encoding", "chunked");
     request.pipe(asked);
     sendBack(await answerOf(asked));
   } catch (error) {
@@ -53,4 +55,10 @@ export function sendHostError(response: ServerResponse, error: unknown): void {
   else if (error instanceof ForbiddenAddress) response.writeHead(403).end();
   else if (error instanceof NoAnswerInTime) response.writeHead(504, { "x-host-error": "timeout" }).end();
   else response.writeHead(502, { "x-host-error": "unreachable" }).end();
+}
+
+function hasBody(request: IncomingMessage): boolean {
+  const { stream } = request as unknown as Partial<Http2ServerRequest>;
+  const { "content-length": length, "transfer-encoding": coding } = request.headers;
+  return stream ? !stream.endAfterHeaders : coding !== undefined || Number(length) > 0;
 }

@@ -8,16 +8,8 @@ import type { Settings } from "./settings";
 const wholeTime = 10 * 60_000;
 const mostRedirects = 5;
 
-const sent = ["accept", "accept-encoding", "if-modified-since", "if-none-match", "if-range", "range", "user-agent"];
-const passedBack = [
-  "accept-ranges",
-  "cache-control",
-  "content-encoding",
-  "content-length",
-  "content-range",
-  "etag",
-  "last-modified",
-];
+const sent = ["accept", "if-modified-since", "if-none-match", "if-range", "range", "user-agent"];
+const passedBack = ["accept-ranges", "cache-control", "content-length", "content-range", "etag", "last-modified"];
 
 const pick = (headers: OutgoingHttpHeaders, names: string[]): OutgoingHttpHeaders =>
   Object.fromEntries(names.filter((name) => headers[name] !== undefined).map((name) => [name, headers[name]]));
@@ -30,7 +22,9 @@ export async function sendMedia(
   address: URL,
 ): Promise<void> {
   const answer = await fetchFollowing(request, response, settings, address);
-  if (Number(answer.headers["content-length"]) > settings.mediaLimit) {
+  // Packed, a small file could be a thousand times as large in the browser.
+  const isPacked = !/^(identity)?$/i.test(answer.headers["content-encoding"] ?? "");
+  if (isPacked || Number(answer.headers["content-length"]) > settings.mediaLimit) {
     answer.destroy();
     response.writeHead(413).end();
     return;

@@ -4,8 +4,9 @@ import { join, resolve } from "node:path";
 import { constants } from "node:zlib";
 import compress from "@fastify/compress";
 import files from "@fastify/static";
-import type { FastifyInstance, FastifyReply } from "fastify";
+import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
 import { contentSecurityPolicy } from "./contentSecurityPolicy";
+import { firstFiles } from "./firstFiles";
 import { makeStartRecord, withStartRecord } from "./makeStartRecord";
 import { SettingError, type Settings } from "./settings";
 
@@ -14,6 +15,7 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
   const page = join(folder, "index.html");
   if (!existsSync(page)) throw new SettingError(`The app isn't built yet: "npm run build" makes ${page}.`);
   const record = makeStartRecord(settings, statSync(page).mtime);
+  const linksToFirstFiles = firstFiles(folder);
   const headers = {
     "content-security-policy": contentSecurityPolicy(settings),
     "cross-origin-opener-policy": "same-origin-allow-popups",
@@ -39,13 +41,14 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
       reply.header("cache-control", lasting ? "public, max-age=31536000, immutable" : "no-cache");
     },
   });
-  async function sendPage(reply: FastifyReply): Promise<FastifyReply> {
-    const html = withStartRecord(await readFile(page, "utf8"), record);
+  async function sendPage({ headers }: FastifyRequest, reply: FastifyReply): Promise<FastifyReply> {
+    const built = (await readFile(page, "utf8")).replace("</head>", `${linksToFirstFiles(headers)}</head>`);
+    const html = withStartRecord(built, record);
     return reply.type("text/html; charset=utf-8").header("cache-control", "no-cache").send(html);
   }
-  app.get("/", (_request, reply) => sendPage(reply));
+  app.get("/", sendPage);
   // Every other address of the app, such as /home/chat/7, is the same page.
   app.setNotFoundHandler((request, reply) =>
-    request.method === "GET" && !request.url.startsWith("/assets/") ? sendPage(reply) : reply.code(404).send(),
+    request.method === "GET" && !request.url.startsWith("/assets/") ? sendPage(request, reply) : reply.code(404).send(),
   );
 }

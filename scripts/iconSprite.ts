@@ -16,21 +16,27 @@ function symbol([name, source]: [name: string, source: string]): string {
   return `<symbol id="${name}" viewBox="${viewBox}" fill="${fill}">${shapes}</symbol>\n`;
 }
 
-function sprite(): string {
+function sprite(folder: string): string {
   const license = `<metadata><![CDATA[${read("node_modules/lucide-static/LICENSE")}]]></metadata>\n`;
-  return `<svg xmlns="http://www.w3.org/2000/svg">\n${license}${Object.entries(icons).map(symbol).join("")}</svg>\n`;
+  const drawn = Object.entries(icons).filter(([name]) => name.startsWith(`${folder}/`));
+  return `<svg xmlns="http://www.w3.org/2000/svg">\n${license}${drawn.map(symbol).join("")}</svg>\n`;
 }
 
-/** Makes all icons one file, which the page gets as an asset: `import sprite from "virtual:icons.svg"`. */
+/**
+ * Makes the icons of each folder one file, which the page gets as an asset: `import sprite from
+ * "virtual:icons/v3/fill.svg"`. A browser reads a whole file for its first icon.
+ */
 export function iconSprite(): Plugin {
-  const folder = pathOf("node_modules/.cache/icons");
+  const cache = pathOf("node_modules/.cache/icons");
   return {
     name: "icon-sprite",
     resolveId(id) {
-      if (id !== "virtual:icons.svg") return undefined;
-      mkdirSync(folder, { recursive: true });
-      writeFileSync(`${folder}/icons.svg`, sprite());
-      return `${folder}/icons.svg`;
+      const folder = /^virtual:icons\/(.+)\.svg$/.exec(id)?.[1];
+      if (!folder) return undefined;
+      const file = `${cache}/${folder.replace("/", "-")}.svg`;
+      mkdirSync(cache, { recursive: true });
+      writeFileSync(file, sprite(folder));
+      return file;
     },
   };
 }

@@ -77,9 +77,14 @@ test("an account whose address isn't confirmed takes the road over the web page"
 test("a sign-in that fails or is given up leaves nothing behind, and the next one works", async ({ page, running }) => {
   const { control } = running.service;
   await page.goto("/");
+  // A whole sign-in may fail within the half second in which its button takes no other tap.
   const chooseMira = async () => {
-    await googleButton(page).tap();
-    await page.getByRole("button", { name: "mira@example.com" }).tap();
+    const mira = page.getByRole("button", { name: "mira@example.com" });
+    await expect(async () => {
+      if (await mira.isHidden()) await googleButton(page).tap({ timeout: 500 });
+      await expect(mira).toBeVisible({ timeout: 500 });
+    }).toPass();
+    await mira.tap();
   };
 
   await googleButton(page).tap();

@@ -36,7 +36,8 @@ test("a photo and a file go with a question without words", async ({ page, runni
   await expect(chat.button("Describe this picture")).toBeEnabled({ timeout: 30_000 });
   await attach(page, "Choose files", [textFile("list.txt"), textFile("empty.txt", "")]);
   await expect(page.getByText("The file is empty")).toBeVisible();
-  await expect(chat.button("Send")).toBeEnabled();
+  await expect(chat.button("Send")).toBeDisabled();
+  await page.getByRole("button", { name: "Remove" }).last().tap();
   await chat.button("Send").tap();
   await expect(chat.messages.last()).toContainText("list.txt: a text of 1 KB that begins with “Milk, bread and tea”");
 

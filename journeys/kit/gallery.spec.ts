@@ -231,12 +231,15 @@ test("a grid keeps the same pictures at its top while others come in and its col
   await open(page, "Grids");
   const pictures = page.getByRole("list", { name: "Pictures", exact: true });
   const grid = pictures.locator("..");
-  await grid.evaluate((grid) => grid.scrollTo(0, 40_000));
-  for (const change of ["Newer", "Columns", "Newer", "Columns"]) {
-    const first = await grid.evaluate((grid) => {
+  const pictureAtTop = () =>
+    grid.evaluate((grid) => {
       const { left, top } = grid.getBoundingClientRect();
-      return document.elementFromPoint(left + 60, top + 20)!.textContent!;
+      return document.elementFromPoint(left + 60, top + 20)!.closest("[role=listitem]")?.textContent;
     });
+  await grid.evaluate((grid) => grid.scrollTo(0, 40_000));
+  await expect.poll(pictureAtTop).toBeDefined();
+  for (const change of ["Newer", "Columns", "Newer", "Columns"]) {
+    const first = await pictureAtTop();
     await page.getByRole("button", { name: change }).tap();
     const hidden = await grid.evaluate((grid, first) => {
       const tile = [...grid.querySelectorAll("[role=listitem]")].find(({ textContent }) => textContent === first)!;

@@ -291,9 +291,9 @@ test("a press shows at once, scrolling is no tap, and small targets take touches
   await expect(page.getByRole("button", { name: "h", exact: true })).toHaveAttribute("data-pressed");
   await fingers.touch("touchEnd");
   await expect(taps).toHaveText("Taps: h");
-  await fingers.drag(point, { x: point.x, y: point.y - 80 });
+  await fingers.drag(point, { x: point.x, y: point.y - 80 }, { rest: true });
   await expect(page.locator("[data-pressed]")).toHaveCount(0);
-  await fingers.drag({ x: point.x, y: point.y - 80 }, point);
+  await fingers.drag({ x: point.x, y: point.y - 80 }, point, { rest: true });
 
   const middle = async (name: string) => {
     const box = (await page.getByRole("button", { name, exact: true }).boundingBox())!;

@@ -62,18 +62,18 @@ test("language and appearance change every open page at once and for good", asyn
 
 test("a name and a picture show wherever the user is shown, and what is refused stays as it was", async ({ page }) => {
   test.slow();
-  await signIn(page);
+  await signIn(page, "noor@example.com"); // whose name no other test reads
   await page.goto("/home/change_username");
   const field = page.getByPlaceholder("Name");
-  await expect(field).toHaveValue("Mira Holt");
+  await expect(field).toHaveValue("Noor Salem");
   await expect(button(page, "Save")).toBeDisabled();
   await field.fill("  Admin ");
   await button(page, "Save").tap();
   await expect(page.getByText("This name is not allowed")).toBeVisible();
   await expect(field).toHaveValue("Admin ");
-  await field.fill("Mira of the Hills");
+  await field.fill("Noor of the Hills");
   await button(page, "Save").tap();
-  await expect(row(page, "Mira of the Hills")).toBeVisible();
+  await expect(row(page, "Noor of the Hills")).toBeVisible();
 
   const photo = await page.evaluate(async () => {
     const canvas = new OffscreenCanvas(600, 300);
@@ -88,7 +88,7 @@ test("a name and a picture show wherever the user is shown, and what is refused 
   await button(page, "Done").tap();
   await expect(page.getByText("Success").last()).toBeVisible();
   await button(page, "Back").tap();
-  await expect(row(page, "Mira of the Hills")).toBeVisible();
+  await expect(row(page, "Noor of the Hills")).toBeVisible();
   const colour = () =>
     page
       .getByRole("main")

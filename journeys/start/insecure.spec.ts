@@ -10,4 +10,5 @@ test("without https the app says what it needs", async ({ page, running }) => {
   });
   await page.goto("http://plain.example/");
   await expect(page.getByText("sichere Verbindung")).toBeVisible();
+  await page.unrouteAll({ behavior: "wait" }); // the icon may still be on its way
 });

@@ -6,6 +6,7 @@ import { isInactiveMode } from "../foundation/remoteConfig/isInactiveMode";
 import { applyUserToErrorReports } from "../foundation/reports/errorReports";
 import { refusesSession } from "../foundation/requests/refusesSession";
 import { services } from "../foundation/services";
+import { files } from "../platform/files";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
@@ -219,6 +220,7 @@ export class AccountManager extends Notifier implements AccountSession {
       void keyValueStore.removeKey("CurrentUid", false);
     }
     if (mark) forgetOldSession(mark);
+    if (this.activeUserUid) await removeShares();
     const ended = enterAccount("");
     this.#showUserInfo(nobody);
     await ended;
@@ -237,6 +239,17 @@ export class AccountManager extends Notifier implements AccountSession {
     logInfo(tag, `_onUserInfoUpdated: ${user.uid}`);
     applyUserToErrorReports(user);
     this.notifyListenersSafely();
+  }
+}
+
+async function removeShares(): Promise<void> {
+  try {
+    const names = await files.list("incoming");
+    await Promise.all(
+      names.filter((name) => name.startsWith("share-")).map((name) => files.remove(`incoming/${name}`)),
+    );
+  } catch (error) {
+    logError(tag, "shares stay", error);
   }
 }
 

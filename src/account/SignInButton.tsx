@@ -1,9 +1,9 @@
 import type { ReactNode } from "react";
 import { isDebugBuild } from "../foundation/isDebugBuild";
+import { pages } from "../ui/pages/pages";
 import { Tappable } from "../ui/touch/Tappable";
 import { useLongPress } from "../ui/touch/useLongPress";
 import { uploadLogWithWord } from "../ui/uploadLogWithWord";
-import { openDeveloperPage } from "./openDeveloperPage";
 import styles from "./SignInButton.module.css";
 
 interface SignInButtonProps {
@@ -25,6 +25,6 @@ export function SignInButton({ label, icon, primary, onTap }: SignInButtonProps)
 }
 
 function sendLog(): void {
-  if (isDebugBuild()) openDeveloperPage();
+  if (isDebugBuild()) void pages.push("/dev");
   else void uploadLogWithWord("signIn");
 }

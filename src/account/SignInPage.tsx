@@ -35,11 +35,13 @@ export default function SignInPage({ source }: ParametersOf<"/signin">) {
     logInfo("signin", `signin page init state, ${source}`);
     services.eventTracker.reportEvent("login_show");
     services.connectionManager.startConnectionWatch();
-    void services.remoteConfigManager.checkRemoteConfigUpdate();
-    // What the buttons open is there by the time of the tap, which else tries again.
-    prepareGoogleSignIn().catch(() => {});
-    import("../ui/web/TsWebViewPage").catch(() => {});
-    if (source !== "normal") return afterFrame(() => forceLogoutNotice(source));
+    return afterFrame(() => {
+      void services.remoteConfigManager.checkRemoteConfigUpdate();
+      // What the buttons open is there by the time of the tap, which else tries again.
+      prepareGoogleSignIn().catch(() => {});
+      import("../ui/web/TsWebViewPage").catch(() => {});
+      if (source !== "normal") forceLogoutNotice(source);
+    });
   }, [source]);
   const { remoteConfigManager, signInFlow } = services;
   useNotifier(remoteConfigManager.updatedKeys); // the flags may arrive while the page is open

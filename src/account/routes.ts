@@ -1,3 +1,4 @@
+import { services } from "../foundation/services";
 import { optionalQuery, queryMember, queryText } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
 import type { WebPageArgs } from "../ui/web/webPageAddress";
@@ -39,6 +40,7 @@ export const accountRoutes: RouteTable = {
   "/signin": {
     page: () => import("./SignInPage"),
     open: true,
+    guard: () => (services.accountManager.isSignedIn && !services.accountManager.isVisitorMode ? "/home" : undefined),
     query: { source: queryMember(SignInReason) },
   },
   "/webview": {

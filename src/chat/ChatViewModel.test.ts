@@ -243,7 +243,7 @@ test("turns that never reached the service go along with the next question", asy
   await useNewDevice();
   const elsewhere = openChat(chat.conversation);
   await elsewhere.ready;
-  expect(textsIn(elsewhere)).toEqual(["Hello", networkError, "Anybody?", networkError, "Still there?", "Here I am."]);
+  expect(textsIn(elsewhere)).toEqual(["Hello", "", "Anybody?", "", "Still there?", "Here I am."]);
   expect(elsewhere.messageList.shownIds).toEqual(chat.messageList.shownIds);
 });
 

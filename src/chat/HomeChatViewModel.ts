@@ -14,7 +14,8 @@ import { openChat } from "./openChat";
 export class HomeChatViewModel extends Notifier implements ChatInputHost {
   readonly input = new VeskConversationInputViewModel();
   readonly bot = builtInPersonaBot();
-  readonly canSend = true;
+  /** False until the chat of the last question is there. */
+  canSend = true;
   lastConversation: ConversationWithBot | undefined;
 
   constructor() {
@@ -28,15 +29,28 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
   }
 
   sendInputText(text: string): void {
-    if (!this.input.canSend(text)) return;
+    if (!this.canSend || !this.input.canSend(text)) return;
     this.trackChatEvent("chat_send_text_click");
     this.input.unfocusInput();
-    // The question stays until the chat has it.
-    const stopObserving = pages.observe(() => {
+    const question = { ...this.input.draft, text };
+    this.input.take();
+    let isOpen = false;
+    const end = () => {
       stopObserving();
-      this.input.take();
+      this.canSend = true;
+      this.notifyListenersSafely();
+    };
+    const stopObserving = pages.observe(() => {
+      isOpen = true;
+      end();
     });
-    void openChat({ initialInput: { ...this.input.draft, text } }).then(stopObserving);
+    this.canSend = false;
+    this.notifyListenersSafely();
+    void openChat({ initialInput: question }).then(() => {
+      if (isOpen) return;
+      end();
+      this.input.giveBack(question);
+    });
   }
 
   /** Puts here what comes from outside: a text takes the place of the present one, files join the others. */

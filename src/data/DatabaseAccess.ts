@@ -113,6 +113,12 @@ export class DatabaseAccess {
     };
   }
 
+  /** Nobody may have the file open any more. */
+  async erase(file: DatabaseFile): Promise<void> {
+    const { error } = await (await this.#getWorker()).ask({ file, erases: true });
+    if (error !== undefined) throw new Error(error);
+  }
+
   async #getWorker(): Promise<DatabaseWorker> {
     await this.#firstOwned;
     if (this.state.value === "steppedBack") throw new Error("Another tab works with the databases.");

@@ -29,7 +29,7 @@ export class FileManager {
 
   /** Answers nothing when the user takes none, or forbids the camera. */
   async takePictureWithDeviceCamera(): Promise<string | undefined> {
-    if (await services.permissionHelper.checkPermissions(["camera"])) return pages.push("/camera");
+    if (await services.permissionHelper.checkPermissions(["camera"])) return pages.push("/camera", { asked: true });
     logWarning("FileManager", "takePictureWithDeviceCamera: Permission denied");
     return undefined;
   }

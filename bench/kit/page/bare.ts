@@ -1,4 +1,4 @@
-import sprite from "virtual:icons.svg";
+import sprite from "virtual:icons/v3/line.svg";
 import styles from "./bare.module.css";
 import { notes, titles } from "./notes";
 

@@ -127,6 +127,6 @@ async function openKeyboard(home: HomePageViewModel): Promise<void> {
   if (!document.hasFocus()) await new Promise((resolve) => addEventListener("focus", resolve, { once: true }));
   const isOnTop =
     pages.drawing.entries.findLast(({ closed }) => !closed)?.entry.path === "/home" && !home.drawer.isOpen.value;
-  const isFree = overlays.open.every(({ options }) => options.touchThrough);
+  const isFree = overlays.open.every(({ options }) => options.touchThrough) && !home.chat.input.isAttaching;
   if (isOnTop && isFree && home.currentTab === "chat" && !home.disposed) home.openHomeChatInput();
 }

@@ -22,6 +22,11 @@ export class InputAttachments extends Notifier {
     return this.tasks.every(({ state }) => state.value.status !== "uploading");
   }
 
+  /** The service has read all of them. */
+  get areUploaded(): boolean {
+    return this.uploaded.length === this.tasks.length;
+  }
+
   /** Those that the service has read. */
   get uploaded(): readonly FileInfo[] {
     return this.tasks.flatMap(({ state: { value } }) => (value.status === "success" ? [value.file] : []));

@@ -29,15 +29,15 @@ function settle(index: number, status: "success" | "failed"): FileInfo {
   return file;
 }
 
-test("no question leaves while a file is on its way, and files need no words", () => {
+test("no question leaves without one of its files, and files need no words", () => {
   expect(input.canSend("Hello")).toBe(true);
   input.attachments.add("incoming/1/a.pdf", "incoming/2/a.pdf", "incoming/1/a.pdf");
   expect(pathsIn(input)).toEqual(["incoming/1/a.pdf", "incoming/2/a.pdf"]);
-  settle(0, "failed");
+  const file = settle(0, "success");
   expect(input.canSend("Hello")).toBe(false);
   settle(1, "failed");
-  expect([input.canSend("Hello"), input.canSend(" ")]).toEqual([true, false]);
-  const file = settle(1, "success");
+  expect(input.canSend("Hello")).toBe(false);
+  input.attachments.remove(input.attachments.tasks[1]!);
   expect(input.canSend("")).toBe(true);
   expect(input.take()).toEqual({ text: "", files: [file] });
   expect(input.attachments.tasks).toEqual([]);

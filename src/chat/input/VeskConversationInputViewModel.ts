@@ -30,6 +30,8 @@ export class VeskConversationInputViewModel extends Notifier {
   readonly attachments = new InputAttachments();
   /** The user is in the field. */
   isWriting = false;
+  /** The ways to add photos and files are open. */
+  isAttaching = false;
 
   constructor() {
     super();
@@ -67,9 +69,9 @@ export class VeskConversationInputViewModel extends Notifier {
     return this.#question.editedMessage !== undefined;
   }
 
-  /** Whether this text and what else stands here make a question. None leaves while a file is on its way. */
+  /** Whether this text and what else stands here make a question. None leaves without one of its files. */
   canSend(text = this.text): boolean {
-    return this.attachments.areSettled && isQuestion({ ...this.draft, text });
+    return this.attachments.areUploaded && isQuestion({ ...this.draft, text });
   }
 
   setText(text: string): void {
@@ -97,7 +99,15 @@ export class VeskConversationInputViewModel extends Notifier {
   /** Puts a sent question here with its files, in order to send another version of it. */
   edit(message: MessageData): void {
     const files = "fileInfos" in message ? message.fileInfos : [];
-    this.#edit(draftOf({ text: "message" in message ? message.message : "", files, editedMessage: message }));
+    this.#edit(
+      draftOf({
+        text: "message" in message ? message.message : "",
+        files,
+        quote: "quoteContent" in message ? message.quoteContent : undefined,
+        atBot: message.atBotInfo,
+        editedMessage: message,
+      }),
+    );
     this.tryShowKeyboard();
   }
 
@@ -134,6 +144,11 @@ export class VeskConversationInputViewModel extends Notifier {
   /** The field tells when the user comes and goes. */
   setWriting(isWriting: boolean): void {
     this.isWriting = isWriting;
+    this.notifyListenersSafely();
+  }
+
+  setAttaching(isAttaching: boolean): void {
+    this.isAttaching = isAttaching;
     this.notifyListenersSafely();
   }
 

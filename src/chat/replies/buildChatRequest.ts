@@ -2,7 +2,7 @@ import { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { BotToolData } from "../../data/records/botParts";
 import { KnowledgeSourceKey } from "../../data/records/KnowledgeSource";
 import type { MessageData } from "../../data/records/MessageContent";
-import { messageErrorText } from "../../data/records/MessageError";
+import { isStop, messageErrorText } from "../../data/records/MessageError";
 import type { ConversationEntity } from "../../data/tables/coreTables";
 import { ChatItemCmdItemType, MessageSender, MessageType } from "../../foundation/enumerations";
 import { parentItemIdOf } from "../messageTree";
@@ -86,7 +86,9 @@ function requestItem(message: MessageData, data?: object) {
 
 function replyJson(reply: MessageData): object {
   if (reply.type === MessageType.compare) return itemDataOf(reply);
-  if (reply.error) return { type: "error", content: messageErrorText(reply.error) };
+  if (reply.type === MessageType.qaText && reply.isReadEnhance && reply.message) return itemDataOf(reply);
+  if (reply.error)
+    return { type: "error", content: isStop(reply.error) ? reply.error.msg : messageErrorText(reply.error) };
   if (reply.type !== MessageType.qaText) return {};
   return { type: "text", content: reply.message, at_bot_info: reply.atBotInfo && AtBotInfo.write(reply.atBotInfo) };
 }

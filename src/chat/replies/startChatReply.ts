@@ -110,9 +110,10 @@ function unknownUpTo(row: MessageItemViewModel | undefined, list: ChatMessageLis
   return [...unknownUpTo(list.rowAbove(row.id), list), row.data];
 }
 
-/** Compared answers may have stayed on the device, so they always go along. */
+/** Compared answers and new ones about a page may have stayed on the device, so they go along. */
 function hasAnswer(reply: MessageData): boolean {
   if (reply.type === MessageType.compare) return false;
+  if (reply.type === MessageType.qaText && reply.isReadEnhance && (reply.co?.id ?? -1) < 0) return false;
   return reply.type !== MessageType.qaText || reply.message !== "";
 }
 

@@ -157,10 +157,10 @@ describe("a load from the service", () => {
     expect((await rows())[0]?.content).toMatchObject(content);
   });
 
-  test("tells an error only of the last item", async () => {
-    serviceHas(["r1", "first", { type: "error" }], ["r2", "last", { type: "error" }]);
+  test("takes no error for an answer", async () => {
+    serviceHas(["r1", "Refused", { type: "error" }], ["r2", "Hello"]);
     await store.loadRemoteMessages("c1");
-    expect((await rows()).map(({ extra }) => extra)).toEqual([undefined, '{"code":-233,"msg":"last"}']);
+    expect((await rows()).map(({ extra }) => extra)).toEqual(['{"code":-233,"msg":"Refused"}', undefined]);
   });
 
   test("makes a question and an answer of each of the picture bot's tasks", async () => {

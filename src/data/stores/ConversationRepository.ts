@@ -313,14 +313,15 @@ export class ConversationRepository extends Store {
     await this.#insertList(sql, list, botUid);
   }
 
-  /** The favourites stay, as they have a list of their own, and so does what somebody watches. */
+  /** The favourites stay, as they have a list of their own, and so does what somebody watches, or has asked in vain. */
   async #dropMissing(sql: Kysely<CoreTables>, list: ListedConversations, condition: Condition): Promise<void> {
     const missing = await this.#findMissing(sql, list, (row) =>
       row.and([condition(row), row("is_favorite", "is not", 1)]),
     );
+    const unanswered = await findUnanswered(sql, missing);
     await deleteWithMessages(
       sql,
-      missing.filter((id) => !this.#watched.includes(id)),
+      missing.filter((id) => !this.#watched.includes(id) && !unanswered.includes(id)),
     );
   }
 
@@ -377,6 +378,22 @@ async function deleteWithMessages(sql: Kysely<CoreTables>, ids: readonly string[
   await sql.deleteFrom("message_entities").where("talker", "in", ids).execute();
   await sql.deleteFrom("message_like_record_entities").where("conv_id", "in", ids).execute();
   await sql.deleteFrom("conversation_entities").where("id", "in", ids).execute();
+}
+
+/** Those whose newest answer has no words: the service may not know what was asked. */
+async function findUnanswered(sql: Kysely<CoreTables>, ids: readonly string[]): Promise<string[]> {
+  if (ids.length === 0) return [];
+  const newest = sql
+    .selectFrom("message_entities")
+    .select(({ fn }) => fn.max("local_id").as("local_id"))
+    .where("talker", "in", ids)
+    .groupBy("talker");
+  const rows = await sql
+    .selectFrom("message_entities")
+    .select(["talker", "content"])
+    .where("local_id", "in", newest)
+    .execute();
+  return rows.filter(({ content }) => JSON.parse(String(content)).message === "").map(({ talker }) => String(talker));
 }
 
 async function findConversation(sql: Kysely<CoreTables>, id: string): Promise<ConversationEntity | undefined> {

@@ -18,7 +18,7 @@ export async function receiveMessages(conversationId: string): Promise<ReceivedM
   const now = Date.now();
   return items?.flatMap((item, index) => {
     try {
-      return [receivedMessage(item, conversationId, now + index, item === items.at(-1))];
+      return [receivedMessage(item, conversationId, now + index)];
     } catch (error) {
       logError("conversation", "load remote messages, parse error", error);
       return [];
@@ -26,9 +26,9 @@ export async function receiveMessages(conversationId: string): Promise<ReceivedM
   });
 }
 
-function receivedMessage(item: ChatItem, talker: string, timeStampMs: number, isLast: boolean): ReceivedMessage {
+function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): ReceivedMessage {
   const content = messageFromChatItem(item);
-  const failed = isLast && item.data?.type === ChatItemDataType.error;
+  const failed = item.data?.type === ChatItemDataType.error;
   const { uid } = currentAccount.value;
   const fromUser = content.sender === MessageSender.user;
   return {

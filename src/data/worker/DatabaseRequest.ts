@@ -13,6 +13,8 @@ export interface DatabaseRequest {
   readonly file?: DatabaseFile;
   /** The first one opens the file. A request without one closes it. */
   readonly statement?: Statement;
+  /** Takes the file from the device, with its journal and the damaged ones beside it. */
+  readonly erases?: boolean;
 }
 
 export interface DatabaseReply {

@@ -37,6 +37,8 @@ export class SqliteFile {
     try {
       // A call of the file system takes long, whatever it carries: with large pages many rows are written twice as fast.
       file.exec("pragma page_size = 32768; pragma cache_size = -8000; pragma locking_mode = exclusive");
+      // What is deleted is gone, from the journal too.
+      file.exec("pragma secure_delete = on; pragma journal_mode = truncate");
       this.formerVersion = migrate(file, schema);
       this.removedMessages = (cleansUp && schema.cleanUp?.(file)) || [];
     } catch (error) {

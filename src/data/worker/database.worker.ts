@@ -53,6 +53,12 @@ function close(path: string): void {
   files.delete(path);
 }
 
+async function erase(path: string): Promise<void> {
+  const { pool } = await engine;
+  for (const name of pool.getFileNames())
+    if (name === path || /^[.-]/.test(name.split(path)[1] ?? "")) pool.unlink(name);
+}
+
 /** SQLITE_CORRUPT and SQLITE_NOTADB. */
 function isDamage(error: unknown): boolean {
   const { resultCode = 0 } = error as { resultCode?: number };
@@ -64,7 +70,7 @@ function obstacleIn(error: unknown): DatabaseReply["obstacle"] {
   return isLackOfSpace(error) ? "noSpace" : undefined;
 }
 
-async function answer({ id, file, statement }: DatabaseRequest): Promise<DatabaseReply> {
+async function answer({ id, file, statement, erases }: DatabaseRequest): Promise<DatabaseReply> {
   let opened: Opening | undefined;
   try {
     if (!file) {
@@ -74,6 +80,7 @@ async function answer({ id, file, statement }: DatabaseRequest): Promise<Databas
     }
     if (!statement) {
       close(file.path);
+      if (erases) await erase(file.path);
       return { id };
     }
     if (!files.has(file.path)) opened = await openFile(file);

@@ -29,7 +29,9 @@ export class ServiceRequest {
 
   async send(url: string, init: RequestInit & { headers: Record<string, string> }): Promise<Response> {
     const headers = this.#sessionMark ? { ...init.headers, "x-session": this.#sessionMark } : init.headers;
-    const response = await this.#withoutLongSilence(fetch(url, { ...init, headers, signal: this.ended }));
+    const response = await this.#withoutLongSilence(
+      fetch(url, { ...init, headers, cache: "no-store", signal: this.ended }),
+    );
     if (!response.ok) {
       void response.body?.cancel(); // frees the connection
       const hostError = response.headers.get("x-host-error");

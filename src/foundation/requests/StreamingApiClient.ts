@@ -96,6 +96,8 @@ async function* readEvents<T>(
     request.end();
   }
   if (isCancelled(failure)) return;
+  // A page that is being left never gets beyond this.
+  await new Promise((resolve) => setTimeout(resolve, 100));
   logError("network", `network error ${failure}`, failure);
   yield { error: failure };
 }

@@ -1,3 +1,4 @@
+import { currentAccount } from "../account";
 import { logInfo } from "../log/logger";
 import { optional, record, text } from "../record";
 import { RequestError } from "./RequestError";
@@ -56,7 +57,7 @@ const turns = new TurnQueue(2);
 /** Hands a file to the service's storage. Its type tells the storage what it is. Fails with the reason. */
 export async function uploadFile(
   file: Blob,
-  { filename, module, location, signal = new AbortController().signal, onProgress = () => {} }: UploadOptions,
+  { filename, module, location, signal = currentAccount.value.lifetime, onProgress = () => {} }: UploadOptions,
 ): Promise<UploadedFileUrls> {
   const { data: target, error } = await preSignByModule({ filename, module, location });
   if (!target) throw error;

@@ -33,6 +33,7 @@ const StackLayer = memo(function StackLayer(props: StackLayerProps) {
       style={{ transitionDuration: `${duration}ms`, transitionTimingFunction: easing }}
       aria-hidden={covered || closed}
       inert={inert}
+      data-layer
       data-motion={entry.transition.motion}
       data-see-through={entry.transition.seeThrough || undefined}
       data-closed={closed || undefined}

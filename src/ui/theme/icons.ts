@@ -1,6 +1,6 @@
 /**
  * Each icon's name with its drawing: one of `lucide-static`, or our own in `assets/icons/`. "filled" fills the shape.
- * A new icon is one line here; the build puts all of them into one file beside the script.
+ * A new icon is one line here; the build makes each folder of them one file beside the script.
  */
 export const icons = {
   "v3/file/csv": "table-2",

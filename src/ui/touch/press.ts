@@ -5,6 +5,8 @@
  * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far;
  * - who types goes on typing: a tap leaves the focus, and with it the phone's keyboard, where it is.
  */
+import { wantsNoMotion } from "../controls/wantsNoMotion";
+
 const touchArea = 44;
 const slop = 10;
 const buttons = "button, [role=button]";
@@ -23,6 +25,20 @@ const directions = [
 let start: { x: number; y: number; touch: boolean } | undefined;
 let pressed: HTMLElement | undefined;
 let isTap = true;
+/** The tap before, and the page, sheet or overlay that it met. */
+let last: { x: number; y: number; time: number; layer: Element | null } | undefined;
+let isEcho = false;
+
+/** Whether this is the second tap of two, and meets what the first one has opened. */
+function isSecondTap({ clientX: x, clientY: y, timeStamp: time, target }: PointerEvent): boolean {
+  const layer = (target as Element).closest("[data-layer]");
+  const isSame = last && time - last.time < 250 && Math.hypot(x - last.x, y - last.y) < 24;
+  const isAbove =
+    last?.layer?.isConnected && layer && last.layer.compareDocumentPosition(layer) & Node.DOCUMENT_POSITION_FOLLOWING;
+  if (isSame && isAbove && !wantsNoMotion()) return true;
+  last = { x, y, time, layer };
+  return false;
+}
 
 /** How far the point is from the element, or infinity when it is outside of the touch area. */
 function distance(element: Element, x: number, y: number): number {
@@ -66,7 +82,9 @@ function onPointerDown(event: PointerEvent): void {
   release();
   if (!event.isPrimary) return;
   start = { x: event.clientX, y: event.clientY, touch: event.pointerType !== "mouse" };
-  isTap = true;
+  isEcho = isSecondTap(event);
+  isTap = !isEcho;
+  if (isEcho) return;
   pressed = buttonFor(event);
   if (!pressed?.matches(":disabled")) pressed?.setAttribute("data-pressed", "");
 }
@@ -86,7 +104,7 @@ export function endPress(): boolean {
 
 function onMouseDown(event: MouseEvent): void {
   const types = document.activeElement?.matches("input, textarea, [contenteditable]");
-  if (types && start?.touch && buttonFor(event)) event.preventDefault();
+  if (isEcho || (types && start?.touch && buttonFor(event))) event.preventDefault();
 }
 
 function onClick(event: MouseEvent): void {

@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
 import type { ChatInputHost } from "../../input/ChatInputHost";
 import styles from "./ChatInputBar.module.css";
@@ -17,15 +16,15 @@ interface ChatInputBarProps {
 /** The next question with all that goes along, and what is done with it. */
 export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
   const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
-  const [showsAttachButtons, setShowsAttachButtons] = useState(false);
-  const hideAttachButtons = () => setShowsAttachButtons(false);
+  const showsAttachButtons = useNotifier(host.input, ({ isAttaching }) => isAttaching);
+  const hideAttachButtons = () => host.input.setAttaching(false);
   return (
     <div className={styles.bar} inert={!isAvailable}>
       <InputAttachmentRow host={host} />
       <QuoteBar input={host.input} />
       <MentionedBotChip input={host.input} />
       <div className={styles.row}>
-        <InputAttachButtons host={host} isOpen={showsAttachButtons} onOpen={() => setShowsAttachButtons(true)} />
+        <InputAttachButtons host={host} isOpen={showsAttachButtons} onOpen={() => host.input.setAttaching(true)} />
         <KeyboardInputField
           host={host}
           onTap={hideAttachButtons}

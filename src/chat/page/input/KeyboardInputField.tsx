@@ -53,16 +53,22 @@ export function KeyboardInputField({ host, onTap, onFocus }: KeyboardInputFieldP
       ref={field}
       className={`${styles.field} ${isGenerating ? styles.waiting : ""}`}
       value={typed}
-      onChange={(text) => input.setText(text)}
+      onChange={(text) => {
+        input.setWriting(true);
+        input.setText(text);
+      }}
       maxLines={4}
       placeholder={isAvailable ? text("message") : text("botDeleted")}
       enterKeyHint={sendsByEnter ? "send" : "enter"}
       autoCapitalize="none"
       dir={typed ? "auto" : undefined}
       onKeyDown={onKeyDown}
-      onClick={onTap}
-      onFocus={() => {
+      onClick={() => {
         input.setWriting(true);
+        onTap();
+      }}
+      onFocus={() => {
+        if (navigator.userActivation.isActive) input.setWriting(true);
         onFocus();
       }}
       onBlur={() => input.setWriting(false)}

@@ -17,7 +17,7 @@ interface MainInputAreaProps {
 export function MainInputArea({ host, onFocus, showsQuickRow = false }: MainInputAreaProps) {
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it takes no tap itself
-    <div className={styles.area} onMouseDown={keepFocus}>
+    <div className={styles.area} data-lower-bar onMouseDown={keepFocus}>
       <NewestPhotoChip host={host} />
       <EditBanner input={host.input} />
       <InputToolArea host={host} showsQuickRow={showsQuickRow} />
