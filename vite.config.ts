@@ -1,10 +1,21 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
 import { iconSprite } from "./scripts/iconSprite.ts";
-import { serviceWorker } from "./scripts/serviceWorker.ts";
+import { mediaFolder, serviceWorker } from "./scripts/serviceWorker.ts";
 
 /** The oldest browsers that know what the styles use. */
 export const cssTarget = ["chrome125", "safari18", "firefox129"];
+
+/** What only some users need. They load it when they use it, and the service worker leaves it out. */
+const heavySources = ["assets/media/", "node_modules/onnxruntime-web/", "node_modules/@ricky0123/vad-web/"];
+
+const isHeavy = (source: string) => heavySources.some((heavy) => source.includes(heavy));
+const folderFor = (sources: readonly string[]) => (sources.some(isHeavy) ? mediaFolder : "assets");
+const assetFileNames = ({ originalFileNames }: { originalFileNames: string[] }) =>
+  `${folderFor(originalFileNames)}/[name]-[hash][extname]`;
+/** Code that only has the address of a heavy file isn't heavy. */
+const chunkFileNames = ({ moduleIds }: { moduleIds: string[] }) =>
+  `${folderFor(moduleIds.filter((id) => id.endsWith("js")))}/[name]-[hash].js`;
 
 export default defineConfig({
   plugins: [react(), iconSprite(), serviceWorker()],
@@ -18,6 +29,8 @@ export default defineConfig({
     manifest: true, // the host reads it
     rolldownOptions: {
       output: {
+        assetFileNames,
+        chunkFileNames,
         codeSplitting: {
           groups: [
             // Loads beside the app's own code, and stays in the cache when the app has a new version.
@@ -29,6 +42,9 @@ export default defineConfig({
       },
     },
   },
-  worker: { format: "es" },
+  worker: {
+    format: "es",
+    rolldownOptions: { output: { assetFileNames, chunkFileNames, entryFileNames: chunkFileNames } },
+  },
   optimizeDeps: { exclude: ["@sqlite.org/sqlite-wasm"] },
 });

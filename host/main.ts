@@ -1,5 +1,3 @@
-import { announcementFor } from "../service/news";
-import { startService } from "../service/startService";
 import { keptSecret } from "./keptSecret";
 import { onEnd } from "./onEnd";
 import { readSettings } from "./settings";
@@ -11,9 +9,8 @@ async function main(): Promise<void> {
   const settings = { ...given, secret: given.secret ?? keptSecret(".local/secret") };
   const { appOrigin, localService, services } = settings;
   const service = localService
-    ? await startService({ port: Number(services.api.port), stateFile: ".local/service.json", appOrigin })
+    ? await (await import("../service/startBesideHost")).startBesideHost(Number(services.api.port), appOrigin)
     : undefined;
-  if (service) service.control.configurations = { new_function_popup: announcementFor(appOrigin) };
   const host = process.argv.includes("--dev")
     ? await startHost(settings, (await import("./serveSources")).serveSources)
     : await startHost(settings);

@@ -23,6 +23,7 @@ export function makeStartRecord(settings: Settings, builtAt = new Date()): Start
     googleClientId: settings.googleClientId,
     localService: settings.localService,
     pagesOrigin: settings.pagesOrigin,
+    foreignPages: false,
   };
 }
 

@@ -48,6 +48,7 @@ if (major < 20 || (major === 20 && minor < 19)) {
 }
 const wanted = process.argv.slice(2);
 installPackages(".");
+if (!wanted.includes("host") || !process.env.API_URL?.trim()) installPackages("service");
 if (wanted.includes("bench")) installPackages("bench");
 if (wanted.includes("build")) buildApp();
 if (wanted.includes("browser")) installBrowser();

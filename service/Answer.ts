@@ -14,9 +14,12 @@ export interface Pause {
   readonly pause: number;
 }
 
-/** A streamed reply and how it comes. A text among its parts is sent as the line that it is. */
-export interface Answer {
-  readonly parts: readonly (StreamItem | Pause | string)[];
+/**
+ * A streamed reply and how it comes, line by line or as the messages of a websocket. A text among its parts is sent as
+ * it is.
+ */
+export interface Answer<Item extends object = StreamItem> {
+  readonly parts: readonly (Item | Pause | string)[];
   /** Items a second; `Infinity` sends all at once. Without it they come at a model's changing pace. */
   readonly pace?: number;
   /** After the last part the body ends, unless the connection is to break or to stay open in silence. */

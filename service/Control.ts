@@ -1,8 +1,7 @@
-import type { IncomingHttpHeaders } from "node:http";
+import type { IncomingHttpHeaders, IncomingMessage } from "node:http";
 import { type Answer, plainAnswer } from "./Answer";
+import { addPastConversation, type PastConversation } from "./chat/pastConversations";
 import type { Fields } from "./fields";
-import type { FileReading } from "./fileReading";
-import { addPastConversation, type PastConversation } from "./pastConversations";
 import type { State } from "./State";
 
 /** What goes wrong with a call. The given status and body replace the reply; an object is sent as JSON. */
@@ -28,7 +27,9 @@ export interface SeenRequest {
   readonly headers: IncomingHttpHeaders;
   body?: Fields;
   readonly at: number;
-  /** When the client went away before the reply had ended. */
+  /** Why the service refused it, or ended the websocket. */
+  refusal?: string;
+  /** When the client went away before the reply had ended. A websocket's own end is one, too. */
   clientLeftAt?: number;
 }
 
@@ -45,28 +46,20 @@ export class Control {
   #answers: Partial<Answer>[] = [];
   #faults: { readonly path: string; readonly fault: Fault; left: number }[] = [];
   #requests: SeenRequest[] = [];
-
-  /** What the service offers instead of its usual configurations, by their names in the reply. */
-  configurations: Fields = {};
-  /** The flags by which the app is changed from outside. */
-  remoteFlags: Fields = {};
-  /** How many further bots stand in the first group of the catalogue, and among each user's own. */
-  bots: { readonly offered?: number; readonly own?: number } = {};
-
-  /** What single bots answer, by their uids, when several are asked the same. */
-  botAnswers: Readonly<Record<string, Partial<Answer>>> = {};
-
-  /** What the service has sent by e-mail, oldest first. */
-  emails: { readonly to: string; readonly code: string }[] = [];
-
-  /** What was sent to the users' devices, oldest first. */
-  notifications: object[] = [];
-
-  /** How files are read from now on: at once without it. */
-  fileReading: FileReading | undefined;
+  readonly #scripts = new Map<new () => object, object>();
 
   constructor(state: State) {
     this.#state = state;
+  }
+
+  /**
+   * What tests set and see of one topic, by the class that it has for that: `control.of(RunScript).seconds = 3`. It
+   * lasts until `reset`.
+   */
+  of<Script extends object>(Script: new () => Script): Script {
+    const script = this.#scripts.get(Script) ?? new Script();
+    this.#scripts.set(Script, script);
+    return script as Script;
   }
 
   /** The next chat question gets this answer. What is left out (say, all but the pace) is as the script has it. */
@@ -84,14 +77,16 @@ export class Control {
     this.#faults.push({ path, fault, left: times });
   }
 
-  /** Remembers the request and answers what is to go wrong with it. */
-  admit(request: SeenRequest): Fault {
-    this.#requests.push(request);
+  /** Remembers the request and tells what is to go wrong with it. */
+  admit({ method = "GET", url = "/", headers }: IncomingMessage): { seen: SeenRequest; fault: Fault } {
+    const [path = "/", query = ""] = url.replace(/^\/api(?=\/)/, "").split("?");
+    const seen: SeenRequest = { method, path, query, headers, at: Date.now() };
+    this.#requests.push(seen);
     if (this.#requests.length > keptRequests) this.#requests.shift();
-    const found = this.#faults.find(({ path, left }) => left > 0 && request.path.startsWith(path));
-    if (!found) return {};
+    const found = this.#faults.find((each) => each.left > 0 && path.startsWith(each.path));
+    if (!found) return { seen, fault: {} };
     found.left -= 1;
-    return found.fault;
+    return { seen, fault: found.fault };
   }
 
   /** Gives a person who has signed in before some earlier conversations. */
@@ -118,12 +113,6 @@ export class Control {
     this.#answers = [];
     this.#faults = [];
     this.#requests = [];
-    this.configurations = {};
-    this.remoteFlags = {};
-    this.bots = {};
-    this.botAnswers = {};
-    this.emails = [];
-    this.notifications = [];
-    this.fileReading = undefined;
+    this.#scripts.clear();
   }
 }

@@ -3,7 +3,6 @@ import { text as readText } from "node:stream/consumers";
 import { setTimeout as wait } from "node:timers/promises";
 import { breakConnection } from "./breakConnection";
 import type { Call, Calls, LocalService } from "./Call";
-import type { SeenRequest } from "./Control";
 import { Refusal, refusalCode } from "./envelope";
 import { type Fields, isFields } from "./fields";
 
@@ -14,15 +13,20 @@ interface Tables {
   readonly web: Calls;
 }
 
+const readsItsBody = new WeakSet<Calls[string]>();
+
+/** Lets a call read its own body from `call.request`, while it comes in. */
+export function withRawBody(call: Calls[string]): Calls[string] {
+  readsItsBody.add(call);
+  return call;
+}
+
 /** Makes tables of calls into a server: it reads each request, does to it what tests wish, and sends the reply. */
 export function answerFrom({ api, web }: Tables) {
   return async (service: LocalService, request: IncomingMessage, response: ServerResponse): Promise<void> => {
-    const { method = "GET", url = "/", headers } = request;
-    const [pathname = "/", query = ""] = url.split("?");
-    const isApi = pathname.startsWith("/api/");
-    const path = isApi ? pathname.slice("/api".length) : pathname;
-    const seen: SeenRequest = { method, path, query, headers, at: Date.now() };
-    const fault = service.control.admit(seen);
+    const { seen, fault } = service.control.admit(request);
+    const { method, path, query } = seen;
+    const answer = findCall(request.url?.startsWith("/api/") ? api : web, method, path) ?? unknownCall;
 
     const gone = new AbortController();
     response.on("close", () => {
@@ -32,7 +36,7 @@ export function answerFrom({ api, web }: Tables) {
     });
 
     try {
-      const body = await readBody(request);
+      const body = readsItsBody.has(answer) ? {} : await readBody(request);
       seen.body = body;
       if (fault.latency) await wait(fault.latency, undefined, { signal: gone.signal });
       if (fault.silence) return;
@@ -54,7 +58,7 @@ export function answerFrom({ api, web }: Tables) {
         clientGone: gone.signal,
         cutAfter: fault.cutAfter,
       };
-      const reply = await (findCall(isApi ? api : web, method, path) ?? unknownCall)(call);
+      const reply = await answer(call);
       if (reply === undefined) return;
       if (fault.cutAfter === undefined) send(response, reply);
       else {
@@ -62,8 +66,9 @@ export function answerFrom({ api, web }: Tables) {
         breakConnection(response);
       }
     } catch (error) {
-      if (gone.signal.aborted || !request.complete) return;
+      if (gone.signal.aborted || request.errored) return;
       if (error instanceof Refusal && !response.headersSent) {
+        seen.refusal = error.message;
         send(response, error.envelope);
         return;
       }

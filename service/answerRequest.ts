@@ -1,55 +1,73 @@
-import { accountCalls } from "./account";
+import { accountCalls } from "./account/account";
+import { profileCalls } from "./account/profile";
+import { workspaceCalls } from "./account/workspaces";
 import { answerFrom } from "./answerFrom";
-import { appPageCalls } from "./appPages";
-import { botCalls } from "./bots";
-import { chatCalls } from "./chat";
-import { compareCalls } from "./compare";
-import { configCalls } from "./config";
-import { conversationCalls } from "./conversations";
+import { answerSocketFrom } from "./answerSocketFrom";
+import { botCalls } from "./bots/bots";
+import { createBotPages } from "./bots/createBotPage";
+import { botEditorCalls } from "./bots/editorCalls";
+import { personaCalls } from "./bots/persona";
+import { sharedBotPages } from "./bots/sharedBots";
+import { chatCalls } from "./chat/chat";
+import { compareCalls } from "./chat/compare";
+import { conversationCalls } from "./chat/conversations";
+import { historyCalls } from "./chat/history";
+import { readingReplyCalls } from "./chat/readingReply";
+import { titleGenerations } from "./chat/titles";
+import { configCalls } from "./config/config";
+import { newsCalls } from "./config/news";
+import { remoteFlagCalls } from "./config/remoteFlags";
 import { deviceCalls } from "./device";
+import { offerPictureCalls } from "./drawings/offerPictures";
+import { pictureCalls } from "./drawings/pictures";
+import { siteIconCalls } from "./drawings/siteIcons";
+import { sourceIconCalls } from "./drawings/sourceIcons";
 import { feedbackCalls } from "./feedback";
 import { fileReadingCalls } from "./fileReading";
 import { fileCalls } from "./files";
-import { historyCalls } from "./history";
-import { homeOfferPages } from "./homeOffers";
-import { newsCalls } from "./news";
-import { offerPictureCalls } from "./offerPictures";
-import { pageCalls } from "./pages";
-import { pictureCalls } from "./pictures";
-import { profileCalls } from "./profile";
+import { generationCalls } from "./generate";
+import { drawnPictureCalls } from "./images/drawnPictures";
+import { imageCalls } from "./images/imageCalls";
+import { appPageCalls } from "./pages/appPages";
+import { homeOfferPages } from "./pages/homeOffers";
+import { pageCalls } from "./pages/pages";
 import { pushCalls } from "./push";
-import { readingReplyCalls } from "./readingReply";
-import { remoteFlagCalls } from "./remoteFlags";
-import { sharedBotPages } from "./sharedBots";
-import { siteIconCalls } from "./siteIcons";
-import { sourceIconCalls } from "./sourceIcons";
-import { workspaceCalls } from "./workspaces";
+import { speechCalls } from "./speech/speech";
+import { voiceCalls } from "./speech/voices";
 
 /** All that the local service answers. An area has its calls in a file or folder of its own and adds one line here. */
 export const answerRequest = answerFrom({
   api: {
     ...accountCalls,
     ...botCalls,
+    ...botEditorCalls,
     ...chatCalls,
     ...compareCalls,
     ...configCalls,
     ...conversationCalls,
     ...deviceCalls,
+    ...drawnPictureCalls,
     ...feedbackCalls,
     ...fileCalls,
     ...fileReadingCalls,
+    ...generationCalls({ ...titleGenerations }),
     ...historyCalls,
+    ...imageCalls,
     ...newsCalls,
+    ...personaCalls,
     ...pictureCalls,
     ...profileCalls,
     ...pushCalls,
     ...readingReplyCalls,
     ...remoteFlagCalls,
     ...sourceIconCalls,
+    ...speechCalls,
+    ...voiceCalls,
     ...workspaceCalls,
   },
   web: {
     ...appPageCalls,
+    ...createBotPages,
     ...homeOfferPages,
     ...offerPictureCalls,
     ...pageCalls,
@@ -57,3 +75,6 @@ export const answerRequest = answerFrom({
     ...siteIconCalls,
   },
 });
+
+/** All websockets that the local service opens. */
+export const answerSocket = answerSocketFrom({});

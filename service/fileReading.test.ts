@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { FileReadingScript } from "./fileReading";
 import { startService } from "./startService";
 import { TestClient, textIn } from "./testClient";
 
@@ -13,8 +14,8 @@ test("an uploaded file is read, at the pace that a test wants, and the answer sh
 
   const { file_uid } = (await create()).data;
   const states = [];
-  for (const reading of [undefined, "slowly", "never", "in vain"] as const) {
-    service.control.fileReading = reading;
+  for (const pace of [undefined, "slowly", "never", "in vain"] as const) {
+    service.control.of(FileReadingScript).pace = pace;
     states.push((await client.ask("/files/get_file", { file_uid })).data.index_state);
   }
   expect(states).toEqual([1, 0, 0, 2]);

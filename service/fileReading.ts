@@ -1,12 +1,12 @@
 import { randomUUID } from "node:crypto";
 import { text as readText } from "node:stream/consumers";
 import { type Answer, streamed } from "./Answer";
+import { lookingSteps } from "./answers/steps";
 import type { Call, Calls, LocalService } from "./Call";
 import { envelope, Refusal, refusalCode } from "./envelope";
 import { type Fields, flag, integer, object, text } from "./fields";
 import type { Table } from "./Store";
 import { signedInUser } from "./sessions";
-import { lookingSteps } from "./steps";
 
 /** A file that was handed over for reading. */
 interface ReadFile {
@@ -19,8 +19,10 @@ interface ReadFile {
   readonly createdAt: number;
 }
 
-/** How tests let files be read: in five seconds, without an end, or in vain. */
-export type FileReading = "slowly" | "never" | "in vain";
+export class FileReadingScript {
+  /** Files are read in five seconds, never to the end, or in vain. Without it they are read at once. */
+  pace?: "slowly" | "never" | "in vain";
+}
 
 const slowTime = 5000;
 const programs = /\.(?:apk|bin|dmg|exe|iso)$/i;
@@ -38,9 +40,9 @@ function fileNamed(service: LocalService, uid: string): ReadFile {
 const uploadIdOf = (objectUrl: string) => objectUrl.split("/").at(-2) ?? "";
 
 function record({ service }: Call, file: ReadFile) {
-  const reading = service.control.fileReading;
-  const share = reading === "never" ? 0.4 : reading === "slowly" ? (Date.now() - file.createdAt) / slowTime : 1;
-  const isInVain = reading === "in vain" || programs.test(file.name);
+  const { pace } = service.control.of(FileReadingScript);
+  const share = pace === "never" ? 0.4 : pace === "slowly" ? (Date.now() - file.createdAt) / slowTime : 1;
+  const isInVain = pace === "in vain" || programs.test(file.name);
   return {
     file_uid: file.uid,
     file_name: file.name,

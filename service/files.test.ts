@@ -21,6 +21,17 @@ test("an upload's address takes one file, which everybody with its other address
   const file = await fetch(cdn_url);
   expect(file.headers.get("content-type")).toBe("image/png");
   expect(new Uint8Array(await file.arrayBuffer())).toEqual(bytes);
+
+  const part = async (range: string, method = "GET") => {
+    const answer = await fetch(cdn_url, { method, headers: { range } });
+    const bytes = new Uint8Array(await answer.arrayBuffer());
+    return [answer.status, answer.headers.get("content-range"), answer.headers.get("content-length"), [...bytes]];
+  };
+  expect(await part("bytes=1-2")).toEqual([206, "bytes 1-2/6", "2", [80, 78]]);
+  expect(await part("bytes=4-99")).toEqual([206, "bytes 4-5/6", "2", [0, 255]]);
+  expect(await part("bytes=-1")).toEqual([206, "bytes 5-5/6", "1", [255]]);
+  expect(await part("bytes=6-")).toEqual([416, "bytes */6", "0", []]);
+  expect(await part("", "HEAD")).toEqual([200, null, "6", []]);
   await service.close();
 });
 

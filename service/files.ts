@@ -1,8 +1,8 @@
 import { randomUUID } from "node:crypto";
-import { pipeline } from "node:stream/promises";
 import type { Call, Calls } from "./Call";
 import { envelope } from "./envelope";
 import { optionalText, text } from "./fields";
+import { sendFile } from "./sendFile";
 import { signedInUser } from "./sessions";
 
 /** The id in "/uploads/ID/NAME" and "/files/ID/NAME". */
@@ -50,14 +50,6 @@ export const fileCalls: Calls = {
       call.response.writeHead(404).end();
       return;
     }
-    const file = await files.open(id);
-    call.response.writeHead(200, {
-      "content-type": type,
-      "content-length": (await file.stat()).size,
-      // Nothing that was uploaded may act as a page of this origin.
-      "content-security-policy": "sandbox; default-src 'none'",
-      "x-content-type-options": "nosniff",
-    });
-    await pipeline(file.createReadStream(), call.response);
+    await sendFile(call, await files.open(id), type);
   },
 };

@@ -18,6 +18,11 @@ interface Device {
   readonly token: string;
 }
 
+export class PushScript {
+  /** What was sent to the users' devices, oldest first. */
+  readonly notifications: object[] = [];
+}
+
 const subscribersOf = ({ state }: LocalService) => state.table<Subscriber>("pushSubscribers");
 const devicesOf = ({ state }: LocalService) => state.table<Device>("pushDevices");
 
@@ -76,7 +81,7 @@ export function notifyIfAsked({ service }: Call, { uid }: User, question: string
 async function send(service: LocalService, token: string, message: object): Promise<void> {
   const subscriber = subscribersOf(service).get(token);
   if (!subscriber) return;
-  service.control.notifications.push(message);
+  service.control.of(PushScript).notifications.push(message);
   try {
     const vapidDetails = { subject: "mailto:push@example.com", ...keysOf(service) };
     await sendNotification(subscriber.subscription, JSON.stringify(message), { vapidDetails, TTL: 3600 });

@@ -1,6 +1,7 @@
-import { createServer } from "node:http";
+import { createServer, type IncomingMessage } from "node:http";
 import type { AddressInfo } from "node:net";
-import { answerRequest } from "./answerRequest";
+import type { Duplex } from "node:stream";
+import { answerRequest, answerSocket } from "./answerRequest";
 import { Control } from "./Control";
 import { State } from "./State";
 
@@ -27,9 +28,17 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
   const { port, stateFile } = options;
   const state = new State(stateFile);
   const control = new Control(state);
+  const isMeant = ({ headers }: IncomingMessage) => headers.host === new URL(url).host;
   const server = createServer((request, response) => {
-    if (request.headers.host === new URL(url).host) answerRequest(service, request, response);
+    if (isMeant(request)) answerRequest(service, request, response);
     else response.writeHead(403).end();
+  });
+  const sockets = new Set<Duplex>();
+  server.on("upgrade", (request, socket, head) => {
+    sockets.add(socket);
+    socket.on("close", () => sockets.delete(socket));
+    if (isMeant(request)) answerSocket(service, request, socket, head);
+    else socket.destroy();
   });
   await new Promise<void>((resolve, reject) => server.once("error", reject).listen(port, "127.0.0.1", resolve));
   const url = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
@@ -40,6 +49,7 @@ export async function startService(options: ServiceOptions): Promise<RunningServ
     async close() {
       const closed = new Promise((resolve) => server.close(resolve));
       server.closeAllConnections();
+      for (const socket of sockets) socket.destroy();
       await closed;
       await state.close();
     },

@@ -1,7 +1,7 @@
-import { setTimeout as wait } from "node:timers/promises";
 import type { Answer, StreamItem } from "./Answer";
 import { breakConnection } from "./breakConnection";
 import type { Call } from "./Call";
+import { playParts } from "./playParts";
 
 interface StreamOptions {
   /** Chat replies come as events, each line behind "data:"; other streams are bare lines. */
@@ -18,21 +18,15 @@ export async function streamAnswer(call: Call, answer: Answer, { events, onSent 
     "cache-control": "no-store",
   });
   response.flushHeaders();
-  let due = performance.now();
-  let lines = 0;
-  for (const part of answer.parts) {
-    if (lines === call.cutAfter) break;
-    const interval = 1000 / (answer.pace ?? 30 + Math.random() * 30);
-    due += typeof part === "object" && "pause" in part ? part.pause * interval : interval;
-    const early = due - performance.now();
-    if (early > 0) await wait(early, undefined, { signal: clientGone }).catch(() => {});
-    if (clientGone.aborted) return;
-    if (typeof part === "object" && "pause" in part) continue;
-    const line = typeof part === "string" ? part : JSON.stringify(part);
-    response.write(events ? `data: ${line}\n\n` : `${line}\n`);
-    lines += 1;
-    if (typeof part === "object") onSent?.(part);
-  }
+  await playParts(answer, {
+    signal: clientGone,
+    most: call.cutAfter,
+    send(line, part) {
+      response.write(events ? `data: ${line}\n\n` : `${line}\n`);
+      if (typeof part === "object") onSent?.(part);
+    },
+  });
+  if (clientGone.aborted) return;
   if (answer.ending === "cut" || call.cutAfter !== undefined) breakConnection(response);
   else if (answer.ending !== "silence") response.end();
 }

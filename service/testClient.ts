@@ -1,5 +1,5 @@
 import type { StreamItem } from "./Answer";
-import { localAccounts } from "./localAccounts";
+import { localAccounts } from "./account/localAccounts";
 import type { RunningService } from "./startService";
 
 /** A device that asks the service over real sockets and keeps its session, as the tests need it. */

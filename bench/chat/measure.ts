@@ -2,7 +2,7 @@ import type { Browser, BrowserContext, CDPSession, Page } from "@playwright/test
 import { openDevice } from "../../journeys/start/device/openDevice";
 import { signIn } from "../../journeys/start/device/signIn";
 import { startApp } from "../../journeys/startApp";
-import { longRead } from "../../service/samples";
+import { longRead } from "../../service/answers/samples";
 import type { RunningService } from "../../service/startService";
 import { measureFrames } from "../measureFrames";
 import { newPhone } from "../newPhone";

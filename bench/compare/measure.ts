@@ -1,7 +1,8 @@
 import type { Browser } from "@playwright/test";
 import { Chat } from "../../journeys/chat/Chat";
 import { startApp } from "../../journeys/startApp";
-import { longRead } from "../../service/samples";
+import { longRead } from "../../service/answers/samples";
+import { CompareScript } from "../../service/chat/compare";
 import { measureFrames } from "../measureFrames";
 import { newPhone } from "../newPhone";
 import type { Row } from "../Row";
@@ -20,7 +21,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
     await chat.send("What is a good habit?");
     await chat.answered("What is a good habit?");
     const parts = (longRead.repeat(3).match(/.{1,40}/gs) ?? []).map((text) => ({ text }));
-    app.service.control.botAnswers = {
+    app.service.control.of(CompareScript).answers = {
       ...Object.fromEntries(writing.map((uid) => [uid, { parts, pace: 50 }])),
       "trip-planner": { parts: [{ text: "Done", finished: true }] },
     };

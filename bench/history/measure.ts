@@ -2,7 +2,7 @@ import type { Browser, BrowserContext, Page } from "@playwright/test";
 import { openDevice } from "../../journeys/start/device/openDevice";
 import { signIn } from "../../journeys/start/device/signIn";
 import { startApp } from "../../journeys/startApp";
-import { localAccounts } from "../../service/localAccounts";
+import { localAccounts } from "../../service/account/localAccounts";
 import type { RunningService } from "../../service/startService";
 import { newPhone } from "../newPhone";
 import { compared, median, type Row } from "../Row";

@@ -1,3 +1,4 @@
+import { ConfigScript } from "../../service/config/ConfigScript";
 import { expect, test } from "../fixtures";
 import { openDevice } from "../start/device/openDevice";
 
@@ -10,7 +11,8 @@ test("a visitor has the same account each time, and can change to one with a nam
   page,
   running,
 }) => {
-  running.service.control.remoteFlags = { inactive: true }; // else a visitor is shown as anybody else
+  // Else a visitor is shown as anybody else.
+  running.service.control.of(ConfigScript).remoteFlags = { inactive: true };
   const device = await openDevice(context, running.url);
   const uids = await device.evaluate(async () => {
     const { accountManager, signInFlow } = appServices;

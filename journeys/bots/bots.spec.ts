@@ -1,3 +1,4 @@
+import { BotScript } from "../../service/bots/BotScript";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 
@@ -9,7 +10,7 @@ test("a bot is found among many, kept, called into another chat, and there while
 }) => {
   const { control } = running.service;
   const chat = new Chat(page);
-  control.bots = { offered: 500 };
+  control.of(BotScript).offered = 500;
   await page.goto("/");
   await chat.signIn();
   await page.goto("/bot_explore");

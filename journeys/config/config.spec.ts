@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
-import { localAccounts } from "../../service/localAccounts";
+import { localAccounts } from "../../service/account/localAccounts";
+import { ConfigScript } from "../../service/config/ConfigScript";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 import { openDevice } from "../start/device/openDevice";
@@ -68,7 +69,7 @@ test("the flag for inactive hides the platforms, also after a restart with a sil
   const { control } = running.service;
   const platforms = page.getByText("One account", { exact: false });
   control.failNext("/remote_flags", { latency: 1000 });
-  control.remoteFlags = { inactive: true };
+  control.of(ConfigScript).remoteFlags = { inactive: true };
   await page.goto("/");
   await expect(platforms).toBeVisible();
   await expect(platforms).toBeHidden();

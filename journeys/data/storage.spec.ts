@@ -177,6 +177,20 @@ test("a damaged file is set aside, and the service fills a new one", async ({ pa
   expect(await storedIds(page)).toEqual(["listed", "two"]);
 });
 
+test("an erased database takes its damaged copy along", async ({ page }) => {
+  await openData(page);
+  await store(page, "one");
+  await page.goto("/empty");
+  await damage(page);
+  await openData(page);
+  await store(page, "two");
+  const names = async () => Object.keys(await readFiles(page)).filter((name) => name.startsWith("/u1/"));
+  expect((await names()).length).toBeGreaterThan(1);
+  await openData(page);
+  await page.evaluate(() => services.databaseAccess.erase({ path: "/u1/core.db", schema: "core" }));
+  expect(await names()).toEqual([]);
+});
+
 test("a bad page costs what lay in it and nothing else", async ({ page }) => {
   await openData(page);
   for (let number = 10; number < 30; number++) await store(page, String(number), `title ${number} `.repeat(1000));

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { localAccounts } from "../../service/localAccounts";
+import { localAccounts } from "../../service/account/localAccounts";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";

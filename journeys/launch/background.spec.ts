@@ -1,4 +1,5 @@
 import type { BrowserContext, Page, Worker } from "@playwright/test";
+import { PushScript } from "../../service/push";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 import { signOut } from "../start/signOut";
@@ -105,7 +106,7 @@ test("a notification opens its chat once, and none comes after the sign-out", as
 
   await input(page).fill("Please notify me in 1 s");
   await page.getByRole("button", { name: "Send", exact: true }).tap();
-  await expect.poll(() => control.notifications).toHaveLength(1);
+  await expect.poll(() => control.of(PushScript).notifications).toHaveLength(1);
   await page.getByRole("button", { name: "Answer again" }).waitFor();
   await page.goBack();
   await expect(page).toHaveURL("/home");
@@ -128,7 +129,7 @@ test("a notification opens its chat once, and none comes after the sign-out", as
   await devTools.send("ServiceWorker.deliverPushMessage", {
     origin: running.url,
     registrationId: await registered,
-    data: JSON.stringify(control.notifications[0]),
+    data: JSON.stringify(control.of(PushScript).notifications[0]),
   });
   await worker.evaluate(async () => {
     const scope = globalThis as unknown as WorkerScope;

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { ConfigScript } from "../../service/config/ConfigScript";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 
@@ -107,7 +108,7 @@ test("after a sign-in one thing comes after the other, and each once", async ({ 
     button_title: "Try it",
     button_url: "javascript:1",
   };
-  control.configurations = { new_function_popup: { ...announcement, version: 3 } };
+  control.of(ConfigScript).configurations = { new_function_popup: { ...announcement, version: 3 } };
   await page.goto("/");
   await chooseAccount(page, "tomas@example.com"); // and a workspace
   await page.getByRole("button", { name: "Try it" }).tap();
@@ -115,7 +116,7 @@ test("after a sign-in one thing comes after the other, and each once", async ({ 
   await page.reload();
   await expect(input(page)).toBeFocused();
 
-  control.configurations = {
+  control.of(ConfigScript).configurations = {
     version: {
       platform: "ios",
       update_type: "force",
@@ -126,7 +127,7 @@ test("after a sign-in one thing comes after the other, and each once", async ({ 
   };
   await page.reload();
   await page.getByText("Too old").waitFor();
-  control.configurations = {};
+  control.of(ConfigScript).configurations = {};
   await page.getByRole("button", { name: "Reload" }).tap();
   await expect(input(page)).toBeFocused();
 });

@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { streamed } from "../../service/Answer";
+import { CompareScript } from "../../service/chat/compare";
 import type { RunningService } from "../../service/startService";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
@@ -54,7 +55,7 @@ test("bots answer side by side, each by itself; the next question and another de
 }) => {
   const { control } = running.service;
   const chat = await askHowToJuggle(page, running.service);
-  control.botAnswers = {
+  control.of(CompareScript).answers = {
     genius: answerOf("Watch the highest point."),
     "quick-notes": {
       parts: [...streamed("Three balls"), { text: "", error: { code: 30502, msg: "Too many people" } }],

@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { EmailScript } from "../../service/account/profile";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 
@@ -147,7 +148,7 @@ test("an account is deleted with the code from the e-mail, and its owner begins 
   await row(page, "Delete Account").tap();
   const sheet = page.getByRole("dialog", { name: "Delete Account" });
   await sheet.getByRole("button", { name: "Send Code" }).tap();
-  await expect.poll(() => control.emails).toHaveLength(1);
+  await expect.poll(() => control.of(EmailScript).sent).toHaveLength(1);
   await sheet.getByPlaceholder("Enter Verification Code").fill("wrong");
   await sheet.getByPlaceholder("Additional details").fill("It was nice.");
   await expect(sheet.getByRole("button", { name: "Delete Account" })).toBeDisabled();
@@ -156,7 +157,7 @@ test("an account is deleted with the code from the e-mail, and its owner begins 
   await expect(page.getByText("The code is wrong")).toBeVisible();
   await expect(sheet.getByPlaceholder("Additional details")).toHaveValue("It was nice.");
 
-  await sheet.getByPlaceholder("Enter Verification Code").fill(control.emails[0]!.code);
+  await sheet.getByPlaceholder("Enter Verification Code").fill(control.of(EmailScript).sent[0]!.code);
   await sheet.getByRole("button", { name: "Delete Account" }).tap();
   await page.waitForURL(/\/signin/);
   const request = control.requests.findLast(({ path }) => path === "/user/logoff_with_reason_v2")!;

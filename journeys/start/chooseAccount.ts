@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { teamEmail } from "../../service/localAccounts";
+import { teamEmail } from "../../service/account/localAccounts";
 
 /** Signs somebody in on the sign-in page. Who has several workspaces stays in their own. */
 export async function chooseAccount(page: Page, email: string): Promise<void> {

@@ -6,21 +6,20 @@ import { isInactiveMode } from "../foundation/remoteConfig/isInactiveMode";
 import { applyUserToErrorReports } from "../foundation/reports/errorReports";
 import { refusesSession } from "../foundation/requests/refusesSession";
 import { services } from "../foundation/services";
-import { files } from "../platform/files";
+import { readSetting, writeSetting } from "../foundation/storage/readSetting";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { overlays } from "../ui/overlay/showOverlay";
 import { forgetSession } from "./hostSessions";
 import { openSignInPage } from "./openSignInPage";
+import { removeShares } from "./removeShares";
 import { reportClientInfo } from "./reportClientInfo";
 import { SignInReason } from "./routes";
-import { getMe, logOut, logoffWithReason } from "./signInRequests";
+import { getMe, logOut } from "./signInRequests";
 import { nobody, UserInfo } from "./UserInfo";
 
 const tag = "account";
-/** What the service answers to the deletion of an account that it doesn't have any more. */
-const alreadyDeleted = 1001;
 
 /** What keeps something of the account, in memory or at the service, hears of its coming and going. */
 export interface AccountAwareListener {
@@ -37,6 +36,8 @@ export class AccountManager extends Notifier implements AccountSession {
   /** The account whose record the service has told in this run of the app. */
   #upToDate?: Account;
   #leaving = false;
+  /** How often the record was changed here. */
+  #changes = 0;
 
   readonly sessionMarks = new ValueStream(services.keyValueStore.readString("session_id", false));
   userInfo = nobody;
@@ -108,11 +109,14 @@ export class AccountManager extends Notifier implements AccountSession {
 
   /** Reads the user's record again. Answers whether that went well. */
   async updateUserInfo(): Promise<boolean> {
+    const changes = this.#changes;
     const { data, error } = await getMe();
     if (!data) {
       logError(tag, "update user info fail", error);
       return false;
     }
+    if (changes !== this.#changes) return this.updateUserInfo(); // the answer may be older than the change
+    if (readSetting("deletionUnanswered")) void writeSetting("deletionUnanswered", undefined); // it wasn't deleted
     await this.setUserInfo(data.user);
     this.#upToDate = currentAccount.value;
     return true;
@@ -130,6 +134,7 @@ export class AccountManager extends Notifier implements AccountSession {
 
   /** Shows at once what the service has taken over, without asking for the whole record. */
   async changeUserInfo(changes: Partial<UserInfo>): Promise<void> {
+    this.#changes++;
     if (this.userInfo !== nobody) await this.setUserInfo({ ...this.userInfo, ...changes });
   }
 
@@ -145,12 +150,12 @@ export class AccountManager extends Notifier implements AccountSession {
 
   /** The account is gone for good, here too. Answers false when the service refuses: then it stays. */
   async deleteAccount(reason: string, verificationCode: string): Promise<boolean> {
-    const { eraseAccountData } = await import("./deletion/eraseAccountData");
+    const [{ eraseAccountData }, { requestDeletion }] = await Promise.all([
+      import("./deletion/eraseAccountData"),
+      import("./deletion/requestDeletion"),
+    ]);
     logWarning(tag, `delete account ${this.activeUserUid}`);
-    return this.#leaveWith(async () => {
-      const reply = await logoffWithReason({ reason, verificationCode });
-      return reply.code === alreadyDeleted || !commonHandleRespError(reply);
-    }, eraseAccountData);
+    return this.#leaveWith(() => requestDeletion(reason, verificationCode), eraseAccountData);
   }
 
   /** `agree` asks the service and answers whether the account may be left. */
@@ -164,7 +169,7 @@ export class AccountManager extends Notifier implements AccountSession {
         return false;
       }
       const { activeUserUid } = this;
-      await this.accountCleanup();
+      await this.#end();
       await erase?.(activeUserUid);
       return true;
     } finally {
@@ -179,6 +184,7 @@ export class AccountManager extends Notifier implements AccountSession {
     this.#leaving = true;
     try {
       await this.notifyAccountAwareListeners(true);
+      await removeShares();
     } finally {
       this.#leaving = false;
     }
@@ -190,10 +196,13 @@ export class AccountManager extends Notifier implements AccountSession {
   /** The service refused the session: the user has to sign in again and hears why. */
   async forceLogout(code: number): Promise<void> {
     if (!this.isSignedIn || this.#leaving) return;
-    logWarning(tag, `forceLogout ${this.activeUserUid}`);
+    const { activeUserUid } = this;
+    const isDeleted = readSetting("deletionUnanswered");
+    logWarning(tag, `forceLogout ${activeUserUid}`);
     await this.leaveAccount();
     for (const overlay of overlays.open) overlay.close();
-    await openSignInPage(code === 403 ? SignInReason.authError : SignInReason.authExceed);
+    if (isDeleted) await eraseDeleted(activeUserUid);
+    await openSignInPage(isDeleted ? "normal" : code === 403 ? SignInReason.authError : SignInReason.authExceed);
   }
 
   /** Leaves the account on this device without a word to the service. */
@@ -201,10 +210,15 @@ export class AccountManager extends Notifier implements AccountSession {
     this.#leaving = true;
     try {
       await this.notifyAccountAwareListeners(true);
-      await this.accountCleanup();
+      await this.#end();
     } finally {
       this.#leaving = false;
     }
+  }
+
+  async #end(): Promise<void> {
+    await removeShares();
+    await this.accountCleanup();
   }
 
   /** From here on nobody is signed in. The account's database and settings wait for its return. */
@@ -220,7 +234,6 @@ export class AccountManager extends Notifier implements AccountSession {
       void keyValueStore.removeKey("CurrentUid", false);
     }
     if (mark) forgetOldSession(mark);
-    if (this.activeUserUid) await removeShares();
     const ended = enterAccount("");
     this.#showUserInfo(nobody);
     await ended;
@@ -242,17 +255,6 @@ export class AccountManager extends Notifier implements AccountSession {
   }
 }
 
-async function removeShares(): Promise<void> {
-  try {
-    const names = await files.list("incoming");
-    await Promise.all(
-      names.filter((name) => name.startsWith("share-")).map((name) => files.remove(`incoming/${name}`)),
-    );
-  } catch (error) {
-    logError(tag, "shares stay", error);
-  }
-}
-
 /** The user as the device knows them. */
 function storedUserInfo(): UserInfo {
   try {
@@ -262,6 +264,15 @@ function storedUserInfo(): UserInfo {
     logError(tag, "restore userinfo parse error", error);
   }
   return nobody;
+}
+
+async function eraseDeleted(uid: string): Promise<void> {
+  try {
+    const { eraseAccountData } = await import("./deletion/eraseAccountData");
+    await eraseAccountData(uid);
+  } catch (error) {
+    logError(tag, "the deleted account's data stays", error);
+  }
 }
 
 function forgetOldSession(mark: string): void {

@@ -40,7 +40,7 @@ export default function SignInPage({ source }: ParametersOf<"/signin">) {
       // What the buttons open is there by the time of the tap, which else tries again.
       prepareGoogleSignIn().catch(() => {});
       import("../ui/web/TsWebViewPage").catch(() => {});
-      if (source !== "normal") forceLogoutNotice(source);
+      if (source !== "normal" && !services.accountManager.isSignedIn) forceLogoutNotice(source);
     });
   }, [source]);
   const { remoteConfigManager, signInFlow } = services;

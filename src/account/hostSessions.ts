@@ -16,7 +16,8 @@ export async function keepSession(id: string): Promise<string> {
 /** Whom a kept session belongs to. Undefined when the service refuses it. */
 export async function userOf(mark: string): Promise<UserInfo | undefined> {
   const headers = { ...buildClientHeaders(), "x-session": mark };
-  const response = await fetch("/api/user/me", { headers, signal: AbortSignal.timeout(20_000) });
+  const signal = AbortSignal.timeout(20_000);
+  const response = await fetch("/api/user/me", { headers, cache: "no-store", signal });
   const reply = await response.json();
   return reply.code === 0 ? UserMeReply.read(reply).user : undefined;
 }

@@ -4,6 +4,7 @@ import { serviceCall } from "../foundation/requests/serviceCall";
 
 const updateClientInfo = serviceCall("POST", "/user/update_user_client_info", {
   fields: { locale: text, timezone: text },
+  inBackground: true,
 });
 
 /** Tells the service the user's language and the distance to UTC in whole hours. */

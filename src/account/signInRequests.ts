@@ -10,10 +10,6 @@ export const getMe = serviceCall("GET", "/user/me", { wholeReply: UserMeReply })
 
 export const logOut = serviceCall("GET", "/user/logout", { fields: { fromSearch: keyed("fromSearch", flag) } });
 
-export const logoffWithReason = serviceCall("POST", "/user/logoff_with_reason_v2", {
-  fields: { reason: text, verificationCode: text },
-});
-
 const googleOauth = serviceCall("POST", "/user/android_google_oauth2_cb", {
   fields: { ...deviceFields, installFrom: text, googleId: text, accessToken: text },
   wholeReply: record("GoogleOauthReply", { authCode: optional(text), needVerify: optional(flag) }),

@@ -14,5 +14,7 @@ declareAreas({
   bots: () => import("../bots/register"),
   config: () => import("../config/register"),
   files: () => import("../files/register"),
+  image: () => import("../image/register"),
   launch: () => import("./launch/register"),
+  voice: () => import("../voice/register"),
 });

@@ -3,6 +3,7 @@ import { botRoutes } from "../bots/routes";
 import { chatRoutes } from "../chat/routes";
 import { fileRoutes } from "../files/routes";
 import { historyRoutes } from "../history/routes";
+import { imageRoutes } from "../image/routes";
 import type { RouteTable } from "../ui/pages/routes";
 import { developerRoutes } from "./developer/routes";
 
@@ -23,6 +24,7 @@ export const routes: RouteTable = {
   ...developerRoutes,
   ...fileRoutes,
   ...historyRoutes,
+  ...imageRoutes,
   "/home": {
     page: () => import("./home/HomePage"),
     areas: ["bots", "config", "files", "launch"],

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { memoryCoreDatabase } from "../data/memoryConnection";
 import type { ChatBot } from "../data/records/ChatBot";
+import { withSkill } from "../data/records/withSkill";
+import type { SysSkillUidEnum } from "../foundation/enumerations";
 import { registerFakeServices } from "../foundation/fakeServices";
 import { replaceService } from "../foundation/services";
 import { uidsOf } from "./UserBots";
@@ -92,6 +94,46 @@ test("everything is there again after a restart without a network, and the servi
   const next = await openedManager(); // perhaps before the device's bots have been read
   await next.ready;
   expect([pinned(next), recent(next), find(next, "seen").welcomeMessage]).toEqual([["late"], ["a"], "Hi"]);
+});
+
+test("of quick changes to the persona each is made from the service's last answer, and a refused one goes back", async () => {
+  const skill = (uid: string, enable = true) => ({ uid, enable });
+  const skills = [skill("memory"), skill("web_access"), skill("draw_image")];
+  replies.get_tessor_config = { tessor_gpt4_prompt: "Old", tessor_sys_skill_list: skills };
+  const manager = await openedManager();
+  const shown = () => {
+    const { prompt, toolData } = find(manager, "tessor");
+    return [prompt, toolData!.sysSkillList!.filter(({ enable }) => enable).map(({ uid }) => uid)];
+  };
+  const switchOff = (uid: SysSkillUidEnum) =>
+    manager.changePersona(({ sysSkillList }) => ({ sysSkillList: withSkill(sysSkillList, uid, false) }));
+  const answer = lateReply();
+  replies.update_tessor_skill_config = answer.promise;
+  replies.save_tessor_config = (saved: object) => saved;
+
+  const older = lateReply();
+  replies.get_tessor_config = older.promise;
+  const refreshed = manager.findChatBotByUid("tessor");
+  const changes = [switchOff("memory"), manager.changePersona(() => ({ prompt: "New" })), switchOff("web_access")];
+  await vi.waitFor(() => expect(shown()).toEqual(["New", ["draw_image"]]));
+  older.resolve({ tessor_gpt4_prompt: "Old", tessor_sys_skill_list: skills });
+  await refreshed;
+  answer.resolve({ sys_skill_list: [skill("memory", false), skill("web_access"), skill("new")] });
+  await changes[0];
+  replies.update_tessor_skill_config = undefined;
+
+  expect(await Promise.all(changes)).toEqual([true, true, false]);
+  expect([shown(), toasts.length]).toEqual([["New", ["web_access", "new"]], 1]);
+  expect(sent("save_tessor_config")).toMatchObject([
+    { tessor_gpt3_prompt: "New", tessor_sys_skill_list: [{ uid: "memory", enable: false }, {}, { uid: "new" }] },
+  ]);
+});
+
+test("nothing is saved from a persona that hasn't been read", async () => {
+  replies.get_tessor_config = undefined;
+  const manager = new UserBotsManager();
+  expect(await manager.changePersona(() => ({ prompt: "New" }))).toBe(false);
+  expect([toasts.length, sent("save_tessor_config"), find(manager, "tessor").prompt]).toEqual([1, [], undefined]);
 });
 
 test("the bot that somebody wrote with last comes first before the service knows of it", async () => {

@@ -1,10 +1,9 @@
 import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
-import { type ChatBot, copyChatBot } from "../data/records/ChatBot";
+import type { ChatBot } from "../data/records/ChatBot";
 import { deepEquals } from "../foundation/deepEquals";
-import { AppBotUid, SysSkillUidEnum } from "../foundation/enumerations";
+import { AppBotUid } from "../foundation/enumerations";
 import { logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
-import { writeSetting } from "../foundation/storage/readSetting";
 import { text } from "../l10n/texts";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
@@ -14,12 +13,12 @@ import {
   type ExploreBotGroups,
   exploreChatBots,
   getBotDetail,
-  getTessorConfig,
   listCompareBots,
   listMyPinnedBots,
   pinBot,
 } from "./botRequests";
 import { OwnBots } from "./OwnBots";
+import { type PersonaChange, PersonaSettings } from "./PersonaSettings";
 import { SharedLoad } from "./SharedLoad";
 import { createUserBots, type ListedUids, uidsOf } from "./UserBots";
 import { UserBotsStore } from "./UserBotsStore";
@@ -45,6 +44,11 @@ export class UserBotsManager {
   /** Resolves when `userBots` has what the device has stored. */
   readonly ready = this.#restore();
   readonly ownBots = new OwnBots((bots) => this.#put(bots));
+  readonly #personaSettings = new PersonaSettings(
+    () => this.ready,
+    () => this.userBots.value.botsByUid.get(AppBotUid.persona)!,
+    (persona) => this.#show([persona]),
+  );
   /** The catalogue, undefined until it has been loaded. */
   readonly exploreGroups = new ValueStream<ExploreBotGroups | undefined>(undefined);
   /** The bots that can answer the same question side by side, undefined until they have been loaded. */
@@ -80,6 +84,12 @@ export class UserBotsManager {
   /** What is new about a bot. What it leaves out stays as it was known. */
   saveChatBot(bot: ChatBot): void {
     this.#takeIn([bot], 0);
+  }
+
+  /** A bot as the user has saved it just now. What is empty in it was emptied. */
+  keepOwnBot(bot: ChatBot): void {
+    this.#show([mergeBot(this.userBots.value.botsByUid.get(bot.uid), bot, true)]);
+    void this.ownBots.refresh();
   }
 
   /** When somebody last wrote with the bot, in ms since the epoch. */
@@ -135,6 +145,14 @@ export class UserBotsManager {
     return true;
   }
 
+  /**
+   * Changes the persona's instruction or skills, as in `changePersona(() => ({ prompt: "Be brief." }))`. It shows at once.
+   * Answers whether the service has taken it. If not, it goes back, and the user is told.
+   */
+  changePersona(change: PersonaChange): Promise<boolean> {
+    return this.#personaSettings.change(change);
+  }
+
   /** The service may have answered before the device's database is open. Then its word is the newer one. */
   async #restore(): Promise<void> {
     const stored = await this.#store.readUserBots();
@@ -173,24 +191,9 @@ export class UserBotsManager {
     return this.userBots.value.botsByUid.get(uid);
   }
 
-  /** The persona is no bot of the service: its skills and its knowledge are the user's own. */
   async #fetchPersona(): Promise<ChatBot | undefined> {
-    const reply = await getTessorConfig();
-    if (commonHandleRespError(reply, false)) return undefined;
-    const { tessorGpt4Prompt, tessorKnowledgeList, tessorSysSkillList, tessorUserSkillList } = reply.data;
-    const isEnabled = (skill: SysSkillUidEnum) => tessorSysSkillList?.find(({ uid }) => uid === skill)?.enable ?? false;
-    void writeSetting("chatEnableLearnFromChat", isEnabled(SysSkillUidEnum.memory));
-    void writeSetting("chatEnableCustomInstruction", isEnabled(SysSkillUidEnum.useCustomMemory));
-    const persona = copyChatBot(this.userBots.value.botsByUid.get(AppBotUid.persona)!, {
-      prompt: tessorGpt4Prompt,
-      toolData: {
-        knowledgeList: tessorKnowledgeList,
-        sysSkillList: tessorSysSkillList,
-        userSkillList: tessorUserSkillList,
-      },
-    });
-    this.#show([persona]);
-    return persona;
+    const isTold = await this.#personaSettings.refresh();
+    return isTold ? this.userBots.value.botsByUid.get(AppBotUid.persona) : undefined;
   }
 
   async #loadLists(): Promise<boolean> {
@@ -262,15 +265,23 @@ function withStar(bot: ChatBot, mark: boolean): ChatBot {
   return { ...bot, userAction: { ...none, ...bot.userAction, actionPinned: mark, actionPinnedTime: Date.now() } };
 }
 
-/** A greeting that the service had to make up stays, too. */
-function mergeBot(known: ChatBot | undefined, told: ChatBot): ChatBot {
+/** A greeting that the service had to make up stays, too, until somebody changes the bot. */
+function mergeBot(known: ChatBot | undefined, told: ChatBot, isChanged = isNewer(told, known)): ChatBot {
   if (!known) return told;
   const given = Object.entries(told).filter(([, value]) => value !== undefined);
+  const { prompt, description, welcomeMessage, exampleList } = told;
+  const greeting = {
+    welcomeMessage: welcomeMessage || known.welcomeMessage,
+    exampleList: exampleList?.length ? exampleList : known.exampleList,
+  };
   return {
     ...known,
     ...Object.fromEntries(given),
-    welcomeMessage: told.welcomeMessage || known.welcomeMessage,
-    exampleList: told.exampleList?.length ? told.exampleList : known.exampleList,
+    ...(isChanged ? { prompt, description, welcomeMessage, exampleList } : greeting),
     lastMessageInfo: told.lastMessageInfo?.lastMessageTime ? told.lastMessageInfo : known.lastMessageInfo,
   };
+}
+
+function isNewer(told: ChatBot, known: ChatBot | undefined): boolean {
+  return (told.updatedAt ?? 0) > (known?.updatedAt ?? 0);
 }

@@ -16,6 +16,7 @@ export const listMyPinnedBots = serviceCall("POST", "/custom_bot/list_my_pined_b
     pinBots: optional(list(CustomBot)),
     recent: optional(list(CustomBot)),
   }),
+  inBackground: true,
 });
 
 /** The bots that the user has made. */
@@ -26,6 +27,7 @@ export const listMyBots = serviceCall("POST", "/custom_bot/list_my_bots", {
     items: optional(list(MyBotItem)),
     total: optional(integer),
   }),
+  inBackground: true,
 });
 
 const BotGroup = record("BotGroup", { name: text, uid: text });
@@ -61,14 +63,35 @@ export const deleteBot = serviceCall("POST", "/custom_bot/delete_bot", { fields:
 /** The bots that can answer the same question side by side. */
 export const listCompareBots = serviceCall("POST", "/custom_bot/list_compare_bot", {
   reply: record("CompareBotList", { items: optional(list(CustomBot)), total: optional(integer) }),
+  inBackground: true,
+});
+
+const TessorClientConfig = record("TessorClientConfig", {
+  tessorGpt4Prompt: optional(text),
+  tessorKnowledgeList: optional(list(BotRef)),
+  tessorSysSkillList: optional(list(BotSkill)),
+  tessorUserSkillList: optional(list(BotRef)),
 });
 
 /** What the user has given the persona: an instruction, skills and knowledge. */
 export const getTessorConfig = serviceCall("POST", "/user_client_config/get_tessor_config", {
-  reply: record("TessorClientConfig", {
-    tessorGpt4Prompt: optional(text),
-    tessorKnowledgeList: optional(list(BotRef)),
-    tessorSysSkillList: optional(list(BotSkill)),
-    tessorUserSkillList: optional(list(BotRef)),
-  }),
+  reply: TessorClientConfig,
+  inBackground: true,
+});
+
+/** What is left out of a list is gone. */
+export const saveTessorConfig = serviceCall("POST", "/user_client_config/save_tessor_config", {
+  fields: {
+    tessorGpt3Prompt: text,
+    tessorGpt4Prompt: text,
+    tessorSysSkillList: list(BotSkill),
+    tessorUserSkillList: list(BotRef),
+  },
+  reply: TessorClientConfig,
+});
+
+/** The persona's skills alone, again all of them. */
+export const updateTessorSkillConfig = serviceCall("POST", "/user_client_config/update_tessor_skill_config", {
+  fields: { sysSkillList: list(BotSkill) },
+  reply: record("TessorSkillConfig", { sysSkillList: optional(list(BotSkill)) }),
 });

@@ -1,4 +1,6 @@
 import { registerAccountService, registerService } from "../foundation/services";
+import { openBotEditor } from "./editor/openBotEditor";
+import { showCapabilitiesSheet } from "./editor/showCapabilitiesSheet";
 import { showBotPicker } from "./picker/showBotPicker";
 import { UserBotsManager } from "./UserBotsManager";
 
@@ -7,11 +9,15 @@ declare module "../foundation/services" {
     bots: true;
   }
   interface Services {
+    openBotEditor: typeof openBotEditor;
+    showCapabilitiesSheet: typeof showCapabilitiesSheet;
     /** Lets the user choose a bot to address in a chat with the given one. */
     showBotPicker: typeof showBotPicker;
     userBotsManager: UserBotsManager;
   }
 }
 
+registerService("openBotEditor", () => openBotEditor);
+registerService("showCapabilitiesSheet", () => showCapabilitiesSheet);
 registerService("showBotPicker", () => showBotPicker);
 registerAccountService("userBotsManager", () => new UserBotsManager());

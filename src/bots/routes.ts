@@ -1,5 +1,8 @@
-import { queryFlag, queryWithDefault } from "../ui/pages/query";
+import { optionalQuery, queryFlag, queryMember, queryWithDefault } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
+import { rise } from "../ui/pages/transitions";
+import { EditBotFrom, EditBotType } from "./editor/BotEditorRequest";
+import type { KeptEditor } from "./editor/CreateBotViewModel";
 
 declare module "../ui/pages/routes" {
   interface Routes {
@@ -9,6 +12,10 @@ declare module "../ui/pages/routes" {
     "/my_bot_list": unknown;
     /** `own` looks through the user's favourites and last used bots first. */
     "/bot_search": { query: { own?: boolean } };
+    /** The service's web page on which a bot is made, to be handed over to the form. */
+    "/new_bot": unknown;
+    /** The form of a bot. A link can say in its query what it is for; the bot itself travels beside the address. */
+    "/create_bot": { query: { editBotType?: EditBotType; editBotFrom?: EditBotFrom }; memory: Partial<KeptEditor> };
   }
 }
 
@@ -19,5 +26,15 @@ export const botRoutes: RouteTable = {
     page: () => import("./search/BotSearchPage"),
     areas: ["bots"],
     query: { own: queryWithDefault(queryFlag, false) },
+  },
+  "/new_bot": { page: () => import("./editor/CreateBotWebPage"), areas: ["bots"], transition: rise(300, 300) },
+  "/create_bot": {
+    page: () => import("./editor/BotEditorPage"),
+    areas: ["bots", "config", "files"],
+    query: {
+      editBotType: optionalQuery(queryMember(EditBotType)),
+      editBotFrom: optionalQuery(queryMember(EditBotFrom)),
+    },
+    restore: (kept) => (kept ?? {}) as Partial<KeptEditor>,
   },
 };

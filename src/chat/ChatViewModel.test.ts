@@ -15,6 +15,7 @@ import { StreamingApiClient } from "../foundation/requests/StreamingApiClient";
 import { replaceService, services } from "../foundation/services";
 import { ValueStream } from "../platform/ValueStream";
 import { ChatViewModel } from "./ChatViewModel";
+import { ConversationSync } from "./ConversationSync";
 import { UnsentQuestions } from "./input/UnsentQuestions";
 import { newMessage } from "./newMessage";
 import type {} from "./register";
@@ -71,6 +72,7 @@ beforeEach(async () => {
   replaceService("eventTracker", () => ({ reportEvent() {} }) as never);
   replaceService("databaseAccess", () => ({ owned: async () => {} }) as never);
   replaceService("reviewPromptManager", () => ({ showReviewPromptIfDue() {} }) as never);
+  replaceService("conversationSync", () => new ConversationSync());
   replaceService("unsentQuestions", () => new UnsentQuestions());
   replaceService("userBotsManager", () => knownPersona as never);
   replaceService("appConfigManager", () => nothingChosen as never);
@@ -103,6 +105,7 @@ afterEach(() => {
 
 function openChat(conversation = services.conversationRepository.createNewConversationEntity("tessor", false)) {
   const chat = new ChatViewModel({ conversation });
+  chat.input.attachField({ focus() {}, blur() {} });
   chats.push(chat);
   return chat;
 }
@@ -285,6 +288,7 @@ test("a question that was sent before the messages could be had waits for the ne
   left.dispose();
   await until(() => expect(left.canSend).toBe(true));
   expect(openChat().input.text).toBe("");
+  chats.push(new ChatViewModel({ conversation: chat.conversation })); // it has no field
   expect(openChat(chat.conversation).input.text).toBe("Don't forget me");
 });
 

@@ -34,15 +34,18 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   #sending = Promise.resolve();
 
   canSend = true;
+  /** The user has just made the bot. */
+  readonly isNewBot: boolean;
 
-  constructor({ conversation, bot, initialInput, showKeyboard }: ChatRouteArgs) {
+  constructor({ conversation, bot, initialInput, showKeyboard, isNewBot = false }: ChatRouteArgs) {
     super();
+    this.isNewBot = isNewBot;
     this.#open = this.#openConversation(conversation);
     this.ready = this.#open.loadMessages();
     this.#bot = this.#openBot(bot);
     const stopWaiting = this.#unsent.subscribe(() => this.#takeUnsent());
     this.lifetime.addEventListener("abort", stopWaiting);
-    this.#takeUnsent();
+    this.input.subscribe(() => this.#takeUnsent());
     const stopFollowing = this.#temporaryChat.subscribe(() => this.#leaveEndedMode());
     this.lifetime.addEventListener("abort", stopFollowing);
     openPickerAtSign(this, () => this.botUid);
@@ -272,11 +275,14 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   }
 
   #giveBack({ record }: OpenConversation, input: ChatInput): void {
-    if (this.disposed || record.id !== this.conversation.id) this.#unsent.add(record.id, input);
-    else this.input.giveBack(input);
+    const isShown = !this.disposed && this.input.isOnScreen && record.id === this.conversation.id;
+    if (isShown) this.input.giveBack(input);
+    else this.#unsent.add(record.id, input);
   }
 
+  /** Only where the user sees them. Whoever just reads or speaks leaves them to the next chat with a field. */
   #takeUnsent(): void {
+    if (!this.input.isOnScreen) return;
     for (const input of this.#unsent.take(this.conversation.id)) this.input.giveBack(input);
   }
 }

@@ -13,7 +13,8 @@ import { openChat } from "./openChat";
 /** The home page's input. Each question begins a new chat. */
 export class HomeChatViewModel extends Notifier implements ChatInputHost {
   readonly input = new VeskConversationInputViewModel();
-  readonly bot = builtInPersonaBot();
+  /** The persona, with the skills that the user has given it. */
+  bot = builtInPersonaBot();
   /** False until the chat of the last question is there. */
   canSend = true;
   lastConversation: ConversationWithBot | undefined;
@@ -25,6 +26,11 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
       this.notifyListenersSafely();
     });
     this.lifetime.addEventListener("abort", stopWatching);
+    const stopFollowing = services.userBotsManager.userBots.follow(({ botsByUid }) => {
+      this.bot = botsByUid.get(AppBotUid.persona) ?? this.bot;
+      this.notifyListenersSafely();
+    });
+    this.lifetime.addEventListener("abort", stopFollowing);
     openPickerAtSign(this, () => AppBotUid.persona);
   }
 

@@ -13,6 +13,7 @@ import { showToast } from "../ui/overlay/showToast";
 import { ChatMessageList } from "./ChatMessageList";
 import { NotSentError } from "./NotSentError";
 import type { ChatReply } from "./replies/ChatReply";
+import type { ChatStreamItem } from "./replies/ChatStreamItem";
 import { streamTitle } from "./replies/streamTitle";
 
 /** The conversation that a chat shows: its record, its messages, and the reply that is being written. */
@@ -21,6 +22,7 @@ export class OpenConversation extends Notifier {
   readonly #account = currentAccount.value;
   readonly #messages = services.chatItemStore;
   readonly #conversations = services.conversationRepository;
+  readonly #sync = services.conversationSync;
   readonly #stopWatching: () => void;
   #loading?: Promise<boolean>;
   #isStored = false;
@@ -29,6 +31,8 @@ export class OpenConversation extends Notifier {
   #isForgotten = false;
   readonly messageList: ChatMessageList;
   record: ConversationEntity;
+  /** Hears each item of a reply as it arrives, before the screen shows it. */
+  onItem?: (item: ChatStreamItem) => void;
   /** The user has deleted it elsewhere in the app. */
   isDeleted = false;
   /** The newest reply that was asked for here. */
@@ -127,6 +131,11 @@ export class OpenConversation extends Notifier {
     void this.#conversations.updateConversationModel(this.record.id, this.#isStored ? changes : this.record);
   }
 
+  /** Gives the service messages that it hasn't kept by itself. */
+  sync(messages: readonly MessageData[]): void {
+    if (!this.#isForgotten) void this.#sync.sync(this.record, messages);
+  }
+
   /** Names the conversation unless it has a name. Goes on after the chat has been left: the history shows it. */
   async generateTitle(): Promise<void> {
     if (this.record.title || this.record.isIncognito) return;
@@ -173,7 +182,7 @@ export class OpenConversation extends Notifier {
     const [stored] = await Promise.all([this.#conversations.getConversationEntityById(id), this.messageList.load()]);
     const { isLocal, isIncognito } = stored ?? this.record;
     if (this.disposed || isLocal || isIncognito) return true;
-    const remote = this.#messages.loadRemoteMessages(id, true);
+    const remote = this.#sync.settled(id).then(() => this.#messages.loadRemoteMessages(id, true));
     if (this.messageList.shownIds.length > 0) return true;
     this.#showLoading(true);
     const isLoaded = await remote;

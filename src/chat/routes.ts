@@ -11,6 +11,8 @@ export interface ChatRouteArgs {
   /** Is sent as soon as the chat is there. */
   readonly initialInput?: ChatInput;
   readonly showKeyboard?: boolean;
+  /** The user has just made the bot. */
+  readonly isNewBot?: boolean;
 }
 
 /** How a chat is asked for. */
@@ -28,7 +30,7 @@ declare module "../ui/pages/routes" {
 export const chatRoutes: RouteTable = {
   "/chat": {
     page: () => import("./page/ChatPage"),
-    areas: ["bots", "config", "files"],
+    areas: ["bots", "config", "files", "voice"],
     restore: (kept) => kept as ChatToOpen | undefined,
   },
 };

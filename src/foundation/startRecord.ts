@@ -25,14 +25,20 @@ export interface StartRecord {
   readonly pushAddress?: string;
   /** Has the icons of websites, as ADDRESS/s2/favicons?domain=example.com. Absent when there are none. */
   readonly siteIconAddress?: string;
+  /** Where bots are made in the web. Absent when that is the service's web host. */
+  readonly createBotAddress?: string;
+  /** Opens the development host's pages in debug builds. */
+  readonly developmentShareToken?: string;
   /** The app's page in a store, where users rate it. Absent when there is none. */
   readonly storeAddress?: string;
   /** Absent when sign-in with a Google account is not set up. */
   readonly googleClientId?: string;
   /** Whether the local service stands behind the host. */
   readonly localService: boolean;
-  /** Where the host shows the service's web pages in frames: "*" stands for a name that differs for each site. */
+  /** Where the host shows web pages in frames: "*" stands for a name that differs for each site. */
   readonly pagesOrigin: string;
+  /** Whether it shows pages of others, too. Their links lead outside if not. */
+  readonly foreignPages: boolean;
 }
 
 export type ServiceRole = "api" | "web" | "search" | "agent" | "artifacts";

@@ -878,10 +878,18 @@ export const en = {
   createOwnBot: "Create your own bot",
   /** toast */
   createBotFailed: "Create bot failed",
+  /** toast: the form stays open, with what the user has written */
+  botNotSaved: "The bot could not be saved. Please try again.",
+  /** toast: the bot isn't saved, since its new picture didn't reach the service */
+  botPictureNotSent: "The picture could not be uploaded, so the bot isn't saved yet. Please try again.",
+  /** title above the cut-out of a bot's new picture, and of the sheet with the two ways to one */
+  botPicture: "Bot picture",
   /** title of the form, and entry of the bot's menu */
   editBot: "Edit bot",
   /** entry of the bot's menu */
   shareBot: "Share bot",
+  /** bubble that points at the button "shareBot", in the first chat with a bot that the user has just made */
+  shareBotTip: "Your bot is ready. Share it with others here.",
   /** in place of the hint "message" in the chat with a bot that is gone */
   botDeleted: "This bot has been deleted",
   /** title or menu entry */
@@ -892,7 +900,9 @@ export const en = {
   botName: "Bot name",
   /** title of a field of the form */
   botDescription: "Bot description",
-  /** grey hint in the field that tells a bot what to be; it is addressed as the AI would be */
+  /** title of the field that tells a bot what to be and how to answer */
+  botInstructions: "Instructions",
+  /** grey hint in that field; the bot is addressed as the AI would be */
   botInstructionsHint:
     "Example: You are an experienced science fiction writer. You excel at creating unique futuristic worlds and engaging storylines.",
   /** link in the form: the AI fills it in */
@@ -908,6 +918,8 @@ export const en = {
     "Folk stories are traditional stories passed down from generation to generation. They often reflect the culture and values of a society.",
   /** grey line under "suggestedReply" */
   botSuggestionsExplanation: "Displayed after the opening remarks to guide users to initiate a chat.",
+  /** row in the form: which AI model answers for the bot (noun) */
+  botModel: "Model",
   /** row in the form and title of its sheet: who may use the bot */
   botPermissions: "Permissions",
   /** title of that sheet for a bot that exists */
@@ -1150,6 +1162,18 @@ export const en = {
   readingAloudLoading: "Reading loading...",
   /** toast: no reading aloud while the user dictates */
   readingUnavailable: "Voice input active, reading is unavailable",
+  /** small cross in the same bar and button at an answer, for screen readers: it is silent from then on */
+  stopReading: "Stop reading",
+  /** toast: the voice for a part of the answer can't be had; the reading goes on */
+  readingFailed: "Part of the answer can't be read aloud",
+  /** button in the field for questions, for screen readers (verb): speak instead of typing */
+  dictate: "Dictate",
+  /** toast: the user has ended the dictation, and no word was understood */
+  dictationEmpty: "No words were recognized",
+  /** toast: a phrase that the user dictated got lost; the dictation goes on */
+  dictationMissed: "Some of your words were not recognized",
+  /** toast: there is none, it was unplugged, or another app has it */
+  microphoneUnavailable: "The microphone is not available",
   /** row and title: how the AI sounds (noun) */
   voice: "Voice",
   /** on a wide button: speak while holding it */
@@ -1227,6 +1251,12 @@ export const en = {
   voiceOf: "The Voice of {name}",
   /** grey line under the voices: which bots speak with the chosen one */
   voiceOnlyForBots: "Only applies to bots without custom voices",
+  /** menu entry, and title of the dialog that it opens: a voice gets another name */
+  renameVoice: "Rename",
+  /** grey hint in the field of that dialog */
+  voiceNameHint: "Name of the voice",
+  /** explanation under "deleteConfirm"; {name} is a voice that the user made */
+  deleteVoiceExplanation: "The voice “{name}” will be gone. This cannot be undone.",
   /** button under the voices: make an artificial copy of one's own */
   cloneMyVoice: "Clone my voice",
   /** button in the form of a bot: copy a person's voice and manner from a video */
@@ -1326,6 +1356,20 @@ export const en = {
   searchTab: "Search",
   /** title of the page with both */
   browsingHistory: "Browsing History",
+  /** in place of a web page, above the buttons "retry" and "openInBrowser": the website keeps silent */
+  siteSilent: "This site isn't answering.",
+  /** as "siteSilent": there is no such website, or it is broken */
+  siteUnreachable: "This site can't be reached.",
+  /** as "siteSilent": its certificate is wrong, so it may be somebody else's */
+  siteUnproven: "This site can't prove who it is. Somebody may be pretending to be it.",
+  /** as "siteSilent": the address belongs to a home or company network */
+  sitePrivate: "This address is in a private network, which Tessor can't reach.",
+  /** as "siteSilent" */
+  siteNotShown: "Tessor can't show this page.",
+  /** as "siteSilent": the user has stopped it */
+  pageStopped: "This page was stopped before it loaded.",
+  /** button (verb): show the web page in the phone's own browser */
+  openInBrowser: "Open in browser",
   /** row of the settings and title of its page */
   browserSettings: "Browser settings",
   /** row with a switch: tabs that nobody looked at close by themselves */
@@ -1432,6 +1476,8 @@ export const en = {
   imageGenerator: "Image generator",
   /** name of a tool: pictures appear while the user types; th, vi, zh_HK and zh say real-time image generation */
   realtimeGeneration: "Realtime Generation",
+  /** short button (verb): make the picture larger and sharper, and save it; HD in every language */
+  highDefinition: "HD",
   /** entry beside "uploadPhoto": the AI makes the picture */
   aiGenerate: "AI generate",
   /** button (verb): make the picture or video */
@@ -1478,6 +1524,8 @@ export const en = {
   referenceImage: "Reference image",
   /** on that card while it is empty */
   uploadReferenceImage: "Upload reference image",
+  /** for screen readers: button between two photos (verb): each takes the other one's place */
+  swapImages: "Swap the photos",
   /** in place of a picture, above "retry" */
   imageLoadingError: "Image loading error",
   /** toast */
@@ -1527,6 +1575,8 @@ export const en = {
    * language
    */
   stylePlusCount: "{count}+ Style",
+  /** small badge beside the name of a model: it was added lately */
+  newBadge: "New",
   /** name of a style: the AI chooses */
   styleAuto: "Auto",
   /** name of a style */

@@ -8,8 +8,13 @@ export function saveFile(file: File): void {
 }
 
 /** Hands a file to the phone's share sheet. Where there is none, the file is saved. */
-export async function shareFile(file: File): Promise<void> {
-  if (!(await share({ files: [file] }))) saveFile(file);
+export function shareFile(file: File): Promise<void> {
+  return shareFiles([file]);
+}
+
+/** As `shareFile`, for several at once. */
+export async function shareFiles(files: readonly File[]): Promise<void> {
+  if (!(await share({ files: [...files] }))) for (const file of files) saveFile(file);
 }
 
 /** Hands a link to the phone's share sheet. Where there is none, the link is copied, which the user has to be told. */

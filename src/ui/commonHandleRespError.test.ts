@@ -10,7 +10,7 @@ const error = new Error("no");
 
 test.each<[ApiResult<unknown>, boolean, string[]]>([
   [{ code: 0, msg: "ok", data: undefined }, false, []],
-  [{ code: 0, msg: "ok", error }, true, ["Network error\n(0:ok)"]],
+  [{ code: 0, msg: "ok", error }, true, ["Request failed. Please check your connection and try again."]],
   [{ code: 7, msg: "no", error }, true, ["Network error\n(7:no)"]],
   [{ code: -1, msg: "None", error }, true, ["Request failed. Please check your connection and try again."]],
   [{ code: -1, msg: "cancelled", error: new RequestError("cancelled", "left") }, true, []],

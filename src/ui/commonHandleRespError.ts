@@ -11,7 +11,8 @@ export function commonHandleRespError(result: ApiResult<unknown>, showsToast = t
   if (isCancelled(error)) return true;
   logWarning("network", `commonHandleRespError ${code} ${msg}`, error);
   if (showsToast) {
-    const message = code === -1 ? requestFailedText() : `${networkErrorText()}\n(${code}:${msg})`;
+    const isAnswered = code > 0; // with 0 the answer came, but made no sense
+    const message = isAnswered ? `${networkErrorText()}\n(${code}:${msg})` : requestFailedText();
     showToast(message, { type: "error" });
   }
   return true;

@@ -1,5 +1,5 @@
 import type { Page } from "@playwright/test";
-import { localAccounts } from "../../../service/localAccounts";
+import { localAccounts } from "../../../service/account/localAccounts";
 
 /** Signs somebody in without the app's pages, on a page that `openDevice` answered. */
 export async function signIn(device: Page, account: (typeof localAccounts)[number] = localAccounts[0]): Promise<void> {

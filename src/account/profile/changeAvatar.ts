@@ -1,4 +1,6 @@
+import { currentAccount } from "../../foundation/account";
 import { logError, logInfo } from "../../foundation/log/logger";
+import { isCancelled } from "../../foundation/requests/RequestError";
 import { UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
 import { services } from "../../foundation/services";
 import { requestFailedText, successText, text } from "../../l10n/texts";
@@ -12,6 +14,7 @@ const tag = "UserInformationViewModel";
 
 /** Lets the user choose a photo and cut out their new picture. Call it right in the tap. */
 export async function changeAvatar(): Promise<void> {
+  const { lifetime } = currentAccount.value;
   const [path] = await services.fileManager.pickPhoto();
   const photo = path && (await files.read(path));
   if (!photo) return logInfo(tag, "pick photo failure");
@@ -19,17 +22,19 @@ export async function changeAvatar(): Promise<void> {
     logError(tag, "the photo can't be shown", error);
     showToast(text("loadFailed"), { type: "error" });
   });
-  if (!picture) return;
+  if (!picture || lifetime.aborted) return;
   showLoading();
   try {
     const filename = `${crypto.randomUUID()}.jpg`;
     const { cdnUrl } = await uploadFile(picture, { filename, module: UploadModule.userAvatar });
     if (!cdnUrl) throw new Error("cdn url is null");
     await services.imageCache.putFile(cdnUrl, picture).catch(() => {}); // else it comes back from the service
+    lifetime.throwIfAborted();
     if (!(await saveProfile({ avatar: cdnUrl }))) return;
     services.eventTracker.reportEvent("settings_profile_edit_avatar_success");
     showToast(successText());
   } catch (error) {
+    if (isCancelled(error)) return;
     logError(tag, "upload avatar failed", error);
     showToast(requestFailedText(), { type: "error" });
   } finally {

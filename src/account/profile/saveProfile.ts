@@ -15,7 +15,7 @@ export async function saveProfile(changes: { name?: string; avatar?: string }): 
   const { accountManager } = services;
   const reply = await updateUserInfo(changes);
   if (commonHandleRespError(reply, false)) {
-    if (!isCancelled(reply.error)) showToast(reply.code > 0 ? reply.msg : requestFailedText(), { type: "error" });
+    if (!isCancelled(reply.error)) showToast((reply.code > 0 && reply.msg) || requestFailedText(), { type: "error" });
     return false;
   }
   await accountManager.changeUserInfo(changes);

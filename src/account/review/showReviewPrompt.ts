@@ -1,6 +1,6 @@
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
-import { showTopNotice } from "../showTopNotice";
+import { showTopNotice } from "../../ui/overlay/showTopNotice";
 
 export function showReviewPrompt(): void {
   const onTap = () => services.reviewPromptManager.openStoreListing();

@@ -1,5 +1,6 @@
 import { clientLocales } from "../../foundation/device/clientLocale";
 import { services } from "../../foundation/services";
+import { readSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
 import { voiceInputLocaleName } from "../../l10n/voiceInputLocaleName";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
@@ -14,7 +15,7 @@ export default function AppLanguagePage() {
   const current = useAppLanguage();
 
   function choose(locale: string) {
-    if (locale === current) return;
+    if (locale === readSetting("locale")) return;
     const change = { language_before: current, language_after: locale };
     services.eventTracker.reportEvent("settings_language_switch_click", change);
     return changeLanguage(locale);

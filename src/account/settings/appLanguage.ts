@@ -1,12 +1,15 @@
-import { clientLocale } from "../../foundation/device/clientLocale";
+import { clientLocales } from "../../foundation/device/clientLocale";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { loadArea, services } from "../../foundation/services";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
-import { loadTexts, networkErrorText } from "../../l10n/texts";
+import { useNotifier } from "../../foundation/useNotifier";
+import { currentTexts, findAppLocale, loadTexts, networkErrorText } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 
+/** The chosen one of `clientLocales`, else the one whose texts the app shows. */
 export function useAppLanguage(): string {
-  return useSetting("locale") ?? clientLocale();
+  const { locale } = useNotifier(currentTexts);
+  return useSetting("locale") ?? Object.keys(clientLocales).find((code) => findAppLocale(code) === locale)!;
 }
 
 let latestChoice = 0;

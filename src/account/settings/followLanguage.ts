@@ -1,10 +1,10 @@
-import { clientLocale } from "../../foundation/device/clientLocale";
+import { systemLocale } from "../../foundation/device/clientLocale";
 import { logWarning } from "../../foundation/log/logger";
 import { currentTexts, findAppLocale, isSupportedAppLanguage, loadTexts } from "../../l10n/texts";
 
 /** Takes the language that another tab has chosen, or that couldn't be had at the start. */
 export function followLanguage(stored: string | undefined): void {
-  const locale = stored ?? clientLocale();
+  const locale = stored ?? systemLocale().baseName;
   if (isSupportedAppLanguage(locale) && findAppLocale(locale) === currentTexts.value.locale) return;
   loadTexts(locale).catch((error) => logWarning("setting", `no texts for ${locale}`, error));
 }

@@ -1,7 +1,9 @@
-import { useState } from "react";
+import { useEffect, useState } from "react";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { text as appText } from "../../l10n/texts";
+import { FailureView } from "../../ui/controls/FailureView";
+import { ShimmerBox } from "../../ui/controls/ShimmerBox";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { usePage } from "../../ui/pages/usePage";
 import { showLockedWorkspaceNotice } from "./showLockedWorkspaceNotice";
@@ -23,13 +25,28 @@ export async function showWorkspaceSheet(): Promise<boolean> {
 
 function WorkspaceList({ onChoose }: { onChoose: (workspace: WorkspaceInfo) => Promise<unknown> }) {
   const sheet = usePage();
-  const [{ workspaceState }] = useState(() => services.teamAccount); // the sheet goes with its account
-  const { currentWorkspaceId, workspaces } = useNotifier(workspaceState);
+  const [teamAccount] = useState(() => services.teamAccount); // the sheet goes with its account
+  const { currentWorkspaceId, workspaces } = useNotifier(teamAccount.workspaceState);
+  const isKnown = workspaces.length > 0;
+  const [hasFailed, setFailed] = useState(false);
   const isCurrent = ({ teamId }: WorkspaceInfo) => teamId === currentWorkspaceId;
 
   async function choose(workspace: WorkspaceInfo) {
     await (workspace.isLocked ? showLockedWorkspaceNotice() : onChoose(workspace));
     sheet.close();
+  }
+  // Everybody has a workspace: where none is known, the start has not heard of them.
+  useEffect(() => {
+    if (!isKnown) void teamAccount.refreshWorkspaces().then(() => setFailed(true));
+  }, [teamAccount, isKnown]);
+  if (!isKnown && hasFailed) return <FailureView onRetry={() => teamAccount.refreshWorkspaces()} />;
+  if (!isKnown) {
+    return (
+      <div className={styles.list}>
+        <ShimmerBox height={66} radius={12} />
+        <ShimmerBox height={66} radius={12} />
+      </div>
+    );
   }
   return (
     <ul className={styles.list}>

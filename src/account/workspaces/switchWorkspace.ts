@@ -5,9 +5,9 @@ import { requestFailedText, text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../../ui/overlay/showLoading";
 import { showToast } from "../../ui/overlay/showToast";
+import { showTopNotice } from "../../ui/overlay/showTopNotice";
 import { forgetSession, keepSession, userOf } from "../hostSessions";
 import { openHome } from "../openHome";
-import { showTopNotice } from "../showTopNotice";
 import { type WorkspaceInfo, WorkspaceTypeEnum } from "./WorkspaceInfo";
 import { selectWorkspace } from "./workspaceRequests";
 

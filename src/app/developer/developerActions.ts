@@ -1,8 +1,9 @@
 import { eraseDatabase } from "../../account/deletion/eraseAccountData";
-import { getDeviceInfo } from "../../foundation/device/DeviceInfo";
+import { DeviceInfo, getDeviceInfo } from "../../foundation/device/DeviceInfo";
 import { JumpTypeEnum } from "../../foundation/enumerations";
 import { appendToLogFile, logFilePath } from "../../foundation/log/appendToLogFile";
 import { logWarning } from "../../foundation/log/logger";
+import { maskSecrets } from "../../foundation/log/maskSecrets";
 import { services } from "../../foundation/services";
 import { files } from "../../platform/files";
 import { shareFile } from "../../platform/shareSheet";
@@ -31,7 +32,7 @@ export async function shareLog(): Promise<void> {
 }
 
 export async function showDeviceInfo(): Promise<void> {
-  const content = JSON.stringify(await getDeviceInfo(), undefined, 1);
+  const content = maskSecrets(JSON.stringify(DeviceInfo.write(await getDeviceInfo()), undefined, 1));
   showMessageDialog({ tag: "device_info", title: "DeviceInfo", content, actions: [{ text: "Close" }] });
 }
 

@@ -8,6 +8,7 @@ import type { LandingTarget } from "../launch/landingTargetOf";
 import type { HomePageSource } from "../routes";
 import type { HomeInputCommand } from "./HomeInputCommand";
 import type { HomeTab } from "./HomeTab";
+import { keepDraft } from "./keepDraft";
 
 /** What belongs to the home page and ends with it. Links, shares and quick actions work through it. */
 export class HomePageViewModel extends Notifier {
@@ -22,6 +23,7 @@ export class HomePageViewModel extends Notifier {
   constructor(source?: HomePageSource) {
     super();
     this.source = source;
+    keepDraft(this.chat.input);
     services.connectionManager.startConnectionWatch();
     services.eventTracker.reportEvent("new_home_show");
     this.#reportTab();

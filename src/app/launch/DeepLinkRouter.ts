@@ -3,7 +3,7 @@ import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import type { OpenEnumValue } from "../../foundation/record";
 import { openUrlExternally, webAddress } from "../../foundation/requests/webAddresses";
-import { services } from "../../foundation/services";
+import { loadArea, services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { isTrustedHost } from "../../ui/web/isTrustedHost";
 import { homeTabs } from "../home/HomeTab";
@@ -20,6 +20,8 @@ const inAppActions: Readonly<Record<string, (link: URL) => unknown>> = {
     home?.switchHomeTab("chat");
     home?.post({ kind: "pickAttachments" });
   },
+  "/image_with_template": openTemplate,
+  "/image_workflow": openTemplate,
   "/im_integration": () => pages.push("/webview", { path: `/${clientLocale()}/messaging-integration` }),
   "/home/chat_screen_guide": () => {
     const language = helpLanguage();
@@ -33,6 +35,7 @@ export class DeepLinkRouter {
   /** Whether this version has what the link names. What can't be opened isn't offered. */
   canOpen(link: string, jumpType: JumpType): boolean {
     if (jumpType !== JumpTypeEnum.inApp) return jumpType !== undefined && webAddress(link) !== undefined;
+    if (!URL.canParse(link, location.origin)) return false;
     const { pathname } = inAppAddress(link);
     return pathname in inAppActions || pages.has(pathname);
   }
@@ -68,6 +71,13 @@ export class DeepLinkRouter {
 
 function inAppAddress(link: string): URL {
   return new URL(link, location.origin);
+}
+
+async function openTemplate(link: URL): Promise<void> {
+  const template = link.searchParams.get("template");
+  if (!template) return;
+  await loadArea("image");
+  await services.startWorkflow(template);
 }
 
 function openTab(name: string | null): void {

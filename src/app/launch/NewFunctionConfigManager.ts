@@ -18,6 +18,7 @@ export type NewFunctionConfig = RecordOf<typeof NewFunctionConfig>;
 const fetchNewFunctionPopup = serviceCall("POST", "/mobile/mobile_new_function", {
   fields: {},
   reply: record("NewFunctionReply", { newFunctionPopup: optional(NewFunctionConfig) }),
+  inBackground: true,
 });
 
 /** Keeps the latest announcement, on the device too. */

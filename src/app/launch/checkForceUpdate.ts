@@ -15,6 +15,7 @@ const getVersion = serviceCall("GET", "/version/get", {
     updateTitle: textCodec,
     updateMessage: textCodec,
   }),
+  inBackground: true,
 });
 
 /** When the service no longer works with this version, the user is asked to load the host's present one. */

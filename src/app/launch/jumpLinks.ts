@@ -18,30 +18,47 @@ export function universalLink(text: string): URL | undefined {
   return address && [location.host, ...startRecord().linkHosts].includes(address.host) ? address : undefined;
 }
 
-/** A link to a page of the app can carry an address in its query, which is written in codes twice. */
-const openers: Record<(typeof linkKeys)[number], (value: string, link: URL) => unknown> = {
+type Opener = (value: string, link: URL) => unknown;
+
+/** What each part of a link's query opens. The answer is false where that can't be opened. */
+const openers: Record<(typeof linkKeys)[number], Opener> = {
   convId: openConversationFromLink,
   botUid: (botUid) => {
     services.eventTracker.reportEvent("chat_open_from_link_or_js", { bot_id: botUid });
     return untilOpened(() => services.openChat({ botUid }));
   },
-  web: (address) => openInNewBrowserTab(decodeURIComponent(address)),
+  web: (address) => openWebAddress(decoded(address)),
   jumpType: (jumpType, link) => {
-    const target = decodeURIComponent((link.searchParams.get("jumpLink") ?? "").replaceAll("+", " "));
+    const target = decoded((link.searchParams.get("jumpLink") ?? "").replaceAll("+", " "));
     // No tap has come before, and so the browser would open nothing outside.
-    if (jumpType === JumpTypeEnum.browser) return openInNewBrowserTab(target);
-    return untilOpened(() => services.deepLinkRouter.route(target, jumpType));
+    if (jumpType === JumpTypeEnum.browser) return openWebAddress(target);
+    const { deepLinkRouter } = services;
+    return deepLinkRouter.canOpen(target, jumpType) && untilOpened(() => deepLinkRouter.route(target, jumpType));
   },
 };
 
-/** Opens what the link names first. Answers false when that is nothing. */
+/** Addresses in a query are written in codes twice. One with broken codes is nothing. */
+function decoded(value: string): string {
+  try {
+    return decodeURIComponent(value);
+  } catch {
+    return "";
+  }
+}
+
+function openWebAddress(address: string): boolean {
+  const isAddress = webAddress(address) !== undefined;
+  if (isAddress) openInNewBrowserTab(address);
+  return isAddress;
+}
+
+/** Opens what the link names first. Answers false when that is nothing, or nothing that can be opened. */
 export async function handleJumpLink(link: URL): Promise<boolean> {
   const key = linkKeys.find((each) => link.searchParams.has(each));
   const value = key && link.searchParams.get(key);
   if (!value) return false;
   logInfo("share", `handleJumpLink ${key}`);
-  await openers[key](value, link);
-  return true;
+  return (await openers[key](value, link)) !== false;
 }
 
 /** Opens a link that has opened the app. */

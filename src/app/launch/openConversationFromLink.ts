@@ -6,25 +6,24 @@ import { text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
+import type { StackEntry } from "../../ui/pages/StackEntry";
+import { showComing } from "./showComing";
 import { untilOpened } from "./untilOpened";
 
-/** Opens a conversation with its own bot. One that the device doesn't have comes from the service first. */
+/** Opens a conversation with its own bot, or goes back to it. One that the device doesn't have comes from the service. */
 export async function openConversationFromLink(id: string): Promise<void> {
-  if (isOnTop(id)) return;
+  const isShown = ({ kept }: StackEntry) =>
+    (kept.value as { conversation?: ConversationEntity } | undefined)?.conversation?.id === id;
+  if (pages.popTo("/chat", isShown)) return;
   const { conversationRepository } = services;
   const conversation = (await conversationRepository.getConversationEntityById(id)) ?? (await fetchConversation(id));
   if (conversation) await untilOpened(() => services.openChat({ conversation }));
 }
 
-/** A chat opened twice would show its reply in one of them only. */
-function isOnTop(id: string): boolean {
-  const chat = pages.current?.path === "/chat" ? pages.current.kept.value : undefined;
-  return (chat as { conversation?: ConversationEntity } | undefined)?.conversation?.id === id;
-}
-
 async function fetchConversation(id: string): Promise<ConversationEntity | undefined> {
   const { conversationRepository } = services;
-  const reply = await getConversationInfo({ conversationId: id });
+  const reply = await showComing(getConversationInfo({ conversationId: id }));
+  if (!reply) return undefined;
   const isRefused = reply.code > 0 && reply.error !== undefined;
   if (commonHandleRespError(reply, !isRefused)) {
     if (isRefused) showToast(text("conversationGone"), { type: "error" });

@@ -20,7 +20,7 @@ export const BotEntry = memo(function BotEntry({ bot, isDetailed, swipe, onOpen 
   if (!swipe || bot.uid === AppBotUid.persona) return row;
   const actions = isOwn ? <OwnBotActions bot={bot} onOpen={onTap} /> : <FavoriteAction bot={bot} />;
   return (
-    <SwipeRevealRow extent={isOwn ? 0.42 : 0.25} actions={actions}>
+    <SwipeRevealRow extent={isOwn ? 0.5 : 0.25} actions={actions}>
       {row}
     </SwipeRevealRow>
   );

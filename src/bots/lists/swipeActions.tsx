@@ -5,6 +5,8 @@ import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
 import type { IconName } from "../../ui/theme/icons";
+import { EditBotFrom, EditBotType } from "../editor/BotEditorRequest";
+import { openBotEditor } from "../editor/openBotEditor";
 import { isFavorite } from "../UserBots";
 import { confirmDeleteBot } from "./confirmDeleteBot";
 import { setBotFavorite } from "./setBotFavorite";
@@ -35,6 +37,12 @@ export function OwnBotActions({ bot, onOpen }: OwnBotActionsProps) {
   return (
     <>
       <Action icon="v3/line/message" label={text("startChat")} look="brand" onTap={onOpen} />
+      <Action
+        icon="v3/line/text_edit"
+        label={text("editBot")}
+        look="dark"
+        onTap={() => openBotEditor({ type: EditBotType.editBot, from: EditBotFrom.myBots, bot })}
+      />
       <Action icon="v3/line/delete" label={text("deleteButton")} look="danger" onTap={() => confirmDeleteBot(bot)} />
     </>
   );

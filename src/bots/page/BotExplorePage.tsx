@@ -1,4 +1,5 @@
 import { useRef } from "react";
+import { CreateBotEntryCard } from "../../chat/CreateBotEntryCard";
 import type { ChatBot } from "../../data/records/ChatBot";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
@@ -7,6 +8,7 @@ import type { KeyedListHandle } from "../../ui/controls/lists/KeyedList";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import type { PageProps } from "../../ui/pages/routes";
+import { CreateBotButton } from "../editor/CreateBotButton";
 import { BotListState } from "../lists/BotListState";
 import { BotSections } from "../lists/BotSections";
 import { GroupChips } from "../lists/GroupChips";
@@ -39,7 +41,7 @@ export default function BotExplorePage({ model: explore }: PageProps<"/bot_explo
       top={
         // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a short cut for fingers
         <div className={styles.top} onClick={scrollToTop}>
-          <TopBar title={text("bots")} />
+          <TopBar title={text("bots")} actions={<CreateBotButton />} />
         </div>
       }
     >
@@ -58,6 +60,7 @@ export default function BotExplorePage({ model: explore }: PageProps<"/bot_explo
           <OwnBotsList ref={lists[1]} onOpen={openBot} isDetailed />
         </TabPanels>
       </BotListState>
+      <CreateBotEntryCard from="explorePage" />
     </PageFrame>
   );
 }

@@ -6,6 +6,7 @@ import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import type { PageProps } from "../../ui/pages/routes";
+import { CreateBotButton } from "../editor/CreateBotButton";
 import { BotListState } from "../lists/BotListState";
 import { BotSections } from "../lists/BotSections";
 import { GroupChips } from "../lists/GroupChips";
@@ -29,7 +30,10 @@ export default function MyBotsPage({ model: myBots }: PageProps<"/my_bot_list", 
     { uid: "favorite", name: text("favoritesTab") },
   ];
   return (
-    <PageFrame top={<TopBar title={text("myBots")} />} background="var(--colorPair_FFFFFF_1B1C1D)">
+    <PageFrame
+      top={<TopBar title={text("myBots")} actions={<CreateBotButton />} />}
+      background="var(--colorPair_FFFFFF_1B1C1D)"
+    >
       <SearchEntry own />
       <GroupChips groups={tabs} selected={selected} onSelect={(index) => myBots.selectTab(index)} />
       <TabPanels selected={selected}>

@@ -5,6 +5,7 @@ import { deepEquals } from "../../foundation/deepEquals";
 import { Notifier } from "../../foundation/Notifier";
 import { type ChatInput, isQuestion } from "./ChatInput";
 import { InputAttachments } from "./InputAttachments";
+import type { InputDictation } from "./InputDictation";
 
 /** The text field on the screen, as far as the view model moves its focus. */
 export interface InputField {
@@ -32,6 +33,8 @@ export class VeskConversationInputViewModel extends Notifier {
   isWriting = false;
   /** The ways to add photos and files are open. */
   isAttaching = false;
+  /** The user speaks in place of typing. */
+  dictation: InputDictation | undefined;
 
   constructor() {
     super();
@@ -132,10 +135,16 @@ export class VeskConversationInputViewModel extends Notifier {
     else this.#show(joined(returned, { question: this.#question, tasks: this.attachments.tasks }));
   }
 
+  /** The user can see what stands here. */
+  get isOnScreen(): boolean {
+    return this.#field !== undefined;
+  }
+
   /** The field registers itself while it is on the screen. Answers how it leaves. */
   readonly attachField = (field: InputField): (() => void) => {
     this.#field = field;
     if (this.#wantsFocus) this.tryShowKeyboard();
+    this.notifyListenersSafely();
     return () => {
       if (this.#field === field) this.#field = undefined;
     };
@@ -149,6 +158,11 @@ export class VeskConversationInputViewModel extends Notifier {
 
   setAttaching(isAttaching: boolean): void {
     this.isAttaching = isAttaching;
+    this.notifyListenersSafely();
+  }
+
+  setDictation(dictation: InputDictation | undefined): void {
+    this.dictation = dictation;
     this.notifyListenersSafely();
   }
 

@@ -9,6 +9,7 @@ import { showToast } from "../../ui/overlay/showToast";
 import styles from "./ChatAppBar.module.css";
 import { ChatTitle } from "./ChatTitle";
 import { useChat } from "./CurrentChat";
+import { ShareBotTip } from "./ShareBotTip";
 
 export function ChatAppBar() {
   const isImageBot = useNotifier(useChat(), (chat) => chat.isImageBot);
@@ -25,7 +26,13 @@ function ChatAppBarActions() {
   };
   return (
     <>
-      {isPersona ? <FavoriteButton /> : <ShareBotButton />}
+      {isPersona ? (
+        <FavoriteButton />
+      ) : (
+        <ShareBotTip>
+          <ShareBotButton />
+        </ShareBotTip>
+      )}
       <SizedAssetIcon
         name="v5/line/new_chat"
         ariaLabel={text("newChat")}

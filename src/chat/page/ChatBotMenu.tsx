@@ -1,4 +1,5 @@
 import { AppBotUid } from "../../foundation/enumerations";
+import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { Menu, type MenuItem } from "../../ui/overlay/Menu";
@@ -19,6 +20,7 @@ const star = "var(--colorPair_FFAB00_B07807)";
 function ChatBotMenu({ chat }: { chat: ChatViewModel }) {
   const text = useTexts();
   const isPersona = useNotifier(chat, ({ botUid }) => botUid === AppBotUid.persona);
+  const bot = useNotifier(chat, (chat) => chat.bot);
   const isFavoriteBot = useNotifier(chat, ({ bot }) => bot?.userAction?.actionPinned ?? false);
   const isFavoriteChat = useNotifier(chat, ({ conversation }) => conversation.isFavorite);
   const canBeFavorite = useNotifier(chat, (chat) => chat.canBeFavorite);
@@ -40,5 +42,13 @@ function ChatBotMenu({ chat }: { chat: ChatViewModel }) {
     });
   }
   entries.push({ label: text("history"), icon: "v3/line/history", onTap: () => openConversationHistory(chat) });
+  const isOwn = isPersona || (bot?.userId !== undefined && bot.userId === services.accountManager.userInfo.id);
+  if (bot) {
+    entries.push({
+      label: text(isOwn ? "editBot" : "botDetails"),
+      icon: isOwn ? "v3/line/bot_edit" : "v3/line/tips",
+      onTap: () => services.openBotEditor({ type: isOwn ? "edit-bot" : "bot-detail", from: "chat-page", bot }),
+    });
+  }
   return <Menu items={entries.flatMap((entry, index) => (index ? ["line", entry] : [entry]))} card />;
 }

@@ -89,6 +89,7 @@ export class TextReply implements ChatReply {
         return { isComplete: false, error: refusalIn(error) ?? streamError() };
       }
       if (item.error) return { isComplete: false, error: item.error };
+      this.#conversation.onItem?.(item);
       if (this.#conversation.record.isLocal) this.#conversation.save({ isLocal: false });
       this.#queue.push({ item, arrivedAt: performance.now() });
       this.#draining ??= this.#drainStreamQueue();

@@ -11,7 +11,6 @@ import type { ChatStreamItem } from "./ChatStreamItem";
 import { newOpening } from "./newOpening";
 import { newTaskUid } from "./newTask";
 import { postStream } from "./postStream";
-import { syncMessages } from "./syncMessages";
 import { TextReply } from "./TextReply";
 
 /**
@@ -74,7 +73,7 @@ class ReadingReply extends TextReply {
   override updateConversation(): void {
     const { shownItems } = this.#conversation.messageList;
     const start = shownItems.findIndex(({ id }) => id === this.replyId);
-    void syncMessages(this.#conversation, [...this.#before, ...dataOf(shownItems.slice(start))]);
+    this.#conversation.sync([...this.#before, ...dataOf(shownItems.slice(start))]);
     super.updateConversation();
   }
 }

@@ -50,6 +50,7 @@ export const BotConfig = record("BotConfig", {
 export type BotConfig = RecordOf<typeof BotConfig>;
 
 export const BotRef = record("BotRef", { uid: optional(text) });
+export type BotRef = RecordOf<typeof BotRef>;
 
 export const BotSkill = record("BotSkill", {
   allowUserModify: optional(flag),

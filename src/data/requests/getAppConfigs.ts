@@ -6,4 +6,5 @@ import { AppConfigRecord } from "../records/config/AppConfigRecord";
 export const getAppConfigs = serviceCall("POST", "/app_config/get_app_configs", {
   fields: { configNames: list(text) },
   reply: AppConfigRecord,
+  inBackground: true,
 });

@@ -5,4 +5,5 @@ import { CustomBot } from "../records/CustomBot";
 export const getBotsDetail = serviceCall("POST", "/custom_bot/get_bots_detail", {
   fields: { botUids: list(text) },
   reply: record("BotsDetail", { bots: optional(list(CustomBot)) }),
+  inBackground: true,
 });

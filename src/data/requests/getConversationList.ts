@@ -20,7 +20,10 @@ const page = {
   reply: ConversationListPage,
 };
 
-export const getConversationList = serviceCall("POST", "/custom_bot/get_conversation_list", page);
+export const getConversationList = serviceCall("POST", "/custom_bot/get_conversation_list", {
+  ...page,
+  inBackground: true,
+});
 
 /** Looks for the keyword in titles and messages. */
 export const searchConversationList = serviceCall("POST", "/custom_bot/search_conversation_v2", page);

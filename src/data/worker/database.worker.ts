@@ -55,8 +55,7 @@ function close(path: string): void {
 
 async function erase(path: string): Promise<void> {
   const { pool } = await engine;
-  for (const name of pool.getFileNames())
-    if (name === path || /^[.-]/.test(name.split(path)[1] ?? "")) pool.unlink(name);
+  for (const name of pool.getFileNames()) if (name.startsWith(path)) pool.unlink(name);
 }
 
 /** SQLITE_CORRUPT and SQLITE_NOTADB. */

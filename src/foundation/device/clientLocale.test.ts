@@ -11,11 +11,10 @@ test.each([
   ["yue-MO", "zh_HK"],
   ["in-ID", "id"],
   ["sw", "en"],
-])("a browser in %s asks the service for %s, also later", async (language, expected) => {
+])("a browser in %s asks the service for %s, which isn't taken for a choice", async (language, expected) => {
   registerFakeServices();
   await services.keyValueStore.removeKey("locale", false);
   vi.stubGlobal("navigator", { language });
   expect(clientLocale()).toBe(expected);
-  vi.stubGlobal("navigator", { language: "fr" });
-  expect(clientLocale()).toBe(expected);
+  expect(services.keyValueStore.readString("locale", false)).toBeUndefined();
 });

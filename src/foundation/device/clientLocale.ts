@@ -30,21 +30,20 @@ export const clientLocales: Readonly<Record<string, string>> = {
   hi: "हिन्दी",
 };
 
-/** The language that every request names. The first request settles it; the settings page changes it. */
+/** The language that every request names: the chosen one, else the browser's if the service speaks it, else English. */
 export function clientLocale(): string {
-  const stored = services.keyValueStore.readString("locale", false);
-  if (stored !== undefined) return stored;
-  const locale = supportedLocaleOrEnglish(systemLocale());
-  void services.keyValueStore.writeString("locale", locale, false);
-  return locale;
+  return services.keyValueStore.readString("locale", false) ?? supportedLocaleOrEnglish(systemLocale());
 }
+
+let loggedLocale = "";
 
 /** The language that was chosen in the app, else the browser's. */
 export function systemLocale(): Intl.Locale {
   const stored = services.keyValueStore.readString("locale", false);
   if (stored !== undefined) return new Intl.Locale(stored.replace("_", "-"));
   const { baseName, language, region } = new Intl.Locale(navigator.language);
-  logInfo("setting", `get locale: ${baseName} ${region} ${language}`);
+  if (baseName !== loggedLocale) logInfo("setting", `get locale: ${baseName} ${region} ${language}`);
+  loggedLocale = baseName;
   // Cantonese and Macao have no texts of their own.
   return new Intl.Locale(language === "yue" ? "zh" : language, { region: region === "MO" ? "HK" : region });
 }

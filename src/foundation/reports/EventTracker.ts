@@ -28,6 +28,7 @@ const createEvent = serviceCall("POST", "/user_behavior/create_event_v2", {
     eventParameters: text,
     sessionId: text,
   },
+  inBackground: true,
 });
 
 type EventParameters = Readonly<Record<string, string>>;

@@ -8,8 +8,8 @@ import { startRecord } from "../startRecord";
 import { readSetting, writeSetting } from "../storage/readSetting";
 import { sha256 } from "../values/sha256";
 
-const setAdjustId = serviceCall("POST", "/user/set_adjust_id", { fields: { adId: text } });
-const reportAppInstall = serviceCall("POST", "/user/app_install");
+const setAdjustId = serviceCall("POST", "/user/set_adjust_id", { fields: { adId: text }, inBackground: true });
+const reportAppInstall = serviceCall("POST", "/user/app_install", { inBackground: true });
 
 /** Tells the service once of an installation, and whoever runs the app of a new user's first steps. */
 export class InstallReports {

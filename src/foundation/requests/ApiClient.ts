@@ -33,6 +33,8 @@ interface RequestOptions<T> {
   parameters?: object;
   /** How long the service may stay silent, in ms. */
   timeout?: number | undefined;
+  /** Nobody waits for it, so it leaves room for what the user asks for. */
+  inBackground?: boolean | undefined;
 }
 
 /**
@@ -60,7 +62,7 @@ export class ApiClient {
   async #request<T>(
     method: BriskClientMethodType,
     path: string,
-    { convert, parameters, timeout = 20_000 }: RequestOptions<T>,
+    { convert, parameters, timeout = 20_000, inBackground = false }: RequestOptions<T>,
   ): Promise<ApiResult<T>> {
     const id = ++this.#requestCount;
     const request = new ServiceRequest(timeout);
@@ -78,6 +80,7 @@ export class ApiClient {
         method,
         headers: { ...buildClientHeaders(), "content-type": "application/json" },
         body,
+        inBackground,
       });
       const reply = parseJson(text);
       const valid = isObject(reply);
@@ -106,24 +109,30 @@ const cancelled: ApiFailure = {
 
 /** While the service is slow, the app's own files still need a connection. */
 const turns = new TurnQueue(4);
+/** What runs by itself needs one of these, too. The last turn is free for what the user asks for. */
+const backgroundTurns = new TurnQueue(3);
 
 interface ApiRequestInit {
   readonly method: string;
   readonly headers: Record<string, string>;
   readonly body: string | undefined;
+  readonly inBackground: boolean;
 }
 
 /** Sends the request when it is its turn, and reads the whole reply. */
 async function exchange(
   request: ServiceRequest,
   url: string,
-  init: ApiRequestInit,
+  { inBackground, ...init }: ApiRequestInit,
 ): Promise<{ status: number; text: string }> {
   const pageIsHidden = lifeCycle.state.value !== "resumed";
   // What a hidden page still sends must outlive it. Browsers allow that for small bodies only.
   const keepalive = pageIsHidden && (init.body?.length ?? 0) < 10_000;
   try {
-    if (!pageIsHidden && !isMultiplexed()) await turns.enter(request.ended);
+    if (!pageIsHidden && !isMultiplexed()) {
+      if (inBackground) await backgroundTurns.enter(request.ended);
+      await turns.enter(request.ended);
+    }
     const response = await request.send(url, { ...init, keepalive });
     return { status: response.status, text: await request.readAll(response) };
   } finally {

@@ -15,5 +15,11 @@ export class RequestError extends Error {
 
 /** Nobody waits for the answer any more, so nobody is told of the failure. */
 export function isCancelled(error: unknown): boolean {
-  return error instanceof RequestError && error.kind === "cancelled";
+  if (error instanceof RequestError) return error.kind === "cancelled";
+  return error instanceof DOMException && error.name === "AbortError";
+}
+
+/** No answer came, which says nothing of what the service did. */
+export function isLost(error: unknown): boolean {
+  return error instanceof RequestError && (error.kind === "connection" || error.kind === "timeout");
 }

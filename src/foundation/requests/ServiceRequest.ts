@@ -42,16 +42,21 @@ export class ServiceRequest {
     return response;
   }
 
-  /** The body's text in pieces, as they arrive. */
-  async *read(response: Response): AsyncGenerator<string> {
+  /** The body in pieces, as they arrive. */
+  async *readBytes(response: Response): AsyncGenerator<Uint8Array<ArrayBuffer>> {
     const reader = response.body?.getReader();
     if (!reader) return;
-    const decoder = new TextDecoder();
     for (;;) {
       const { done, value } = await this.#withoutLongSilence(reader.read());
       if (done) return;
-      yield decoder.decode(value, { stream: true });
+      yield value;
     }
+  }
+
+  /** The body's text in pieces, as they arrive. */
+  async *read(response: Response): AsyncGenerator<string> {
+    const decoder = new TextDecoder();
+    for await (const piece of this.readBytes(response)) yield decoder.decode(piece, { stream: true });
   }
 
   async readAll(response: Response): Promise<string> {

@@ -77,6 +77,12 @@ test.each([
   expect(account.logouts).toEqual(logouts);
 });
 
+test("a refusal of the session within a stream", async () => {
+  answer = body(`{"n":1}\n{"n":2,"error":{"code":30025,"msg":"no"}}\n`);
+  expect(await readAll(start())).toEqual([1, 2]);
+  expect(account.logouts).toEqual([30025]);
+});
+
 test.each(["by cancel", "by a reader that leaves"])("the service sees the end %s", async (how) => {
   const closed = new Promise<void>((resolve) => {
     answer = (_, response) => {

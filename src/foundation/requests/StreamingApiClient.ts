@@ -21,6 +21,12 @@ export interface ChatStream<T> extends AsyncIterable<StreamEvent<T>> {
   cancel(): void;
 }
 
+interface StreamOptions {
+  readonly headers?: Readonly<Record<string, string>>;
+  /** In ms, where the service has to be quicker than usual. */
+  readonly longestSilence?: number;
+}
+
 /** Browsers open six connections to a host over HTTP/1.1. Two stay free, so that ordinary calls get through. */
 const turns = new TurnQueue(4);
 
@@ -34,13 +40,19 @@ export class StreamingApiClient {
     this.#longestSilence = longestSilence;
   }
 
-  /** Sends the request at once. `convert` makes an item from the JSON of one line. */
-  streamRequest<T>(path: string, body: object, convert: (json: unknown) => T): ChatStream<T> {
+  /**
+   * Sends the request at once, with a body of JSON or the bytes of a file. `convert` makes an item from the JSON of one
+   * line.
+   */
+  streamRequest<T>(
+    path: string,
+    body: object | Blob,
+    convert: (json: unknown) => T,
+    options: StreamOptions = {},
+  ): ChatStream<T> {
     const id = ++this.#requestCount;
-    const request = new ServiceRequest(this.#longestSilence);
-    // What was asked for an account ends with it.
-    currentAccount.value.lifetime.addEventListener("abort", () => request.end(), { signal: request.ended });
-    const response = this.#open(id, request, path, body);
+    const request = this.#request(options);
+    const response = this.#open(id, request, path, body, options);
     response.catch(() => request.end()); // the reader hears of the failure
     const events = readEvents(request, response, convert);
     return {
@@ -53,14 +65,42 @@ export class StreamingApiClient {
     };
   }
 
-  async #open(id: number, request: ServiceRequest, path: string, body: object): Promise<Response> {
+  /** Asks for a file and answers it whole. Fails with the reason, and when the signal fires. */
+  async requestFile(path: string, body: object, signal: AbortSignal, options: StreamOptions = {}): Promise<Blob> {
+    const request = this.#request(options);
+    signal.addEventListener("abort", () => request.end(), { signal: request.ended });
+    if (signal.aborted) request.end();
+    try {
+      const response = await this.#open(++this.#requestCount, request, path, body, options);
+      const pieces: BlobPart[] = [];
+      for await (const piece of request.readBytes(response)) pieces.push(piece);
+      return new Blob(pieces, { type: response.headers.get("content-type") ?? "" });
+    } finally {
+      request.end();
+    }
+  }
+
+  /** What was asked for an account ends with it. */
+  #request({ longestSilence = this.#longestSilence }: StreamOptions): ServiceRequest {
+    const request = new ServiceRequest(longestSilence);
+    currentAccount.value.lifetime.addEventListener("abort", () => request.end(), { signal: request.ended });
+    return request;
+  }
+
+  async #open(
+    id: number,
+    request: ServiceRequest,
+    path: string,
+    body: object | Blob,
+    { headers }: StreamOptions,
+  ): Promise<Response> {
     const address = `${apiBaseUrl()}${path}`;
     logInfo("network", `REQ[${id}| POST] => ${address}, DATA: ${describeFields(body)}`);
     if (!isMultiplexed()) await turns.enter(request.ended);
     const response = await request.send(`${this.#baseUrl}${path}`, {
       method: "POST",
-      headers: { ...buildClientHeaders(), "content-type": "application/json" },
-      body: JSON.stringify(body),
+      headers: { ...buildClientHeaders(), "content-type": "application/json", ...headers },
+      body: body instanceof Blob ? body : JSON.stringify(body),
     });
     logInfo("network", `RESP[${id}| ${response.status}] <= ${address}`);
     if (response.status !== 200) throw new Error(`request error: ${response.status}`);
@@ -87,7 +127,7 @@ async function* readEvents<T>(
   try {
     for await (const line of splitLines(request.read(await response))) {
       if (request.ended.aborted) return;
-      yield readLine(line, convert);
+      yield readLine(request, line, convert);
     }
     return;
   } catch (error) {
@@ -113,10 +153,13 @@ async function* splitLines(pieces: AsyncIterable<string>): AsyncGenerator<string
   if (rest) yield rest;
 }
 
-function readLine<T>(line: string, convert: (json: unknown) => T): StreamEvent<T> {
+function readLine<T>(request: ServiceRequest, line: string, convert: (json: unknown) => T): StreamEvent<T> {
   logTrace("network", line);
   try {
-    return { item: convert(JSON.parse(line.startsWith("data:") ? line.slice("data:".length) : line)) };
+    const json: unknown = JSON.parse(line.startsWith("data:") ? line.slice("data:".length) : line);
+    const code = isObject(json) && isObject(json.error) && json.error.code;
+    if (typeof code === "number") void request.checkSession(code);
+    return { item: convert(json) };
   } catch (error) {
     return { error };
   }

@@ -14,6 +14,8 @@ interface Call<F extends Fields, Reply> {
   readonly wholeReply?: Pick<Codec<Reply>, "read">;
   /** How long the service may stay silent, in ms. */
   readonly timeout?: number;
+  /** It refreshes or reports something by itself, so it lets go first what the user asks for. */
+  readonly inBackground?: true;
 }
 
 type Arguments<F extends Fields> = Record<never, never> extends FieldsOf<F> ? [values?: FieldsOf<F>] : [FieldsOf<F>];
@@ -27,7 +29,7 @@ type Arguments<F extends Fields> = Record<never, never> extends FieldsOf<F> ? [v
 export function serviceCall<F extends Fields = Record<never, never>, Reply = undefined>(
   method: BriskClientMethodType,
   path: string,
-  { fields, reply, wholeReply, timeout }: Call<F, Reply> = {},
+  { fields, reply, wholeReply, timeout, inBackground }: Call<F, Reply> = {},
 ): (...values: Arguments<F>) => Promise<ApiResult<Reply>> {
   const parameters = fields && record(path, fields);
   return (...[values]) =>
@@ -35,5 +37,6 @@ export function serviceCall<F extends Fields = Record<never, never>, Reply = und
       parameters: parameters?.write((values ?? {}) as FieldsOf<F>) as object | undefined,
       convert: (whole) => (wholeReply ? wholeReply.read(whole) : reply?.read(whole.data)) as Reply,
       timeout,
+      inBackground,
     });
 }

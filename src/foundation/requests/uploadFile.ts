@@ -42,7 +42,7 @@ export interface UploadOptions {
   readonly filename: string;
   readonly module: UploadModule;
   readonly location?: UploadLocation;
-  /** Ends the transfer. */
+  /** Ends the transfer. It ends with the account in any case. */
   readonly signal?: AbortSignal;
   /** Hears which share of the file has left. */
   readonly onProgress?: (share: number) => void;
@@ -57,13 +57,14 @@ const turns = new TurnQueue(2);
 /** Hands a file to the service's storage. Its type tells the storage what it is. Fails with the reason. */
 export async function uploadFile(
   file: Blob,
-  { filename, module, location, signal = currentAccount.value.lifetime, onProgress = () => {} }: UploadOptions,
+  { filename, module, location, signal, onProgress = () => {} }: UploadOptions,
 ): Promise<UploadedFileUrls> {
+  const ended = AbortSignal.any([currentAccount.value.lifetime, signal ?? []].flat());
   const { data: target, error } = await preSignByModule({ filename, module, location });
   if (!target) throw error;
   const { preSignUrl = "", cdnUrl = "", objectUrl = "" } = target;
   if (!webAddress(preSignUrl)) throw new Error("The service names no address for the upload.");
-  await turns.run(() => putFile(file, preSignUrl, signal, onProgress), signal);
+  await turns.run(() => putFile(file, preSignUrl, ended, onProgress), ended);
   logInfo("uploadFile", `uploaded ${filename}, ${file.size} bytes`);
   return { cdnUrl, objectUrl };
 }

@@ -53,14 +53,23 @@ export const settings = {
   adjustReportedFirstChat: device(false),
   adjustReportedNextDayActive: device(false),
   appInstallReported: account(false),
+  /** Number of the next voice that the user makes */
+  audioCount: device(1),
+  /** Answers are read aloud by themselves. */
+  autoReadMessage: account(false),
   chatEnableCustomInstruction: account(false),
   chatEnableLearnFromChat: account(false),
   chatFontSize: account.oneOf("normal", "large"),
   chatScrollSetting: device.oneOf("newPage", "always2Bottom"),
+  /** The voice that reads answers aloud, and its name */
+  chatVoiceSetting: account("nova"),
+  chatVoiceName: account("Nova"),
   currentIPLocation: device.unset("string"),
   currentRespondLanguage: account("auto"),
   currentWorkspaceId: account(0),
   currentWorkspaceUserId: account(0),
+  /** The service was asked to delete the account, and the answer got lost. */
+  deletionUnanswered: account(false),
   /** Set at the first start on a device. The home page then begins simply. */
   detectSimpleModeFlag: device(false),
   enableHapticFeedback: account(true),
@@ -69,6 +78,11 @@ export const settings = {
   firstLaunchTime: device(0),
   /** The tab for which the account's owner came has been shown. */
   hasShowSEOTips: account(false),
+  /** What the page for pictures was left with, as JSON. */
+  imageDraft: account(""),
+  /** The user has sent away the card that invites to make a bot. */
+  hideChatPageCreateBotEntry: account(false),
+  hideExplorePageCreateBotEntry: account(false),
   /** In milliseconds since the epoch */
   lastAppReviewRequestTime: device(0),
   /** The app's language, one of `clientLocales`. `changeLanguage` brings its texts before it is stored. */
@@ -78,17 +92,26 @@ export const settings = {
   /** The languages chosen last for translations, the newest at the end. */
   recentLocale: account([]),
   sendByEnter: account(false),
+  /** Whether to tell the maker of a new bot that it can be shared. */
+  shareBotTips: account(true),
   /** The latest announcement that was shown. */
   showedNewFuncVersion: device(-1),
   /** Whether to offer notifications. */
   showNotificationPermissionFlag: device(true),
   /** Unset until the first good moment to ask for a rating has passed */
   showReviewDialog: device.unset("boolean"),
+  /** Long answers are read aloud part by part. The key is spelled so. */
+  spiltMessageWhenRead: device(true),
   /** A value of `AppThemeMode`. */
   systemMode: device(0),
+  /** The voice of the built-in persona, where it has one of its own */
+  tessorVoice: account.unset("string"),
+  tessorVoiceName: account.unset("string"),
   /** What developers try in place of a new installation's mode. */
   testHomePageMode: device.unset("number"),
   vibrateTextGap: device(3),
+  /** The language in which the user dictates, as "zh_CN". The app's without one */
+  voiceInputLocale: account.unset("string"),
   /** JSON */
   workspaceInfoList: account("[]"),
 } satisfies Record<string, Setting<StoredValue | undefined>>;

@@ -22,8 +22,10 @@ interface CarouselProps {
 const fewestDrawn = 5;
 /** A finger that is faster, in px per second, turns the page however far it went. */
 const flingSpeed = 300;
+/** A wheel or trackpad that pauses for so many ms begins another gesture. */
+const wheelPause = 150;
 
-/** Pages side by side that begin anew after the last one. The finger turns them, the arrow keys, and perhaps time. */
+/** Pages side by side that begin anew after the last one. Fingers, wheel and arrow keys turn them, and perhaps time. */
 export function Carousel({ ariaLabel, interval, extent = 1, dots = true, children }: CarouselProps) {
   const pages = Children.toArray(children);
   const box = useRef<HTMLElement>(null);
@@ -74,6 +76,21 @@ export function Carousel({ ariaLabel, interval, extent = 1, dots = true, childre
         if (way) turn(-way * lineDirection(element));
       },
     });
+  }, [turns]);
+
+  useEffect(() => {
+    const element = box.current!;
+    if (!turns) return;
+    let last = Number.NEGATIVE_INFINITY;
+    const onWheel = (event: WheelEvent) => {
+      const { deltaX, deltaY, timeStamp } = event;
+      const isAside = Math.abs(deltaX) > Math.abs(deltaY);
+      if (isAside) event.preventDefault(); // else the browser takes it for "back"
+      if (timeStamp - last > wheelPause) turn(Math.sign(isAside ? deltaX * lineDirection(element) : deltaY));
+      last = timeStamp;
+    };
+    element.addEventListener("wheel", onWheel, { passive: false });
+    return () => element.removeEventListener("wheel", onWheel);
   }, [turns]);
 
   function onKeyDown(event: KeyboardEvent<HTMLElement>) {

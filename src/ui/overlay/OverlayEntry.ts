@@ -19,6 +19,8 @@ export interface OverlayOptions {
   closesOnMask?: boolean;
   /** Touches beside the content reach what lies below. Such an entry takes neither the focus nor "back". */
   touchThrough?: boolean;
+  /** "Back" closes it although touches go through. */
+  takesBack?: boolean;
   /** "Back" doesn't close it. */
   keepsOnBack?: boolean;
   /** At an edge it slides in unless told otherwise, elsewhere it grows a little. With "none" the content itself moves. */

@@ -30,6 +30,11 @@ export class OverlayStack extends Notifier {
     return this.drawn.filter(({ closed }) => !closed).map(({ entry }) => entry);
   }
 
+  /** Those that keep touches or "back" from what lies below. */
+  get modal(): readonly OverlayEntry[] {
+    return this.open.filter(({ options }) => !options.touchThrough || options.takesBack);
+  }
+
   /** Answers what the entry is closed with. */
   show(content: ReactNode, options: OverlayOptions): Promise<unknown> {
     const entry = new OverlayEntry(content, options, (closing, result) => this.#close(closing, result));
@@ -66,7 +71,7 @@ export class OverlayStack extends Notifier {
 
   #draw(drawn: readonly DrawnOverlay[]): void {
     this.drawn = drawn;
-    this.#setBackLayers(this.open.filter(({ options }) => !options.touchThrough));
+    this.#setBackLayers(this.modal);
     this.notifyListenersSafely();
   }
 }

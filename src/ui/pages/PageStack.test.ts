@@ -5,6 +5,7 @@ import type { StoredPage } from "./BackOrder";
 import type { AnyRoute, AnyRouteTable } from "./matchRoute";
 import { type PageChange, PageStack } from "./PageStack";
 import type { RouteTable } from "./routes";
+import type { PageHandle } from "./StackEntry";
 
 declare module "./routes" {
   interface Routes {
@@ -68,10 +69,12 @@ it("leads a signed-out user to the sign-in page from any page below home", async
 
 it("opens the pages below again after a reload, as far as they can, with nothing of another account", async () => {
   const kept = { uid: "mira", value: "note" };
-  const stored = ["/home", "/unknown", "/chat", "/list"].map((location) => ({ location, kept }));
-  expect((await startStack({}, stored)).open()).toEqual(["/home", "/chat", "/list"]);
+  const stored = ["/home", "/unknown", "/list", "/chat"].map((location) => ({ location, kept }));
+  expect((await startStack({}, stored)).open()).toEqual(["/home", "/list", "/chat"]);
   currentAccount.set(new Account("tomas"));
   expect((await startStack({}, stored)).open()).toEqual(["/home", "/list"]);
+  signedIn = false;
+  expect((await startStack({}, stored)).open()).toEqual(["/signin"]);
 });
 
 it("makes a page's model once, stores what that keeps, and ends it when the page is off the screen", async () => {
@@ -200,4 +203,17 @@ it("hides a covered page once the one above has come in, and shows it again at o
   expect(home()).toMatchObject({ covered: false, hidden: false, shifted: false });
   stack.back(); // there is nothing below the home page
   expect(stack.current?.path).toBe("/home");
+});
+
+it("leaves a sheet that closes below another one where it was", async () => {
+  const { stack } = await startStack();
+  const handles: PageHandle[] = [];
+  for (const _ of [1, 2]) void stack.openSheet((sheet) => void handles.push(sheet));
+  await vi.advanceTimersByTimeAsync(1000);
+  const ids = () => stack.drawing.entries.map(({ entry }) => entry.id);
+  const before = ids();
+  handles[0]!.close();
+  expect(ids()).toEqual(before);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ids()).toEqual([before[0], before[2]]);
 });

@@ -16,6 +16,7 @@ import {
   matchRoute,
   type PageRequest,
 } from "./matchRoute";
+import { openInNewVersion } from "./openInNewVersion";
 import { writeLocation } from "./query";
 import type { PageArguments, PageChunk, Path, ResultOf, RouteTable } from "./routes";
 import { type PageHandle, readOwnKept, StackEntry } from "./StackEntry";
@@ -83,7 +84,9 @@ export class PageStack extends Notifier {
       if (stored.length === 0) return;
       const chains = stored.map((page) => this.#match(requestAgain(page)));
       const same = chains.map((chain, index) => chain.findLast(({ location }) => location === stored[index]!.location));
-      if (stored.length > 1 && same.at(-1)) {
+      // A page that can't come back leaves those below it. One that leads elsewhere, as to the sign-in page, does so.
+      const leadsHome = chains.at(-1)!.at(-1)!.path === homePath;
+      if (stored.length > 1 && (same.at(-1) || (leadsHome && same.some(Boolean)))) {
         const loaded = await Promise.all(same.map((page) => page && this.#load(page)));
         if (overtaken.aborted) return;
         const entries = loaded.map((page) => page && this.#open(page));
@@ -100,9 +103,20 @@ export class PageStack extends Notifier {
     return this.#entries.findLast((entry) => entry.location !== undefined);
   }
 
-  /** Whether this version of the app has a page with this path. */
+  /** The topmost page or sheet. */
+  get top(): StackEntry | undefined {
+    return this.#entries.at(-1);
+  }
+
+  /** A page was asked for, and its code isn't there yet. */
+  get isOpening(): boolean {
+    return this.#opening.size > 0;
+  }
+
+  /** Whether this version of the app has a page with this path that its address alone can open. */
   has(path: string): boolean {
-    return path in this.#routes;
+    const route = this.#routes[path];
+    return route !== undefined && (!route.restore || route.restore(undefined) !== undefined);
   }
 
   /** The text that addresses a page, for links and guards. */
@@ -142,9 +156,11 @@ export class PageStack extends Notifier {
     this.#entries.at(-1)?.close(result);
   }
 
-  /** Closes what lies above the topmost page with this path. */
-  popTo(path: Path): void {
-    this.#uncover(this.#entries.findLast((entry) => entry.path === path));
+  /** Closes what lies above the topmost page with this path that is the wanted one. Answers whether it is open. */
+  popTo(path: Path, isWanted: (page: StackEntry) => boolean = () => true): boolean {
+    const found = this.#entries.findLast((entry) => entry.path === path && isWanted(entry));
+    this.#uncover(found);
+    return found !== undefined;
   }
 
   /** Goes back to this page where it is open with the same address, and opens it otherwise. Answers as `push`. */
@@ -190,7 +206,7 @@ export class PageStack extends Notifier {
       const opened = this.#open(loaded);
       this.#show([...below, opened]);
       return opened;
-    }).catch(reportFailure);
+    }).catch((error) => reportFailure(error, request));
     this.#opening.delete(request);
     return entry?.result;
   }
@@ -204,7 +220,7 @@ export class PageStack extends Notifier {
       await this.#inTurn((overtaken) => this.#showAlone(inTime(this.#loadAll(this.#match(request))), overtaken));
       return true;
     } catch (error) {
-      reportFailure(error);
+      await reportFailure(error, request);
       return false;
     }
   }
@@ -281,7 +297,7 @@ export class PageStack extends Notifier {
     const leaving = this.#drawn.filter((entry) => !entries.includes(entry) && visible.has(entry));
     this.#entries = entries;
     this.#gone.push(...gone);
-    this.#drawn = comes ? [...entries.slice(0, -1), ...leaving, top] : [...entries, ...leaving];
+    this.#drawn = withLeaving(entries, leaving, this.#drawn, comes);
     if (!comes) this.#closing = new Set([...this.#closing, ...gone]);
 
     const { transition } = comes ? top : (gone.at(-1) ?? top);
@@ -322,6 +338,22 @@ export class PageStack extends Notifier {
   }
 }
 
+/** What leaves stays below what was above it, and below the entry that comes. */
+function withLeaving(
+  entries: readonly StackEntry[],
+  leaving: readonly StackEntry[],
+  drawnBefore: readonly StackEntry[],
+  comes: boolean,
+): readonly StackEntry[] {
+  const drawn = [...entries];
+  for (const entry of leaving) {
+    const above = drawnBefore.slice(drawnBefore.indexOf(entry)).find((other) => entries.includes(other));
+    const place = above ? drawn.indexOf(above) : comes ? drawn.length - 1 : drawn.length;
+    drawn.splice(place, 0, entry);
+  }
+  return drawn;
+}
+
 const requestAgain = ({ location, kept }: StoredPage): PageRequest => ({ location, kept: readOwnKept(kept) });
 
 function inTime<T>(loading: Promise<T>): Promise<T> {
@@ -331,7 +363,7 @@ function inTime<T>(loading: Promise<T>): Promise<T> {
   return Promise.race([loading, limit]);
 }
 
-function reportFailure(error: unknown): undefined {
+async function reportFailure(error: unknown, { location }: PageRequest): Promise<undefined> {
   logError("Route", "A page could not be loaded.", error);
-  showToast(networkErrorText(), { type: "error" });
+  if (!(await openInNewVersion(location))) showToast(networkErrorText(), { type: "error" });
 }

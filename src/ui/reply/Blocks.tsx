@@ -1,7 +1,8 @@
-import { type CSSProperties, memo, useEffect, useMemo, useState } from "react";
+import { type CSSProperties, memo, use, useEffect, useMemo, useState } from "react";
 import { afterFrame } from "../../platform/frames";
 import { CheckMark } from "../controls/CheckMark";
 import styles from "./Blocks.module.css";
+import { type CodeBlockProps, CodeBlockViews } from "./CodeBlockViews";
 import { CodeBlockView } from "./code/CodeBlockView";
 import { focusWhileScrollable } from "./focusWhileScrollable";
 import { InlineText } from "./InlineText";
@@ -82,7 +83,7 @@ const BlockView = memo(({ block }: { block: Block }) => {
     case "code":
       return (
         <div className={styles.box}>
-          <CodeBlockView code={block.text} language={block.language} />
+          <CodeBlock code={block.text} language={block.language} />
         </div>
       );
     case "maths":
@@ -109,6 +110,11 @@ const BlockView = memo(({ block }: { block: Block }) => {
       return <hr className={styles.rule} />;
   }
 });
+
+function CodeBlock(props: CodeBlockProps) {
+  const View = use(CodeBlockViews).get(props.language) ?? CodeBlockView;
+  return <View {...props} />;
+}
 
 function Paragraph({ content }: { content: readonly Inline[] }) {
   const holds = (type: string) => content.some((piece) => typeof piece === "object" && piece.type === type);

@@ -18,7 +18,7 @@ type Handler = (data: Readonly<Record<string, unknown>>) => Promise<H5Reply | nu
 const handlers: Readonly<Record<string, Handler>> = {
   async saveSessionId({ sessionId }) {
     if (typeof sessionId !== "string" || !sessionId) return failure("empty sessionId");
-    await services.signInFlow.signInWithSession(sessionId);
+    await services.pageSignIn.signInWithSession(sessionId);
     return null;
   },
 };

@@ -5,7 +5,6 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { FeatureTipPopover } from "../../../ui/overlay/FeatureTipPopover";
 import { Pager } from "../../../ui/pager/Pager";
-import { landingTargetOf } from "../../launch/landingTargetOf";
 import { useHomePage } from "../CurrentHomePage";
 import { inGroups } from "../inGroups";
 import { HomeSection } from "../sections/HomeSection";
@@ -19,11 +18,10 @@ const toolsOnPage = 8;
 /** All small tools, eight at a time. The one for which the user came stands first and is pointed at. */
 export function DiscoverToolsGrid() {
   const text = useTexts();
-  const { userInfo } = services.accountManager;
   const feature = useNotifier(useHomePage(), ({ landingTarget }) => landingTarget?.feature);
   const [page, setPage] = useState(0);
   const [isTipRead, setTipRead] = useState(false);
-  const tools = landingToolFirst(usePopularTools(), landingTargetOf(userInfo.firstEntry)?.feature);
+  const tools = usePopularTools();
   if (tools.length === 0) return null;
   const pages = inGroups(tools, toolsOnPage);
   function openFromTip({ jumpLink, jumpType }: ToolEntry) {
@@ -65,9 +63,4 @@ export function DiscoverToolsGrid() {
       )}
     </HomeSection>
   );
-}
-
-function landingToolFirst(tools: readonly ToolEntry[], feature: string | undefined): readonly ToolEntry[] {
-  const landing = feature === undefined ? undefined : tools.find(({ key }) => key === feature);
-  return landing ? [landing, ...tools.filter((tool) => tool !== landing)] : tools;
 }

@@ -1,10 +1,14 @@
 import type { ToolEntry } from "../../../data/records/config/ToolListConfig";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
+import { landingTargetOf } from "../../launch/landingTargetOf";
 import { canOpen } from "./canOpen";
 
-/** The service's small tools, without those whose pages this version doesn't have. */
+/** The service's small tools that this version can open. The one for which the user came stands first. */
 export function usePopularTools(): readonly ToolEntry[] {
-  const tools = useNotifier(services.appContentConfigManager.toolListConfig)?.popularToolList ?? [];
-  return tools.filter(canOpen);
+  const { appContentConfigManager, accountManager } = services;
+  const tools = useNotifier(appContentConfigManager.toolListConfig)?.popularToolList?.filter(canOpen) ?? [];
+  const feature = useNotifier(accountManager, ({ userInfo }) => landingTargetOf(userInfo.firstEntry)?.feature);
+  const landing = tools.find(({ key }) => key !== undefined && key === feature);
+  return landing ? [landing, ...tools.filter((tool) => tool !== landing)] : tools;
 }

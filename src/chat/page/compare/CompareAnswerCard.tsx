@@ -1,7 +1,6 @@
 import { memo } from "react";
 import type { CompareBotData } from "../../../data/records/ChatItemData";
 import { stopError } from "../../../data/records/MessageError";
-import { openUrlExternally } from "../../../foundation/requests/webAddresses";
 import { text } from "../../../l10n/texts";
 import { LoadingDots } from "../../../ui/controls/LoadingDots";
 import { showSelectableTextSheet } from "../../../ui/controls/showSelectableTextSheet";
@@ -11,6 +10,7 @@ import { copiedReply } from "../../../ui/reply/copiedReply";
 import { copyText } from "../../../ui/reply/copyText";
 import { copyMenuItem, selectTextMenuItem } from "../../../ui/reply/menuItems";
 import { ReplyText } from "../../../ui/reply/ReplyText";
+import { openLink } from "../../../ui/web/openLink";
 import { BotHeading } from "../messages/BotHeading";
 import { useMessageRowContext } from "../messages/MessageRowContext";
 import { useRatingItems } from "../messages/useRatingItems";
@@ -40,7 +40,7 @@ export const CompareAnswerCard = memo(function CompareAnswerCard({ answer, messa
       )}
       {errorText && (
         <div className={styles.error}>
-          <ReplyText text={errorText} onLinkTap={openUrlExternally} />
+          <ReplyText text={errorText} onLinkTap={(address) => openLink(address, "chat")} />
         </div>
       )}
     </li>
@@ -83,7 +83,7 @@ function Answer({ text: answer, generating, isCutOff, messageId }: AnswerProps) 
         streaming={generating}
         cutOff={isCutOff}
         blockActionsEnabled={!generating}
-        onLinkTap={openUrlExternally}
+        onLinkTap={(address) => openLink(address, "chat")}
       />
     </LongPressMenuFrame>
   );

@@ -1,12 +1,16 @@
 import { useNotifier } from "../../../foundation/useNotifier";
+import { cancelText } from "../../../l10n/texts";
+import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import type { ChatInputHost } from "../../input/ChatInputHost";
 import styles from "./ChatInputBar.module.css";
+import { DictationPanel } from "./DictationPanel";
 import { InputActionSlot } from "./InputActionSlot";
 import { InputAttachButtons } from "./InputAttachButtons";
 import { InputAttachmentRow } from "./InputAttachmentRow";
 import { KeyboardInputField } from "./KeyboardInputField";
 import { MentionedBotChip } from "./MentionedBotChip";
 import { QuoteBar } from "./QuoteBar";
+import { VoiceInputLanguageSwitch } from "./VoiceInputLanguageSwitch";
 
 interface ChatInputBarProps {
   host: ChatInputHost;
@@ -17,6 +21,7 @@ interface ChatInputBarProps {
 export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
   const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
   const showsAttachButtons = useNotifier(host.input, ({ isAttaching }) => isAttaching);
+  const dictation = useNotifier(host.input, ({ dictation }) => dictation);
   const hideAttachButtons = () => host.input.setAttaching(false);
   return (
     <div className={styles.bar} inert={!isAvailable}>
@@ -24,17 +29,36 @@ export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
       <QuoteBar input={host.input} />
       <MentionedBotChip input={host.input} />
       <div className={styles.row}>
-        <InputAttachButtons host={host} isOpen={showsAttachButtons} onOpen={() => host.input.setAttaching(true)} />
-        <KeyboardInputField
-          host={host}
-          onTap={hideAttachButtons}
-          onFocus={() => {
-            hideAttachButtons();
-            onFocus?.();
-          }}
-        />
+        {dictation ? (
+          <>
+            <SizedAssetIcon
+              className={styles.drop}
+              name="v5/line/close_circle_outlined"
+              ariaLabel={cancelText()}
+              iconSize={24}
+              onTap={() => {
+                dictation.drop();
+                host.input.tryShowKeyboard();
+              }}
+            />
+            <DictationPanel dictation={dictation} />
+          </>
+        ) : (
+          <>
+            <InputAttachButtons host={host} isOpen={showsAttachButtons} onOpen={() => host.input.setAttaching(true)} />
+            <KeyboardInputField
+              host={host}
+              onTap={hideAttachButtons}
+              onFocus={() => {
+                hideAttachButtons();
+                onFocus?.();
+              }}
+            />
+          </>
+        )}
         <InputActionSlot host={host} />
       </div>
+      {dictation && <VoiceInputLanguageSwitch dictation={dictation} />}
     </div>
   );
 }

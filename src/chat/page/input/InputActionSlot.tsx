@@ -2,19 +2,24 @@ import { useLayoutEffect, useRef } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
+import { Spinner } from "../../../ui/controls/Spinner";
 import type { ChatInputHost } from "../../input/ChatInputHost";
+import { dictate } from "../../input/dictate";
+import type { InputDictation } from "../../input/InputDictation";
 import styles from "./InputActionSlot.module.css";
 
 /** In ms. */
 const longestDoubleTap = 400;
 
-/** Stops the reply that is being written, or sends what is typed. */
+/** Stops the reply that is being written, sends what is typed, or lets the user speak in place of typing. */
 export function InputActionSlot({ host }: { host: ChatInputHost }) {
   const text = useTexts();
   const isGenerating = useNotifier(host, ({ isGenerating }) => isGenerating);
   const canSend = useNotifier(host, ({ canSend }) => canSend);
   const draft = useNotifier(host.input, ({ draft }) => draft);
   const isReady = useNotifier(host.input, (input) => input.canSend());
+  const dictation = useNotifier(host.input, ({ dictation }) => dictation);
+  const hasAttachments = useNotifier(host.input.attachments, ({ tasks }) => tasks.length > 0);
 
   // Each button comes up under a finger whose tap was meant for the other one. Who types in between means the new one.
   const changedAt = useRef(0);
@@ -26,6 +31,12 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
   useLayoutEffect(() => {
     changedAt.current = Number.NEGATIVE_INFINITY;
   }, [draft]);
+  // Dictated words are no typing.
+  const wasDictating = useRef(false);
+  useLayoutEffect(() => {
+    if (wasDictating.current && !dictation) changedAt.current = performance.now();
+    wasDictating.current = dictation !== undefined;
+  }, [dictation]);
   const onTap = (act: () => void) => () => {
     if (performance.now() - changedAt.current > longestDoubleTap) act();
   };
@@ -40,6 +51,18 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
       />
     );
   }
+  if (dictation) return <DictationButton dictation={dictation} />;
+  if (!draft.text && !hasAttachments) {
+    return (
+      <SizedAssetIcon
+        className={styles.microphone}
+        name="v5/line/input_microphone"
+        ariaLabel={text("dictate")}
+        iconSize={24}
+        onTap={onTap(() => dictate(host.input))}
+      />
+    );
+  }
   return (
     <SizedAssetIcon
       className={styles.send}
@@ -47,6 +70,27 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
       ariaLabel={text("sendMessage")}
       iconSize={36}
       onTap={canSend && isReady ? onTap(() => host.sendInputText(draft.text)) : undefined}
+    />
+  );
+}
+
+/** Puts the spoken words into the field. */
+function DictationButton({ dictation }: { dictation: InputDictation }) {
+  const text = useTexts();
+  const isRecording = useNotifier(dictation, ({ isRecording }) => isRecording);
+  if (!isRecording) {
+    return (
+      <span className={styles.waiting}>
+        <Spinner size={28} stroke={2} color="var(--colorPair_545C66_ACB0B4)" />
+      </span>
+    );
+  }
+  return (
+    <SizedAssetIcon
+      name="v5/fill/check_circle_fill"
+      ariaLabel={text("done")}
+      iconSize={32}
+      onTap={() => dictation.finish()}
     />
   );
 }

@@ -1,11 +1,11 @@
 import { useMemo } from "react";
 import { MessageType } from "../../../foundation/enumerations";
-import { openUrlExternally } from "../../../foundation/requests/webAddresses";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { LoadingDots } from "../../../ui/controls/LoadingDots";
 import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
 import { ReferenceTapHandler } from "../../../ui/reply/ReferenceTapHandler";
 import { ReplyText } from "../../../ui/reply/ReplyText";
+import { openLink } from "../../../ui/web/openLink";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { sourcesOf } from "../../replySources";
 import styles from "./AssistantTextContent.module.css";
@@ -41,14 +41,14 @@ export function AssistantTextContent({ row, isLast }: MessageContentProps) {
               streaming={isGenerating}
               cutOff={isCutOff}
               blockActionsEnabled={!isGenerating}
-              onLinkTap={openUrlExternally}
+              onLinkTap={(address) => openLink(address, "chat")}
             />
           </ReferenceTapHandler>
         </LongPressMenuFrame>
       )}
       {errorText && (
         <div className={styles.error}>
-          <ReplyText text={errorText} onLinkTap={openUrlExternally} />
+          <ReplyText text={errorText} onLinkTap={(address) => openLink(address, "chat")} />
         </div>
       )}
     </div>

@@ -1,6 +1,6 @@
 import { Fragment, type MouseEvent } from "react";
-import { openUrlExternally } from "../../../foundation/requests/webAddresses";
 import { trimAddress, writtenAddress } from "../../../ui/reply/reading/writtenAddress";
+import { openLink } from "../../../ui/web/openLink";
 
 /** Plain text whose web addresses can be tapped. */
 export function LinkifiedText({ text }: { text: string }) {
@@ -23,7 +23,7 @@ function Address({ text }: { text: string }) {
   const href = /^www/i.test(text) ? `https://${text}` : text;
   const open = (event: MouseEvent) => {
     event.preventDefault();
-    openUrlExternally(href);
+    openLink(href, "chat");
   };
   return (
     <a href={href} onClick={open}>

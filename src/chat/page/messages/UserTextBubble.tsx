@@ -1,8 +1,8 @@
-import { openUrlExternally } from "../../../foundation/requests/webAddresses";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
 import { ReplyText } from "../../../ui/reply/ReplyText";
 import { containsMath } from "../../../ui/reply/reading/mathsSyntax";
+import { openLink } from "../../../ui/web/openLink";
 import { LinkifiedText } from "./LinkifiedText";
 import type { MessageContentProps } from "./messageContents";
 import { QuoteExcerpt } from "./QuoteExcerpt";
@@ -19,7 +19,7 @@ export function UserTextBubble({ row, isLast }: MessageContentProps) {
       <LongPressMenuFrame items={menu}>
         <div className={styles.bubble}>
           {containsMath(text) ? (
-            <ReplyText text={text} onLinkTap={openUrlExternally} />
+            <ReplyText text={text} onLinkTap={(address) => openLink(address, "chat")} />
           ) : (
             <p className={styles.plain}>
               <LinkifiedText text={text} />

@@ -1,6 +1,8 @@
 import { AppBotUid } from "../../../foundation/enumerations";
+import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { BotAvatar } from "../../../ui/pictures/BotAvatar";
+import { CreateBotEntryCard } from "../../CreateBotEntryCard";
 import { useChat } from "../CurrentChat";
 import { BotGreeting } from "./BotGreeting";
 import styles from "./ChatStartView.module.css";
@@ -20,6 +22,7 @@ export function ChatStartView({ inputHeight }: ChatStartViewProps) {
   const isPersona = useNotifier(chat, ({ botUid }) => botUid === AppBotUid.persona);
   const isTemporary = useNotifier(chat, ({ conversation }) => conversation.isIncognito);
   const isLoading = useNotifier(chat, ({ isBotLoading, isSampleLoading }) => isBotLoading || isSampleLoading);
+  const isOthers = !isPersona && bot !== undefined && bot.userId !== services.accountManager.userInfo.id;
   return (
     <div className={styles.start} style={{ paddingBlockEnd: inputHeight }}>
       {isPersona && isTemporary ? (
@@ -40,6 +43,7 @@ export function ChatStartView({ inputHeight }: ChatStartViewProps) {
           )}
         </div>
       )}
+      {isOthers && <CreateBotEntryCard from="chatPage" />}
     </div>
   );
 }

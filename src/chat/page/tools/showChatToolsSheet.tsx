@@ -8,11 +8,14 @@ import type { ChatInputHost } from "../../input/ChatInputHost";
 import styles from "./showChatToolsSheet.module.css";
 import { ToolEntryTile } from "./ToolEntryTile";
 
+type Choice = "skills" | "temporaryChat";
+
 /** Shows what else can be set for the persona's chats. */
 export async function showChatToolsSheet(host: ChatInputHost): Promise<void> {
-  const isChosen = await showAppSheet<boolean>(<ChatTools />, { title: text("tools") });
+  const chosen = await showAppSheet<Choice>(<ChatTools />, { title: text("tools") });
   // It may open another page, which the closing sheet would take along.
-  if (isChosen) host.toggleTemporaryChat();
+  if (chosen === "temporaryChat") host.toggleTemporaryChat();
+  if (chosen === "skills") void services.showCapabilitiesSheet();
 }
 
 function ChatTools() {
@@ -26,7 +29,13 @@ function ChatTools() {
         subtitle={texts("temporaryChatExplanation")}
         icon={isOn ? "v5/line/temporary_on" : "v5/line/temporary_off"}
         on={isOn}
-        onTap={() => sheet.close(true)}
+        onTap={() => sheet.close("temporaryChat" satisfies Choice)}
+      />
+      <ToolEntryTile
+        title={texts("customSkills")}
+        subtitle={texts("skillEnabledHint")}
+        icon="v5/fill/tool_more"
+        onTap={() => sheet.close("skills" satisfies Choice)}
       />
     </div>
   );

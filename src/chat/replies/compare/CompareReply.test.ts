@@ -6,6 +6,7 @@ import type { CompareMessageData } from "../../../data/records/MessageContent";
 import { registerFakeServices } from "../../../foundation/fakeServices";
 import type { ChatStream } from "../../../foundation/requests/StreamingApiClient";
 import { replaceService } from "../../../foundation/services";
+import { ConversationSync } from "../../ConversationSync";
 import { newMessage } from "../../newMessage";
 import type { OpenConversation } from "../../OpenConversation";
 import type { ChatStreamItem } from "../ChatStreamItem";
@@ -45,7 +46,9 @@ function compare(streams: readonly (readonly Event[])[], { staysOpen = false, is
   });
   const data = { type: "compare", content: "", compare_payload: streams.map(answer).map(CompareBotData.write) };
   const message = newMessage({ itemType: "reply", data }) as CompareMessageData;
-  const reply = new CompareReply({ record: { id: "c", isIncognito } } as OpenConversation, {
+  const record = { id: "c", isIncognito } as OpenConversation["record"];
+  const sync: OpenConversation["sync"] = (messages) => void new ConversationSync().sync(record, messages);
+  const reply = new CompareReply({ record, sync } as OpenConversation, {
     message,
     ask: (index) => streamOf(streams[index]!, staysOpen),
     before: [],
@@ -96,5 +99,5 @@ test.each([
     ["Canceled while texting. Please retry.", "error", false],
   ]);
   await ended;
-  expect(executeRequest).toHaveBeenCalledTimes(synced);
+  await vi.waitFor(() => expect(executeRequest).toHaveBeenCalledTimes(synced));
 });

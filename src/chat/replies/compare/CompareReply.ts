@@ -8,7 +8,6 @@ import {
   streamError,
 } from "../../../data/records/MessageError";
 import { comparePayloadOf } from "../../../data/records/messageParts";
-import { currentAccount } from "../../../foundation/account";
 import { logError, logInfo } from "../../../foundation/log/logger";
 import type { ChatStream } from "../../../foundation/requests/StreamingApiClient";
 import { onNextFrame } from "../../../platform/frames";
@@ -18,7 +17,6 @@ import type { ChatReply } from "../ChatReply";
 import type { ChatStreamItem } from "../ChatStreamItem";
 import { ReplyPartNotifier } from "../ReplyPartNotifier";
 import { refusalIn } from "../refusalIn";
-import { syncMessages } from "../syncMessages";
 
 const tag = "CompareBotsStreamTextNotifier";
 
@@ -34,7 +32,6 @@ interface CompareReplyOptions {
 /** The answers of several bots to one question. All are written at once, and each ends by itself. */
 export class CompareReply implements ChatReply {
   readonly replyId: string;
-  readonly #account = currentAccount.value;
   readonly #conversation: OpenConversation;
   readonly #ask: CompareReplyOptions["ask"];
   readonly #before: readonly MessageData[];
@@ -71,7 +68,7 @@ export class CompareReply implements ChatReply {
     await Promise.all(this.#answers.map((_, index) => this.#readAnswer(index)));
     this.#finish(this.#errors.length === this.#answers.length ? this.#errors[0] : undefined);
     stopWatching();
-    if (!this.#account.hasEnded) void syncMessages(this.#conversation, [...this.#before, this.#part.message]);
+    this.#conversation.sync([...this.#before, this.#part.message]);
   }
 
   stop(): void {

@@ -1,18 +1,14 @@
 import { use, useMemo, useState } from "react";
 import { BlockActions } from "../BlockActions";
+import type { CodeBlockProps } from "../CodeBlockViews";
 import { copyText } from "../copyText";
 import { ReplyOptions } from "../ReplyOptions";
 import { CodeBlockFrame } from "./CodeBlockFrame";
 import { HighlightedCodeView } from "./HighlightedCodeView";
 import { isInlineSvg, SvgCodePreview } from "./SvgCodePreview";
 
-interface CodeBlockViewProps {
-  code: string;
-  language: string;
-}
-
 /** Code of several lines. A finished SVG opens as a picture, and its source is a tap away. */
-export function CodeBlockView({ code, language }: CodeBlockViewProps) {
+export function CodeBlockView({ code, language }: CodeBlockProps) {
   const { showCodeHeader } = use(ReplyOptions);
   // The choice of the source holds for this code: a changed picture shows again.
   const [sourceOf, setSourceOf] = useState<string>();

@@ -1,7 +1,7 @@
-import { openUrlExternally } from "../../../../foundation/requests/webAddresses";
 import { services } from "../../../../foundation/services";
 import { TapOpacity } from "../../../../ui/controls/TapOpacity";
 import { SiteIcon } from "../../../../ui/pictures/SiteIcon";
+import { openLink } from "../../../../ui/web/openLink";
 import type { ReplySource } from "../../../replySources";
 import styles from "./SourceCard.module.css";
 
@@ -13,7 +13,7 @@ interface SourceCardProps {
 export function SourceCard({ source: { number, title, address, snippet }, className = "" }: SourceCardProps) {
   const open = (link: string) => {
     services.eventTracker.reportEvent("chat_message_source_item_click", { source: link });
-    openUrlExternally(link);
+    openLink(link, "chat");
   };
   return (
     <TapOpacity className={`${styles.card} ${className}`} onTap={address ? () => open(address) : undefined}>

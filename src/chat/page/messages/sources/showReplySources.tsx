@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef } from "react";
-import { openUrlExternally } from "../../../../foundation/requests/webAddresses";
 import { text } from "../../../../l10n/texts";
 import { TapOpacity } from "../../../../ui/controls/TapOpacity";
 import { showAppSheet } from "../../../../ui/pages/showAppSheet";
+import { openLink } from "../../../../ui/web/openLink";
 import type { ReplySource } from "../../../replySources";
 import styles from "./showReplySources.module.css";
 
@@ -26,7 +26,7 @@ function ReplySourcesSheet({ sources, number, report }: ReplySourcesSheetProps) 
   }, []);
   const open = (address: string) => {
     report("chat_reference_reference_click");
-    openUrlExternally(address);
+    openLink(address, "chat");
   };
   return (
     <ul ref={list} className={styles.list}>

@@ -1,10 +1,11 @@
+import { createElement } from "react";
 import { agentStatusList } from "../../../../data/records/messageParts";
 import { AgentStatusType, MessageType } from "../../../../foundation/enumerations";
 import { useNotifier } from "../../../../foundation/useNotifier";
 import type { MessageItemViewModel } from "../../../MessageItemViewModel";
 import { ReplySources } from "../sources/ReplySources";
-import { AnswerStep } from "./AnswerStep";
 import styles from "./AnswerSteps.module.css";
+import { stepViewOf } from "./stepViews";
 import { Thoughts } from "./Thoughts";
 
 /** How an answer comes about, and what it rests on. */
@@ -15,11 +16,13 @@ export function AnswerSteps({ row }: { row: MessageItemViewModel }) {
   const lastSearch = lines.findLast(({ type }) => type === AgentStatusType.webSearch);
   return (
     <div className={styles.steps}>
-      {lines.map((step, index) => (
-        <AnswerStep key={step.uid ?? index} row={row} step={step}>
-          {step === lastSearch && <ReplySources row={row} />}
-        </AnswerStep>
-      ))}
+      {lines.map((step, index) =>
+        createElement(
+          stepViewOf(step),
+          { key: step.uid ?? index, row, step },
+          step === lastSearch && <ReplySources row={row} />,
+        ),
+      )}
       {thoughts.length > 0 && <Thoughts row={row} thoughts={thoughts} />}
     </div>
   );

@@ -1,17 +1,16 @@
 import { useEffect, useState } from "react";
-import type { AgentStatusItem } from "../../../../data/records/AgentStatusItem";
 import { createdAtOf } from "../../../../data/records/messageParts";
 import { useNotifier } from "../../../../foundation/useNotifier";
 import { useTexts } from "../../../../l10n/useTexts";
 import { Icon } from "../../../../ui/theme/Icon";
-import type { MessageItemViewModel } from "../../../MessageItemViewModel";
+import type { AnswerStepProps } from "./AnswerStep";
 import styles from "./ThinkingTime.module.css";
 
 /** From so many seconds on the user is told that it can take a while. */
 const long = 10;
 
 /** How long the answer has been thought about. Nothing where nobody has written that down. */
-export function ThinkingTime({ row, step }: { row: MessageItemViewModel; step: AgentStatusItem }) {
+export function ThinkingTime({ row, step }: AnswerStepProps) {
   const text = useTexts();
   const isThinking = useNotifier(row, ({ isWaiting }) => isWaiting);
   const seconds = step.metadata?.thinkingTime ?? -1;

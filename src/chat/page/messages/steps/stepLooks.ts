@@ -10,7 +10,7 @@ export interface StepLook {
   readonly text?: PlainMessageKey;
 }
 
-/** The steps that are one line. The others have views of their own, or none. */
+/** The steps that have a line of the app's own. `stepViews` has those that show more, or something else. */
 export const stepLooks: Readonly<Partial<Record<AgentStatusType, StepLook>>> = {
   web_search: { icon: "v3/line/browser_planet", colour: "--colorBrand" },
   read_img: { icon: "v3/line/image", colour: "--colorPair_FFAB00_B07807", text: "imageReader" },

@@ -1,0 +1,28 @@
+import type { LocalService } from "../Call";
+import { type Fields, isFields } from "../fields";
+import type { User } from "../State";
+import { findMadeBot, seenBy } from "./madeBots";
+import { personaOf } from "./persona";
+
+/** What somebody has made of a bot, as far as its answers show it. */
+export interface Character {
+  readonly instructions: string;
+  readonly canDraw: boolean;
+}
+
+/** Nothing for the bots that come with the service. */
+export function characterOf(service: LocalService, user: User, botUid: string): Character | undefined {
+  if (botUid === "tessor") {
+    const { prompt, skills } = personaOf(service, user);
+    return { instructions: prompt, canDraw: canDraw(skills) };
+  }
+  const made = findMadeBot(service, botUid);
+  const fields = made && seenBy(service, user, made)?.fields;
+  if (!fields) return undefined;
+  const skills = fields.tool_data?.sys_skill_list;
+  return { instructions: fields.prompt ?? "", canDraw: canDraw(Array.isArray(skills) ? skills.filter(isFields) : []) };
+}
+
+function canDraw(skills: readonly Fields[]): boolean {
+  return skills.some(({ uid, enable }) => uid === "draw_image" && enable === true);
+}

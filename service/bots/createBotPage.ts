@@ -1,0 +1,29 @@
+import type { Calls } from "../Call";
+import { Html, html } from "../pages/html";
+import { pageLayout } from "../pages/pageLayout";
+
+/** The app opens its form with what it is handed. */
+const handOverScript = new Html(`<script>
+  addEventListener("submit", (event) => {
+    event.preventDefault();
+    const { name, description } = Object.fromEntries(new FormData(event.target));
+    const prompt = "You talk as " + name + " does in the clip. " + description;
+    window.tessorJSBridge?.call("createBot", { name, description, prompt });
+  });
+</script>`);
+
+/** A web page on which people make bots. */
+export const createBotPages: Calls = {
+  "GET /bot/create": () =>
+    pageLayout(
+      "Whose manner shall it have?",
+      html`
+        <p>The real service watches a clip. The local one takes your word for it.</p>
+        <form>
+          <label>Name <input name="name" required></label>
+          <label>What is typical for them? <input name="description" required></label>
+          <button>Take it to the app</button>
+        </form>
+        ${handOverScript}`,
+    ),
+};

@@ -1,0 +1,69 @@
+import { answerTo } from "../answers/answerTo";
+import { characterOf } from "../bots/characterOf";
+import type { Calls } from "../Call";
+import { type Fields, isFields, object, objects, text } from "../fields";
+import { answerAboutFiles } from "../fileReading";
+import { notifyIfAsked } from "../push";
+import type { ChatItem } from "../State";
+import { signedInUser } from "../sessions";
+import { streamAnswer } from "../streamAnswer";
+import { keepReply } from "./keepReply";
+import { UserConversation } from "./UserConversation";
+
+/** The opening message is a reply too, but it answers nobody. */
+function isAnswer({ item_type, parent_item_id }: ChatItem): boolean {
+  return item_type === "reply" && parent_item_id !== "_root_";
+}
+
+/** The request forces a search, or names where to look. */
+function mustSearch(body: Fields): boolean {
+  const { sys_skill_list: skills } = object(body, "tool_data");
+  const isForced = (skill: unknown) => isFields(skill) && skill.uid === "web_access" && skill.force_enable === true;
+  return object(body, "data").knowledge_source !== undefined || (Array.isArray(skills) && skills.some(isForced));
+}
+
+export const chatCalls: Calls = {
+  "POST /custom_bot/chat": async (call) => {
+    const { service, body } = call;
+    const user = signedInUser(call);
+    for (const name of ["language", "locale", "task_type", "task_uid"]) text(body, name);
+    object(body, "tool_data");
+    const data = object(body, "data");
+    const items = objects(data, "items").map((item) => ({
+      item_id: text(item, "item_id"),
+      item_type: text(item, "item_type"),
+      parent_item_id: text(item, "parent_item_id"),
+      data: object(item, "data"),
+    }));
+    const questionId = text(data, "pre_parent_item_id");
+    const state = data.is_incognito ? service.temporaryState : service.state;
+    const conversation = new UserConversation(state, user, text(data, "conversation_id"));
+    const question = (items.find(({ item_id }) => item_id === questionId) ?? conversation.item(questionId))?.data ?? {};
+    const earlierReplies = conversation.items.filter(isAnswer).length;
+    const words = String(question.content ?? "");
+    const files = question.file_infos ? objects(question, "file_infos") : [];
+    const aboutFiles = files.length > 0 && (await answerAboutFiles(service, files, words));
+    const answer = service.control.chooseAnswer(
+      () =>
+        aboutFiles ||
+        answerTo(words, {
+          earlierReplies,
+          appOrigin: service.appOrigin,
+          pictureOrigin: service.url,
+          searches: mustSearch(body),
+          character: characterOf(service, user, text(body, "bot_uid")),
+        }),
+    );
+    // A question that was refused above leaves nothing behind.
+    conversation.open(text(body, "bot_uid"));
+    for (const item of items) conversation.add(item);
+    notifyIfAsked(call, user, words, text(data, "conversation_id"));
+    const { at_bot_info, chat_model } = question;
+    const onSent = keepReply(conversation, {
+      item_id: text(data, "pre_generated_reply_id"),
+      parent_item_id: questionId,
+      data: { use_model: text(data, "use_model"), at_bot_info, chat_model, question_id: questionId },
+    });
+    await streamAnswer(call, answer, { events: true, onSent });
+  },
+};

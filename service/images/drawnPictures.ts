@@ -1,0 +1,54 @@
+import type { Calls, LocalService } from "../Call";
+import { sendFile } from "../sendFile";
+import { drawPicture, drawWish } from "./drawPicture";
+import { styleKeys } from "./imageModels";
+import { photoAt } from "./photoAt";
+import { runsOf } from "./Run";
+
+/** In pixels, of the longer side of a small picture. */
+const smallSide = 360;
+/** So many pictures stay in memory. */
+const most = 60;
+const drawn = new Map<string, Promise<Uint8Array>>();
+
+/** Draws each picture once while it is remembered. */
+function remember(name: string, draw: () => Promise<Uint8Array>): Promise<Uint8Array> {
+  const picture = drawn.get(name) ?? draw();
+  drawn.delete(name);
+  drawn.set(name, picture);
+  picture.catch(() => drawn.delete(name));
+  if (drawn.size > most) drawn.delete(drawn.keys().next().value!);
+  return picture;
+}
+
+/** The picture that lies at a path which `pictureAddressesOf` or a style made. Undefined where there is none. */
+export async function drawnPictureAt(service: LocalService, path: string): Promise<Uint8Array | undefined> {
+  const [, style] = /^\/drawn\/styles\/(\w+)\.jpg$/.exec(path) ?? [];
+  if (style) {
+    if (!(styleKeys as readonly string[]).includes(style)) return undefined;
+    const look = { seed: 7, width: 240, height: 288, style };
+    return remember(path, () => drawPicture("a house by the lake", look));
+  }
+  const [, id = "", secret, size, number] = /^\/drawn\/(\d+)-([\w-]+)\/(large|small)\/(\d)\.jpg$/.exec(path) ?? [];
+  const run = runsOf(service.state).get(id);
+  if (!run || run.secret !== secret || Number(number) > run.count) return undefined;
+  const { width, height, seed } = run.wish;
+  const scale = size === "small" ? smallSide / Math.max(width, height) : 1;
+  const wish = {
+    ...run.wish,
+    seed: seed + Number(number),
+    width: Math.round(width * scale),
+    height: Math.round(height * scale),
+  };
+  return remember(path, async () =>
+    drawWish(wish, await Promise.all(run.photos.map((each) => photoAt(service, each)))),
+  );
+}
+
+export const drawnPictureCalls: Calls = {
+  "GET /drawn/*": async (call) => {
+    const picture = await drawnPictureAt(call.service, call.path);
+    if (picture) await sendFile(call, picture, "image/jpeg");
+    else call.response.writeHead(404).end();
+  },
+};

@@ -1,0 +1,41 @@
+import jpeg from "jpeg-js";
+import { lookOf } from "./looks";
+import type { Picture } from "./painting/Picture";
+import { paintOnto, sceneOf } from "./painting/paintScene";
+import { readWords } from "./painting/readWords";
+import { styles } from "./painting/styles";
+import { photoChanges } from "./photos/changePhoto";
+import { fitTo } from "./photos/fitTo";
+import { readPhoto } from "./photos/readPhoto";
+
+/** What a picture is to show. The same wish always gives the same picture. */
+export interface Wish {
+  readonly words: string;
+  readonly seed: number;
+  /** In pixels. With a template, the photo's longer side gets as long as the longer one of them. */
+  readonly width: number;
+  readonly height: number;
+  /** Its key on the wire. */
+  readonly style?: string | undefined;
+  /** Each model has a hand of its own. */
+  readonly model?: string | undefined;
+  /** What is to be done with the photos. */
+  readonly template?: string | undefined;
+}
+
+/** Makes a picture from words, and perhaps from photos, as JPEG. */
+export default function paint(wish: Wish, files: readonly Uint8Array[] = []): Uint8Array {
+  const { words, seed, width, height, template, style, model } = wish;
+  const [photo, second] = files.map((file) => readPhoto(file, Math.max(width, height)));
+  const change = photoChanges[template ?? ""];
+  if (change && photo) return asJpeg(change({ photo, second, words, seed }));
+  const { time, filter } = lookOf(style, model);
+  const scenery = { ...readWords(words), ...(time && { time }) };
+  // A photo of a kind that can't be read gives a landscape.
+  const picture = photo
+    ? paintOnto(fitTo(photo, width, height), scenery, seed)
+    : sceneOf(scenery, seed, width, height)();
+  return asJpeg(filter ? styles[filter](picture) : picture);
+}
+
+const asJpeg = (picture: Picture) => jpeg.encode(picture, 88).data;

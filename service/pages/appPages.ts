@@ -1,0 +1,47 @@
+import type { Calls } from "../Call";
+import { Html, html } from "./html";
+import { pageLayout } from "./pageLayout";
+
+/** As the app names them in addresses. */
+const languages = "en zh_CN zh_HK zh_TW ja ko cs de es es_419 fr id it nl pl pt_PT pt_BR ru tr uk vi ar fa th hi".split(
+  " ",
+);
+
+const sendScript = new Html(`<script>
+  addEventListener("submit", (event) => {
+    event.preventDefault();
+    document.querySelector("main").innerHTML = "<h1>Thank you</h1><p>The local service has nobody to read it.</p>";
+  });
+</script>`);
+
+const messagingPage = (language: string) =>
+  pageLayout(
+    "Tessor in your messaging apps",
+    html`
+      <p>Write to Tessor where you write to your friends.</p>
+      <h2>How it begins</h2>
+      <p>The real service shows here, in "${language}", how each app is connected. The local one has none.</p>`,
+    "reading",
+  );
+
+/** The pages that the app's settings lead to. */
+export const appPageCalls: Calls = {
+  "GET /feedback": () =>
+    pageLayout(
+      "How can we help?",
+      html`
+        <p>Tell us what went wrong, or what you miss.</p>
+        <form>
+          <label>Your message <input name="message" required></label>
+          <button>Send</button>
+        </form>
+        ${sendScript}`,
+    ),
+
+  "GET /download": () =>
+    pageLayout("Get Tessor", html`<p>Open Tessor in your phone's browser and add it to the home screen.</p>`),
+
+  ...Object.fromEntries(
+    languages.map((language) => [`GET /${language}/messaging-integration`, () => messagingPage(language)]),
+  ),
+};

@@ -1,0 +1,80 @@
+import { localBots } from "../bots/localBots";
+import type { Calls } from "../Call";
+import { offerPictures } from "../drawings/offerPictures";
+import { html } from "./html";
+import { pageLayout } from "./pageLayout";
+
+/** What the home page offers beside the chat, by the names in the reply. */
+export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>> {
+  const banner = (text: string, hue: number, link: string, jumpType: string, button: string) => ({
+    text,
+    ...offerPictures(appOrigin, "banner", hue),
+    button_wording: button,
+    jump_link: link,
+    jump_type: jumpType,
+    key: text,
+  });
+  const tile = (...about: Parameters<typeof banner>) => ({
+    ...banner(...about),
+    ...offerPictures(appOrigin, "tile", about[1]),
+  });
+  const tool = (key: string, title: string, icon: string, link: string, jumpType = "in_app") => ({
+    key,
+    title,
+    icon: `${appOrigin}/assets/icon/${icon}.png`,
+    icon_dark: `${appOrigin}/assets/icon/${icon}-dark.png`,
+    jump_link: link,
+    jump_type: jumpType,
+    tag: ["recommend"],
+  });
+  const card = (title: string, content: string, hue: number, link: string, jumpType: string) => ({
+    title,
+    content,
+    title_color: "#20262E",
+    title_color_dark: "#FFFFFF",
+    content_color: "#545C66",
+    content_color_dark: "#DFE1E2",
+    ...offerPictures(appOrigin, "card", hue),
+    jump_link: link,
+    jump_type: jumpType,
+    key: title,
+  });
+  return {
+    banners: {
+      operation_ad: [
+        banner("One question, several bots", 250, "/bot_explore", "in_app", "Explore bots"),
+        banner("Talk about a document", 200, "/chat_pdf", "in_app", "Choose a file"),
+        banner("What keeps your chats yours", 20, `${appOrigin}/privacy`, "inner_browser", "Read"),
+      ],
+      discover_ad: [
+        tile("Bots for every day", 160, "/bot_explore", "in_app", "Look around"),
+        tile("Texts like yours", 320, `${appOrigin}/en/bypass-ai/ai-humanizer`, "inner_browser", "Try it"),
+      ],
+    },
+    tool_list: {
+      popular_tool_list: [
+        tool("humanize", "Humanize", "humanize", `${appOrigin}/en/bypass-ai/ai-humanizer`, "inner_browser"),
+        tool("chat_pdf", "ChatPDF", "chat-pdf", "/chat_pdf"),
+        tool("bots", "Bots", "bots", "/bot_explore"),
+        tool("image", "AI Image", "image", "/ai_image"),
+        tool("realtime_image", "Draw live", "realtime-image", "/real_time_generate_image"),
+        tool("line_drawing", "Photo to lines", "line-drawing", "/image_with_template?template=lineart"),
+        tool("memo", "Memo", "memo", "/memo_list"),
+        tool("ai_search", "AI Search", "ai-search", "/discovery?from=other"),
+      ],
+    },
+    popular_bot_list: localBots.slice(0, 7).map(({ uid }) => uid),
+    discover_recommend_list: [
+      card("Ask several bots", "Compare what they say", 250, "/bot_explore", "in_app"),
+      card("Your own bots", "All in one place", 130, "/my_bot_list", "in_app"),
+      card("Chat with a PDF", "Get to the point", 200, "/chat_pdf", "in_app"),
+      card("How we handle data", "In plain words", 30, `${appOrigin}/privacy`, "inner_browser"),
+    ],
+  };
+}
+
+/** The page that some of the offers lead to. */
+export const homeOfferPages: Calls = {
+  "GET /en/bypass-ai/ai-humanizer": () =>
+    pageLayout("Humanizer", html`<p>The local service has no tool here, only this page that says so.</p>`, "reading"),
+};

@@ -1,0 +1,29 @@
+import { text } from "../../foundation/record";
+import { refusesSession } from "../../foundation/requests/refusesSession";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+import { getMe } from "../signInRequests";
+
+const logoffWithReason = serviceCall("POST", "/user/logoff_with_reason_v2", {
+  fields: { reason: text, verificationCode: text },
+});
+/** What the service answers to the deletion of an account that it doesn't have any more. */
+const alreadyDeleted = 1001;
+const unanswered = -1;
+
+/**
+ * Has the service delete the account. Answers whether it is gone, and tells the user why it isn't. Where the answer got
+ * lost, the session tells: a deleted account has none. The device remembers the question until one of them answers.
+ */
+export async function requestDeletion(reason: string, verificationCode: string): Promise<boolean> {
+  const wasAsked = readSetting("deletionUnanswered");
+  void writeSetting("deletionUnanswered", true);
+  const reply = await logoffWithReason({ reason, verificationCode });
+  if (reply.code === alreadyDeleted) return true;
+  const isAnswered = reply.code !== unanswered;
+  const { code } = isAnswered ? reply : await getMe();
+  if (refusesSession(code) && (wasAsked || !isAnswered)) return true;
+  if (code !== unanswered) void writeSetting("deletionUnanswered", undefined);
+  return !commonHandleRespError(reply);
+}

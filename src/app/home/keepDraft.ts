@@ -1,0 +1,36 @@
+import type { ChatInput } from "../../chat/input/ChatInput";
+import type { VeskConversationInputViewModel } from "../../chat/input/VeskConversationInputViewModel";
+import { currentAccount } from "../../foundation/account";
+import { deepEquals } from "../../foundation/deepEquals";
+import { services } from "../../foundation/services";
+import { lifeCycle } from "../../platform/lifeCycle";
+
+const key = "home_draft";
+
+interface KeptDraft {
+  readonly uid: string;
+  readonly draft: ChatInput;
+}
+
+/**
+ * Whatever is shared into the app loads its page anew. The half-written question then stands in the home page's input
+ * again, unless another account is signed in.
+ */
+export function keepDraft(input: VeskConversationInputViewModel): void {
+  const { uid } = currentAccount.value;
+  const stored = sessionStorage.getItem(key);
+  const kept = stored ? (JSON.parse(stored) as KeptDraft) : undefined;
+  sessionStorage.removeItem(key);
+  if (kept?.uid === uid) input.giveBack(kept.draft);
+
+  const stop = lifeCycle.state.subscribe((state) => {
+    const { draft } = input;
+    const isEmpty = deepEquals(draft, { text: "" }) || services.temporaryChat.isOn;
+    if (state === "resumed" || isEmpty) sessionStorage.removeItem(key);
+    else sessionStorage.setItem(key, JSON.stringify({ uid, draft } satisfies KeptDraft));
+  });
+  input.lifetime.addEventListener("abort", () => {
+    stop();
+    sessionStorage.removeItem(key);
+  });
+}

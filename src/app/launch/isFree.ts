@@ -1,0 +1,25 @@
+import { overlays } from "../../ui/overlay/showOverlay";
+import { pages } from "../../ui/pages/pages";
+import type { HomePageViewModel } from "../home/HomePageViewModel";
+
+/** Whether the home page is on top, and nothing is begun there or on its way. */
+export function isFree({ chat }: HomePageViewModel): boolean {
+  const { text, mentionedBot, attachments, isAttaching } = chat.input;
+  const isEmpty = !text && !mentionedBot && attachments.tasks.length === 0 && !isAttaching;
+  return isEmpty && chat.canSend && pages.top?.path === "/home" && !pages.isOpening && overlays.modal.length === 0;
+}
+
+/** Resolves as soon as what comes by itself interrupts nobody, or when the home page is gone. */
+export function untilFree(home: HomePageViewModel): Promise<void> {
+  return new Promise((resolve) => {
+    const sources = [pages, overlays, home.chat, home.chat.input];
+    const stops = sources.map((source) => source.subscribe(() => check()));
+    const check = () => {
+      if (!home.disposed && !isFree(home)) return;
+      for (const stop of stops) stop();
+      resolve();
+    };
+    home.lifetime.addEventListener("abort", check);
+    check();
+  });
+}

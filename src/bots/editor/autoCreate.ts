@@ -1,0 +1,47 @@
+import { text } from "../../l10n/texts";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+import { showToast } from "../../ui/overlay/showToast";
+import type { CreateBotViewModel } from "./CreateBotViewModel";
+import { genBotAvatar, genBotPrompt } from "./editorRequests";
+import type { BotEdits } from "./withEdits";
+
+/** Has the service write the bot's texts and draw its picture. What it doesn't give stays as it was. */
+export async function autoCreate(editor: CreateBotViewModel): Promise<void> {
+  const { name, description = "" } = editor.form;
+  const areDone = await Promise.all([writeTexts(editor), drawPicture(editor, name, description)]);
+  if (areDone.includes(false)) showToast(text("generateFailed"));
+}
+
+/** Answers whether there is a new picture. */
+export async function drawPicture(editor: CreateBotViewModel, name: string, description: string): Promise<boolean> {
+  if (editor.isPictureBusy) return true;
+  editor.update({ isPictureBusy: true });
+  const reply = await genBotAvatar({ name, description });
+  editor.update({ isPictureBusy: false });
+  if (commonHandleRespError(reply, false) || !reply.data.imageUrl) return false;
+  editor.update({ photo: undefined });
+  editor.edit({ logoUrl: reply.data.imageUrl });
+  return true;
+}
+
+async function writeTexts(editor: CreateBotViewModel): Promise<boolean> {
+  const before = editor.form;
+  editor.update({ isWriting: true });
+  const reply = await genBotPrompt({ name: before.name, introduction: before.description ?? "" });
+  editor.update({ isWriting: false });
+  if (commonHandleRespError(reply, false)) return false;
+  const { prompt, description, welcomeMsg, exampleList = [] } = reply.data;
+  const written: BotEdits = {
+    prompt,
+    description,
+    welcomeMessage: welcomeMsg,
+    exampleList: exampleList.map((content) => ({ content })),
+  };
+  // Nothing covers what the user has written meanwhile.
+  const wanted = Object.entries(written).filter(([name, value]) => {
+    const field = name as keyof typeof written & keyof typeof before;
+    return value?.length && editor.form[field] === before[field];
+  });
+  editor.edit(Object.fromEntries(wanted));
+  return true;
+}

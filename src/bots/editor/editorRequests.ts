@@ -1,0 +1,37 @@
+import { BotEditDetail } from "../../data/records/CustomBot";
+import { list, optional, record, text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+import { BotData } from "./BotData";
+
+/** The bot as its owner saved it last, whoever may use it. */
+export const getBotEditDetail = serviceCall("POST", "/custom_bot/get_bot_edit_detail", {
+  fields: { uid: text },
+  reply: BotEditDetail,
+});
+
+export const genBotPrompt = serviceCall("POST", "/custom_bot/gen_prompt", {
+  fields: { introduction: text, name: text },
+  reply: record("GeneratedPrompt", {
+    description: optional(text),
+    exampleList: optional(list(text)),
+    prompt: optional(text),
+    welcomeMsg: optional(text),
+  }),
+});
+
+export const genBotAvatar = serviceCall("POST", "/custom_bot/gen_avatar", {
+  fields: { description: text, name: text },
+  reply: record("GeneratedAvatar", { imageUrl: text }),
+  timeout: 60_000,
+});
+
+/** Keeps the bot for its owner. What is left out is gone. */
+export const saveBot = serviceCall("POST", "/custom_bot/save_bot", {
+  fields: { botData: BotData },
+  reply: BotEditDetail,
+});
+
+/** Lets others have the bot as it is now, or takes it from them. */
+export const publishBot = serviceCall("POST", "/custom_bot/publish_bot", {
+  fields: { botData: BotData, publishState: text },
+});

@@ -1,0 +1,75 @@
+import { type ChatBot, chatBotFromEditDetail } from "../../data/records/ChatBot";
+import { AppBotUid } from "../../foundation/enumerations";
+import type { ApiFailure, ApiResult } from "../../foundation/requests/ApiResult";
+import { isCancelled } from "../../foundation/requests/RequestError";
+import { services } from "../../foundation/services";
+import { successText, text } from "../../l10n/texts";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+import { showToast } from "../../ui/overlay/showToast";
+import { type BotData, PublishStateEnum, publishStateOf } from "./BotData";
+import { EditBotType } from "./BotEditorRequest";
+import type { CreateBotViewModel } from "./CreateBotViewModel";
+import { withCapabilities } from "./capabilities";
+import { uploadPhoto } from "./changePicture";
+import { publishBot, saveBot } from "./editorRequests";
+
+/**
+ * Saves what stands in the form, and lets others have it as chosen. Answers the bot, or nothing when that failed: then the
+ * user has been told, and what was written is still there.
+ */
+export async function saveForm(editor: CreateBotViewModel): Promise<ChatBot | undefined> {
+  if (editor.isSaving) return undefined;
+  editor.update({ isSaving: true });
+  const save = editor.isPersona ? savePersona : saveOwnBot;
+  const saved = (await editor.load()) ? await save(editor) : undefined;
+  editor.update({ isSaving: false });
+  return saved;
+}
+
+async function savePersona({ edits: { prompt, capabilities } }: CreateBotViewModel): Promise<ChatBot | undefined> {
+  const { userBotsManager } = services;
+  const isTaken = await userBotsManager.changePersona((settings) => ({
+    ...withCapabilities(settings, capabilities),
+    ...(prompt !== undefined && { prompt }),
+  }));
+  return isTaken ? userBotsManager.userBots.value.botsByUid.get(AppBotUid.persona) : undefined;
+}
+
+async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefined> {
+  const { userBotsManager, accountManager } = services;
+  if (!(await uploadPhoto(editor))) {
+    showToast(text("botPictureNotSent"), { type: "error" });
+    return undefined;
+  }
+  const { edits } = editor;
+  const botData = withModel(editor);
+  const reply = await saveBot({ botData });
+  if (hasFailed(reply)) return undefined;
+  // From here on the same bot is saved, also by a second try.
+  const uid = reply.data.uid || botData.uid || "";
+  editor.update({ bot: { ...editor.bot, uid } });
+  const publishState = publishStateOf(botData);
+  const saved = { ...botData, ...reply.data, uid, accessByLink: botData.accessByLink, isPublic: botData.isPublic };
+  if (hasFailed(await publishBot({ botData: saved, publishState }))) return undefined;
+
+  const isSaved = ([field, value]: [string, unknown]) => value === edits[field as keyof typeof edits];
+  const later = Object.entries(editor.edits).filter((edit) => !isSaved(edit));
+  editor.update({ bot: saved, edits: Object.fromEntries(later) });
+  showToast(publishState === PublishStateEnum.onlyMe ? successText() : text("botPublished"));
+  const { enableExample, voiceName } = saved;
+  const bot = { ...chatBotFromEditDetail(saved, uid), enableExample, voiceName, userId: accountManager.userInfo.id };
+  userBotsManager.keepOwnBot(bot);
+  return bot;
+}
+
+/** A new bot answers by the model that its form has shown. */
+function withModel({ type, form, model }: CreateBotViewModel): BotData {
+  if (type !== EditBotType.newBot || form.toolData?.useModel || !model) return form;
+  return { ...form, toolData: { ...form.toolData, useModel: model.useModel } };
+}
+
+function hasFailed(reply: ApiResult<unknown>): reply is ApiFailure {
+  if (!commonHandleRespError(reply, false)) return false;
+  if (!isCancelled(reply.error)) showToast(text("botNotSaved"), { type: "error" });
+  return true;
+}

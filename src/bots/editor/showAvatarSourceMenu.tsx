@@ -1,0 +1,40 @@
+import { text } from "../../l10n/texts";
+import { useTexts } from "../../l10n/useTexts";
+import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
+import { showToast } from "../../ui/overlay/showToast";
+import { showAppSheet } from "../../ui/pages/showAppSheet";
+import { usePage } from "../../ui/pages/usePage";
+import { drawPicture } from "./autoCreate";
+import type { CreateBotViewModel } from "./CreateBotViewModel";
+import { changePicture } from "./changePicture";
+import { SheetRows } from "./SheetRows";
+
+/** Asks where the bot's new picture comes from. */
+export function showAvatarSourceMenu(editor: CreateBotViewModel): void {
+  void showAppSheet(<AvatarSourceMenu editor={editor} />, { title: text("botPicture") });
+}
+
+function AvatarSourceMenu({ editor }: { editor: CreateBotViewModel }) {
+  const texts = useTexts();
+  const sheet = usePage();
+  const choose = (act: () => unknown) => () => {
+    sheet.close();
+    return act(); // still within the tap, without which no picker opens
+  };
+
+  async function draw() {
+    const { name, prompt = "" } = editor.form;
+    if (!(await drawPicture(editor, name, prompt))) showToast(text("generateFailed"));
+  }
+  return (
+    <SheetRows>
+      <SettingsRow
+        icon="v3/line/image_add"
+        title={texts("uploadPhoto")}
+        trailing={null}
+        onTap={choose(() => changePicture(editor))}
+      />
+      <SettingsRow icon="v3/line/edit" title={texts("aiGenerate")} trailing={null} onTap={choose(draw)} />
+    </SheetRows>
+  );
+}

@@ -1,0 +1,20 @@
+import type { Notifier } from "../../foundation/Notifier";
+
+/** Words that are spoken into an input in place of typed ones, as its bar shows them. */
+export interface InputDictation extends Notifier {
+  /** What was recognised so far. */
+  readonly words: string;
+  /** The microphone is on. Before, the service is asked whether it listens; afterwards for the last words. */
+  readonly isRecording: boolean;
+  /** How loud it is, from 0 to 1. */
+  readonly level: number;
+  readonly seconds: number;
+  /** As "zh_CN" */
+  readonly language: string;
+  /** Puts the words into the field. */
+  finish(): Promise<void>;
+  /** Nobody wants the words. */
+  drop(): void;
+  /** Drops the words so far and listens in this language. */
+  changeLanguage(language: string): Promise<void>;
+}

@@ -1,0 +1,215 @@
+import type { FileAttachmentEntity } from "../../data/tables/appTables";
+import { currentAccount } from "../../foundation/account";
+import { logWarning } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { lifeCycle } from "../../platform/lifeCycle";
+import { showToast } from "../../ui/overlay/showToast";
+import type { ParametersOf } from "../../ui/pages/routes";
+import { textToImageConfig } from "../engine/argsFromHistory";
+import { resultPictures } from "../engine/GenerationRecord";
+import { type TextToImageConfig, webAttachment } from "../engine/generationArgs";
+import { isTaskFinished } from "../engine/generationStatus";
+import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
+import { ImageToolsParams } from "../engine/ImageToolsParams";
+import { pickPhotoAttachment } from "../engine/pickPhotoAttachment";
+import { type ImageDraft, readImageDraft, storeImageDraft } from "./ImageDraft";
+import { showModelPicker } from "./showModelPicker";
+
+/** A second tap within so many ms is a slip of the finger. */
+const hastyTap = 1000;
+
+/** What a picture is to be made of, and the run that the page shows. */
+export class ImageGenerationViewModel extends Notifier {
+  readonly #account = currentAccount.value;
+  readonly #manager = services.imageGenerationTaskManager;
+  readonly #models = services.imageToolsProvider.imageModels;
+  /** The user's wishes. Of them counts what the chosen model offers. */
+  #wanted: ImageToolsParams;
+  #photo: FileAttachmentEntity | undefined;
+  /** The user has changed something here. */
+  #isTouched: boolean;
+  #stopFollowing = () => {};
+  #begunAt = 0;
+  /** Undefined until a model is known. */
+  config: TextToImageConfig | undefined;
+  task: ImageGenerationTask | undefined;
+  isDownloading = false;
+  isPickingImage = false;
+  /** Which picture of the result is in front. */
+  previewPage = 0;
+
+  constructor({ taskId, payload, draft }: ParametersOf<"/ai_image">) {
+    super();
+    const former = draft ?? (taskId || payload ? undefined : readImageDraft());
+    this.#isTouched = former !== undefined;
+    this.#wanted = former?.params ?? readPayload(payload);
+    this.#photo = this.#wanted.originUrl ? webAttachment(this.#wanted.originUrl) : undefined;
+    const stopFollowingModels = this.#models.state.follow(() => this.#fit());
+    const stopWatching = lifeCycle.state.subscribe((state) => state !== "resumed" && this.#store());
+    this.lifetime.addEventListener("abort", () => {
+      this.#stopFollowing();
+      stopFollowingModels();
+      stopWatching();
+      this.#store();
+    });
+    void this.#models.refresh();
+    if (former?.attachmentId) void this.#findPhoto(former.attachmentId);
+    const shownTask = former ? former.taskId : taskId;
+    if (shownTask) void this.#findTask(shownTask);
+  }
+
+  get kept(): ImageDraft {
+    const { id = 0, cdnUrl } = this.#photo ?? {};
+    const params = { ...this.#wanted, originUrl: id === 0 ? cdnUrl : undefined };
+    return { params, attachmentId: id || undefined, taskId: this.task?.taskId };
+  }
+
+  get prompt(): string {
+    return this.#wanted.prompt ?? "";
+  }
+
+  /** Another run can begin once the service has taken the last one. */
+  get canGenerate(): boolean {
+    const status = this.task?.state.value.status.kind;
+    return this.config !== undefined && this.prompt !== "" && status !== "pending" && status !== "started";
+  }
+
+  get supportsReferenceImage(): boolean {
+    return this.config?.model.argsOption.options.some((args) => args.supportReferenceImage) ?? false;
+  }
+
+  setPrompt(prompt: string): void {
+    this.#isTouched = true;
+    this.#wanted = { ...this.#wanted, prompt };
+    this.config = this.config && { ...this.config, text: prompt };
+    this.notifyListenersSafely();
+  }
+
+  /** Another model, style, shape or number. */
+  choose(changes: Pick<ImageToolsParams, "modelType" | "imageStyle" | "aspectRatio" | "imageCount">): void {
+    this.#isTouched = true;
+    this.#wanted = { ...this.#wanted, ...this.#shown, ...changes };
+    this.#fit();
+  }
+
+  readonly chooseStyle = (imageStyle: string): void => this.choose({ imageStyle });
+
+  async pickModel(): Promise<void> {
+    const chosen = this.config && (await showModelPicker(this.config.model, this.#models.state.value.items));
+    if (chosen) this.choose({ modelType: chosen.model });
+  }
+
+  /** Call it right in the tap. */
+  async pickReferenceImage(): Promise<void> {
+    if (this.isPickingImage || !this.supportsReferenceImage) return;
+    this.#set({ isPickingImage: true });
+    const photo = await pickPhotoAttachment();
+    this.#set({ isPickingImage: false });
+    if (photo) this.#takePhoto(photo);
+  }
+
+  removeReferenceImage(): void {
+    this.#takePhoto(undefined);
+  }
+
+  generate(): void {
+    const { config } = this;
+    if (!config || !this.canGenerate || Date.now() - this.#begunAt < hastyTap) return;
+    this.#begunAt = Date.now();
+    this.#isTouched = true;
+    this.#follow(this.#manager.startTextToImageTask(config));
+  }
+
+  /** Saves the picture in front. */
+  async downloadCurrentImage(): Promise<void> {
+    const status = this.task?.state.value.status;
+    const url = status?.kind === "completed" ? resultPictures(status.result)[this.previewPage]?.url : undefined;
+    if (!url || this.isDownloading) return;
+    this.#set({ isDownloading: true });
+    const isSaved = await this.#manager.saveResults([url]);
+    this.#set({ isDownloading: false });
+    if (isSaved) showToast(text("savedToDevice"));
+    else showToast(text("imageSaveFailed"), { type: "error" });
+  }
+
+  setPreviewPage(page: number): void {
+    this.previewPage = page;
+  }
+
+  /** What the page shows as chosen now counts as wished for, too. */
+  get #shown(): ImageToolsParams {
+    const { aspectRatio, imageStyle, count } = this.config ?? {};
+    return {
+      ...(aspectRatio && { aspectRatio: aspectRatio.name }),
+      ...(imageStyle && { imageStyle: imageStyle.styleType }),
+      ...(count && { imageCount: count }),
+    };
+  }
+
+  #fit(): void {
+    const { items } = this.#models.state.value;
+    this.#set({ config: textToImageConfig(items, this.#wanted, this.#photo) });
+  }
+
+  #takePhoto(photo: FileAttachmentEntity | undefined): void {
+    this.#photo = photo;
+    this.choose({});
+  }
+
+  async #findPhoto(id: number): Promise<void> {
+    const photo = await services.fileAttachments.find(id);
+    if (!photo || this.#photo || this.disposed) return;
+    this.#photo = photo;
+    this.#fit();
+  }
+
+  /** One that began before a reload, or that the history leads to. */
+  async #findTask(id: string): Promise<void> {
+    const task = await this.#manager.findTask(id);
+    if (!task || this.task || this.disposed) return;
+    const { args } = task.state.value;
+    if (args.kind !== "textToImage") return;
+    if (!this.#isTouched) {
+      this.config = args.config;
+      this.#photo = args.config.imageAttachment;
+      this.#wanted = { ...this.#shown, modelType: args.config.model.model, prompt: args.config.text };
+    }
+    this.#follow(task);
+  }
+
+  #follow(task: ImageGenerationTask): void {
+    this.#stopFollowing();
+    this.previewPage = 0;
+    this.task = task;
+    const isNew = !isTaskFinished(task.state.value.status);
+    const stop = task.state.subscribe(({ status }) => {
+      if (isNew && status.kind === "completed") void services.reviewPromptManager.showReviewPromptIfDue();
+      this.notifyListenersSafely();
+    });
+    this.#stopFollowing = stop;
+    this.notifyListenersSafely();
+  }
+
+  /** What another account would find is nobody's. */
+  #store(): void {
+    if (this.#isTouched && !this.#account.hasEnded) storeImageDraft(this.kept);
+  }
+
+  #set(changes: Partial<Pick<this, "config" | "isDownloading" | "isPickingImage">>): void {
+    Object.assign(this, changes);
+    this.notifyListenersSafely();
+  }
+}
+
+/** The picture in it is no photo of the user's: an address alone gives none along. */
+function readPayload(payload: string | undefined): ImageToolsParams {
+  if (!payload) return {};
+  try {
+    return { ...ImageToolsParams.read(JSON.parse(payload)), originUrl: undefined };
+  } catch (error) {
+    logWarning("ImageGenerationViewModel", "the page's payload can't be read", error);
+    return {};
+  }
+}

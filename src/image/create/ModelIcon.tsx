@@ -1,0 +1,14 @@
+import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
+import { Icon } from "../../ui/theme/Icon";
+
+interface ModelIconProps {
+  /** A web address, or one of the app's own pictures. */
+  url: string;
+  size: number;
+}
+
+export function ModelIcon({ url, size }: ModelIconProps) {
+  const standIn = <Icon name="v3/line/image" size={size} />;
+  if (!url) return standIn;
+  return <NetworkImageView url={url} width={size} height={size} placeholder={standIn} errorView={standIn} />;
+}

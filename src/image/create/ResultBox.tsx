@@ -1,0 +1,19 @@
+import type { CSSProperties, ReactNode } from "react";
+import styles from "./ResultBox.module.css";
+
+interface ResultBoxProps {
+  /** Width divided by height. */
+  aspectRatio?: number | undefined;
+  children: ReactNode;
+}
+
+/** Holds a result, or what stands in its place, in its shape: as large as the room around it lets it be. */
+export function ResultBox({ aspectRatio = 1, children }: ResultBoxProps) {
+  return (
+    <div className={styles.room}>
+      <div className={styles.box} style={{ "--ratio": aspectRatio } as CSSProperties}>
+        {children}
+      </div>
+    </div>
+  );
+}

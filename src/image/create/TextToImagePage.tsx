@@ -1,0 +1,78 @@
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import type { PageProps, ParametersOf } from "../../ui/pages/routes";
+import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
+import { GenerationAppBar } from "./GenerationAppBar";
+import { GenerationEmptyState } from "./GenerationEmptyState";
+import { GenerationFailureCard } from "./GenerationFailureCard";
+import { GenerationOptions } from "./GenerationOptions";
+import { GenerationPanel } from "./GenerationPanel";
+import { GenerationProgressCard } from "./GenerationProgressCard";
+import { GenerationPromptInput } from "./GenerationPromptInput";
+import { ImageGenerationViewModel } from "./ImageGenerationViewModel";
+import { ResultPictures } from "./ResultPictures";
+import styles from "./TextToImagePage.module.css";
+
+export const model = (parameters: ParametersOf<"/ai_image">) => new ImageGenerationViewModel(parameters);
+
+interface PartProps {
+  page: ImageGenerationViewModel;
+}
+
+/** Pictures from words: the result above, what it is to be made of below. */
+export default function TextToImagePage({ model: page }: PageProps<"/ai_image", ImageGenerationViewModel>) {
+  const text = useTexts();
+  const isCompleted = useNotifier(page, ({ task }) => task?.state.value.status.kind === "completed");
+  const isDownloading = useNotifier(page, ({ isDownloading }) => isDownloading);
+  const task = useNotifier(page, ({ task }) => task);
+  const bar = (
+    <GenerationAppBar
+      title={text("imageGeneration")}
+      downloading={isDownloading}
+      onDownload={isCompleted ? () => page.downloadCurrentImage() : undefined}
+    />
+  );
+  return (
+    <PageFrame top={bar}>
+      <div className={styles.result}>
+        {task ? <Result page={page} task={task} /> : <GenerationEmptyState text={text("generatedImagePlaceholder")} />}
+      </div>
+      <GenerationPanel options={<GenerationOptions page={page} />}>
+        <Prompt page={page} />
+      </GenerationPanel>
+    </PageFrame>
+  );
+}
+
+function Result({ page, task }: PartProps & { task: ImageGenerationTask }) {
+  const { args, status, expectedTime, startedAt } = useNotifier(task.state);
+  const aspectRatio = args.kind === "textToImage" ? args.config.aspectRatio?.aspectRatio : undefined;
+  if (status.kind === "failed") return <GenerationFailureCard failure={status} onRetry={() => page.generate()} />;
+  if (status.kind !== "completed") {
+    return <GenerationProgressCard aspectRatio={aspectRatio} expectedTime={expectedTime} startedAt={startedAt} />;
+  }
+  return (
+    <ResultPictures record={status.result} aspectRatio={aspectRatio} onTurn={(index) => page.setPreviewPage(index)} />
+  );
+}
+
+function Prompt({ page }: PartProps) {
+  const text = useTexts();
+  const prompt = useNotifier(page, ({ prompt }) => prompt);
+  const photo = useNotifier(page, ({ config }) => config?.imageAttachment);
+  const canGenerate = useNotifier(page, ({ canGenerate }) => canGenerate);
+  const takesPhoto = useNotifier(page, ({ supportsReferenceImage }) => supportsReferenceImage);
+  return (
+    <GenerationPromptInput
+      text={prompt}
+      onChange={(prompt) => page.setPrompt(prompt)}
+      hint={text("describeImage")}
+      sendEnabled={canGenerate}
+      onSend={() => page.generate()}
+      onPickImage={takesPhoto ? () => page.pickReferenceImage() : undefined}
+      referenceImage={photo}
+      onRemoveImage={() => page.removeReferenceImage()}
+    />
+  );
+}

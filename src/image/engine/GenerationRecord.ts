@@ -1,0 +1,61 @@
+import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { ImageToolsParams } from "./ImageToolsParams";
+
+/** What a run has made. One picture stands in `cdnUrl`, several stand in the lists, each with its small one. */
+const GenerationResult = record("GenerationResult", {
+  cdnUrl: optional(text),
+  cdnUrlList: optional(list(text)),
+  errorMsg: optional(text),
+  filename: optional(text),
+  filenameList: optional(list(text)),
+  objectUrl: optional(text),
+  objectUrlList: optional(list(text)),
+  targetUrl: optional(text),
+  targetUrlList: optional(list(text)),
+  thumbnailUrl: optional(text),
+  thumbnailUrlList: optional(list(text)),
+});
+
+const fields = {
+  /** The service's number of the run. */
+  id: text,
+  userId: integer,
+  /** ISO 8601, as `updatedAt`, which may be empty. */
+  createdAt: text,
+  updatedAt: text,
+  /** "text_to_image", "workflow", "text_to_video", "image_to_video" or one that this version doesn't know. */
+  taskType: text,
+  result: optional(GenerationResult),
+  /** 0 when it is done, -1 while it runs, else why it failed. */
+  resultCode: integer,
+};
+
+/** The service's record of one run. */
+export const GenerationRecord = record("GenerationRecord", fields);
+export type GenerationRecord = RecordOf<typeof GenerationRecord>;
+
+/** The same as the history lists it: it also tells how the run was asked for. */
+export const GenerationHistoryItem = record("GenerationHistoryItem", {
+  ...fields,
+  category: text,
+  createInfo: optional(ImageToolsParams),
+  expectWaitTime: optional(integer),
+  hasWaterMark: optional(flag),
+  waitNumber: optional(integer),
+});
+export type GenerationHistoryItem = RecordOf<typeof GenerationHistoryItem>;
+
+export const runningCode = -1;
+
+interface ResultPicture {
+  readonly url: string;
+  /** A small one, which stands in until the picture is there. */
+  readonly thumbnail?: string | undefined;
+}
+
+/** All that a run has made, in its order. */
+export function resultPictures({ result = {} }: GenerationRecord): readonly ResultPicture[] {
+  const { cdnUrl, cdnUrlList = [], thumbnailUrl, thumbnailUrlList = [] } = result;
+  const several = cdnUrlList.map((url, index) => ({ url, thumbnail: thumbnailUrlList[index] || undefined }));
+  return several.length || !cdnUrl ? several : [{ url: cdnUrl, thumbnail: thumbnailUrl || undefined }];
+}

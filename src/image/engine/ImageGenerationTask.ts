@@ -1,0 +1,110 @@
+import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
+import type { FileAttachmentEntity } from "../../data/tables/appTables";
+import type { Account } from "../../foundation/account";
+import { logError, logInfo } from "../../foundation/log/logger";
+import type { ApiFailure } from "../../foundation/requests/ApiResult";
+import { isLost } from "../../foundation/requests/RequestError";
+import { UploadModule } from "../../foundation/requests/uploadFile";
+import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { ValueStream } from "../../platform/ValueStream";
+import { createRun } from "./createRun";
+import { findInHistory } from "./findInHistory";
+import { type GenerationRecord, resultPictures, runningCode } from "./GenerationRecord";
+import { type ImageGenerationTaskArgs, withUploadedPhotos } from "./generationArgs";
+import { errorTypeForCode, type ImageGenerationTaskStatus } from "./generationStatus";
+import { loopResult } from "./imageToolsRequests";
+
+/** How long to wait between two questions about the run, in ms. */
+const interval = 1000;
+/** So many questions may be answered with an error. */
+const toleratedErrors = 3;
+/** A run whose beginning was lost is looked for so often. */
+const searches = 3;
+const uploadFailed = -235;
+
+export interface ImageGenerationTaskState {
+  readonly args: ImageGenerationTaskArgs;
+  readonly status: ImageGenerationTaskStatus;
+  /** The service's number of the run. */
+  readonly imageToolsId?: number | undefined;
+  /** In seconds. */
+  readonly expectedTime?: number | undefined;
+  /** In milliseconds since the epoch. */
+  readonly startedAt: number;
+}
+
+const tag = "ImageGenerationTask";
+
+/**
+ * One run of the service, from the user's photos to the result. Lost questions don't end it: the service goes on, and
+ * the task asks again when the network is back.
+ */
+export class ImageGenerationTask {
+  readonly taskId: string;
+  readonly state: ValueStream<ImageGenerationTaskState>;
+  readonly #lifetime: AbortSignal;
+
+  /** The task ends with the account, and then tells nothing more. */
+  constructor(taskId: string, state: ImageGenerationTaskState, { lifetime }: Account) {
+    this.taskId = taskId;
+    this.state = new ValueStream(state);
+    this.#lifetime = lifetime;
+  }
+
+  /** Has the service begin. Resolves at the run's end. */
+  async start(): Promise<void> {
+    logInfo(tag, `start task: ${this.taskId}`);
+    this.#show({ status: { kind: "started" }, startedAt: Date.now() });
+    try {
+      const { fileAttachments } = services;
+      const upload = (photo: FileAttachmentEntity) => fileAttachments.upload(photo, UploadModule.imageTools);
+      this.#show({ args: await withUploadedPhotos(this.state.value.args, upload) });
+    } catch (error) {
+      logError(tag, `[${this.taskId}] upload image attachment failed`, error);
+      const message = text("uploadFailed");
+      this.#show({ status: { kind: "failed", errorType: "networkError", code: uploadFailed, message } });
+      return;
+    }
+    const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
+    const reply = await createRun(this.taskId, this.state.value.args);
+    if (reply.error === undefined) this.#show({ status: { kind: "processing" }, ...reply.data });
+    else {
+      // Perhaps only the answer was lost.
+      const found = isLost(reply.error) && wasOnline && (await findInHistory(this.taskId, this.#lifetime, searches));
+      if (!found) return this.#fail(reply);
+      this.#show({ status: { kind: "processing" }, imageToolsId: Number(found.id) });
+    }
+    await this.follow();
+  }
+
+  /** Asks until the run has ended. */
+  async follow(): Promise<void> {
+    const { imageToolsId = -1 } = this.state.value;
+    let errors = 0;
+    while (this.state.value.status.kind === "processing" && !this.#lifetime.aborted) {
+      await untilNextQuestion(interval, this.#lifetime);
+      if (this.#lifetime.aborted) return;
+      const reply = await loopResult({ imageToolsId });
+      if (reply.error === undefined) this.#take(reply.data!.record);
+      else if (!isLost(reply.error) && ++errors > toleratedErrors) this.#fail(reply, "networkError");
+    }
+  }
+
+  #take(record: GenerationRecord): void {
+    const { resultCode: code, result } = record;
+    if (code === runningCode) return;
+    const isDone = code === 0 && resultPictures(record).length > 0;
+    const failure = { kind: "failed", errorType: errorTypeForCode(code), code, message: result?.errorMsg } as const;
+    this.#show({ status: isDone ? { kind: "completed", result: record } : failure });
+  }
+
+  #fail({ code, msg, error }: ApiFailure, errorType = isLost(error) ? "networkError" : errorTypeForCode(code)): void {
+    logError(tag, `[${this.taskId}] task failed: ${code}, ${msg}`, error);
+    this.#show({ status: { kind: "failed", errorType, code, message: msg } });
+  }
+
+  #show(changes: Partial<ImageGenerationTaskState>): void {
+    if (!this.#lifetime.aborted) this.state.set({ ...this.state.value, ...changes });
+  }
+}

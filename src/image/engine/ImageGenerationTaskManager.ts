@@ -1,0 +1,120 @@
+import type { Account } from "../../foundation/account";
+import { logError } from "../../foundation/log/logger";
+import { imageFileName } from "../../foundation/pictures/imageFileName";
+import { FileCache } from "../../foundation/storage/FileCache";
+import { saveFile, shareFiles } from "../../platform/shareSheet";
+import { argsFromHistory } from "./argsFromHistory";
+import { findInHistory } from "./findInHistory";
+import { type GenerationHistoryItem, runningCode } from "./GenerationRecord";
+import type {
+  ImageGenerationTaskArgs,
+  ImageWorkFlowConfig,
+  TextToImageConfig,
+  VideoGenerationConfig,
+} from "./generationArgs";
+import { errorTypeForCode, type ImageGenerationTaskStatus } from "./generationStatus";
+import { ImageGenerationTask } from "./ImageGenerationTask";
+
+/** In seconds, until the service says it. */
+const expectedTimes = { textToImage: 10, workflow: 10, imageToVideo: 120, textToVideo: 120 } as const;
+
+/** The account's runs, and the files that they have made. A run goes on while no page shows it. */
+export class ImageGenerationTaskManager {
+  readonly #account: Account;
+  readonly #files = new FileCache("image_generation_cache", { maxDays: 90, maxFiles: 1000 });
+  /** By their ids, the oldest first. */
+  readonly tasks = new Map<string, ImageGenerationTask>();
+
+  constructor(account: Account) {
+    this.#account = account;
+  }
+
+  startTextToImageTask(config: TextToImageConfig): ImageGenerationTask {
+    return this.#start({ kind: "textToImage", config });
+  }
+
+  startWorkflowTask(config: ImageWorkFlowConfig): ImageGenerationTask {
+    return this.#start({ kind: "workflow", config });
+  }
+
+  startVideoTask(config: VideoGenerationConfig): ImageGenerationTask {
+    return this.#start({ kind: config.args.method, config });
+  }
+
+  /** A run by its id, also one that began before a reload or in another tab. Without a network it waits for that. */
+  async findTask(id: string): Promise<ImageGenerationTask | undefined> {
+    const known = this.tasks.get(id);
+    if (known) return known;
+    const item = await findInHistory(id, this.#account.lifetime);
+    return item && this.taskForHistoryItem(item);
+  }
+
+  /** The run behind an entry of the service's history. One that is under way goes on being followed. */
+  async taskForHistoryItem(item: GenerationHistoryItem): Promise<ImageGenerationTask | undefined> {
+    const id = item.createInfo?.taskUid;
+    if (!id) return undefined;
+    const args = this.tasks.has(id) ? undefined : await argsFromHistory(item);
+    const known = this.tasks.get(id); // perhaps somebody else has asked for it meanwhile
+    if (known || !args) return known;
+    const state = {
+      args,
+      status: statusOf(item),
+      imageToolsId: Number(item.id),
+      expectedTime: item.expectWaitTime ?? expectedTimes[args.kind],
+      startedAt: Date.parse(item.createdAt),
+    };
+    const task = this.#keep(new ImageGenerationTask(id, state, this.#account));
+    void task.follow();
+    return task;
+  }
+
+  /** A file that a run has made, from the device if it is there. Answers nothing when it can't be had. */
+  async resultFile(url: string): Promise<File | undefined> {
+    try {
+      const file = await this.#files.fetchFile(url);
+      return new File([file], imageFileName(url, file.type), { type: file.type });
+    } catch (error) {
+      logError("ImageGenerationManager", `downloadUrl: ${url} error`, error);
+      return undefined;
+    }
+  }
+
+  /** Answers whether there was something to save, and every file of it was. */
+  async saveResults(urls: readonly string[]): Promise<boolean> {
+    const found = await this.#resultFiles(urls);
+    for (const file of found) saveFile(file);
+    return found.length > 0 && found.length === urls.length;
+  }
+
+  /** Hands the files to the share sheet, right in the tap. Answers whether there was one to share. */
+  async shareResults(urls: readonly string[]): Promise<boolean> {
+    const found = await this.#resultFiles(urls);
+    if (found.length > 0) await shareFiles(found);
+    return found.length > 0;
+  }
+
+  async #resultFiles(urls: readonly string[]): Promise<File[]> {
+    const found = await Promise.all(urls.map((url) => this.resultFile(url)));
+    return found.filter((file) => file !== undefined);
+  }
+
+  #start(args: ImageGenerationTaskArgs): ImageGenerationTask {
+    const status = { kind: "pending" } as const;
+    const state = { args, status, expectedTime: expectedTimes[args.kind], startedAt: Date.now() };
+    const task = this.#keep(new ImageGenerationTask(`task:${crypto.randomUUID()}`, state, this.#account));
+    void task.start();
+    return task;
+  }
+
+  #keep(task: ImageGenerationTask): ImageGenerationTask {
+    this.tasks.set(task.taskId, task);
+    return task;
+  }
+}
+
+function statusOf(item: GenerationHistoryItem): ImageGenerationTaskStatus {
+  const { resultCode: code, result } = item;
+  if (code === 0) return { kind: "completed", result: item };
+  if (code === runningCode) return { kind: "processing" };
+  return { kind: "failed", errorType: errorTypeForCode(code), code, message: result?.errorMsg };
+}

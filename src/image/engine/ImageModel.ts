@@ -1,0 +1,54 @@
+import type { ImageGenModeConfig, ImageGenModelConfig } from "../../data/records/config/ImageGenModelConfig";
+import { type ImageAspectRadio, ratioConfig } from "./ImageAspectRadio";
+import type { OptionConfig } from "./options";
+
+export interface ImageStyle {
+  readonly styleName: string;
+  /** A web address, or the path of a picture that the app has. */
+  readonly styleThumb: string;
+  /** Empty where the service chooses. */
+  readonly styleType: string;
+}
+
+/** One way of using a model, from words alone or with a picture. What is absent can't be chosen. */
+export interface ImageModelArgs {
+  readonly aspectRatioConfig?: OptionConfig<ImageAspectRadio> | undefined;
+  readonly styleConfig?: OptionConfig<ImageStyle> | undefined;
+  readonly countConfig?: OptionConfig<number> | undefined;
+  /** It takes a picture, and needs one. */
+  readonly supportReferenceImage: boolean;
+}
+
+/** What lists of models show. */
+export interface ModelInfo {
+  /** The service's key. */
+  readonly model: string;
+  readonly name: string;
+  readonly description: string;
+  /** A web address, or the path of a picture that the app has. */
+  readonly iconUrl: string;
+  readonly isNew: boolean;
+  readonly isStar: boolean;
+}
+
+export interface ImageModel extends ModelInfo {
+  readonly argsOption: OptionConfig<ImageModelArgs>;
+}
+
+function readArgs(config: ImageGenModeConfig, supportReferenceImage: boolean): ImageModelArgs {
+  const { aspectRatioConfig, styleConfig, imageCount } = config;
+  return {
+    aspectRatioConfig: ratioConfig(aspectRatioConfig),
+    styleConfig,
+    countConfig: imageCount,
+    supportReferenceImage,
+  };
+}
+
+/** A model as the service offers it. One without a key or without any use is left out. */
+export function imageModelOf({ argsOption, ...info }: ImageGenModelConfig): ImageModel[] {
+  const { text2image, image2image } = argsOption;
+  const options = [text2image && readArgs(text2image, false), image2image && readArgs(image2image, true)];
+  const [value, ...others] = options.filter((args) => args !== undefined);
+  return info.model && value ? [{ ...info, argsOption: { options: [value, ...others], value } }] : [];
+}

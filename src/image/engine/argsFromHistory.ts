@@ -1,0 +1,111 @@
+import { knownMember } from "../../foundation/record";
+import { services } from "../../foundation/services";
+import type { GenerationHistoryItem } from "./GenerationRecord";
+import {
+  type ImageGenerationTaskArgs,
+  type TextToImageConfig,
+  type VideoGenerationConfig,
+  webAttachment,
+} from "./generationArgs";
+import { parseAspectRatio } from "./ImageAspectRadio";
+import type { ImageModel } from "./ImageModel";
+import type { ImageToolsParams } from "./ImageToolsParams";
+import { fitOption, type RangeSliderConfig, withinRange } from "./options";
+import { CameraControlType, type VideoGenerationMethod, VideoMode, type VideoModel } from "./VideoModel";
+
+/** What a run was asked for, as far as it is still on offer. Nothing for a kind that this version doesn't make. */
+export async function argsFromHistory(item: GenerationHistoryItem): Promise<ImageGenerationTaskArgs | undefined> {
+  const { taskType, createInfo } = item;
+  const { imageModels, videoModels } = services.imageToolsProvider;
+  if (!createInfo) return undefined;
+  if (taskType === "workflow") return workflowArgs(createInfo);
+  if (taskType === "text_to_image") {
+    const config = textToImageConfig(await imageModels.ready(), createInfo);
+    return config && { kind: "textToImage", config };
+  }
+  const kind =
+    taskType === "image_to_video" ? "imageToVideo" : taskType === "text_to_video" ? "textToVideo" : undefined;
+  const config = kind && videoConfig(await videoModels.ready(), kind, createInfo);
+  return config && { kind, config };
+}
+
+/** The request that such parameters describe. Nothing while there is no model. */
+export function textToImageConfig(
+  models: readonly ImageModel[],
+  params: ImageToolsParams,
+  imageAttachment = pictureAt(params.originUrl),
+): TextToImageConfig | undefined {
+  const model = models.find(({ model }) => model === params.modelType) ?? models[0];
+  if (!model) return undefined;
+  const { options, value } = model.argsOption;
+  const args = options.find((each) => each.supportReferenceImage === (imageAttachment !== undefined)) ?? value;
+  const style = args.styleConfig?.options.find(({ styleType }) => styleType === params.imageStyle);
+  return {
+    model,
+    args,
+    text: params.prompt ?? "",
+    count: fitOption(params.imageCount, args.countConfig),
+    aspectRatio: fitOption(
+      params.aspectRatio ? parseAspectRatio(params.aspectRatio) : undefined,
+      args.aspectRatioConfig,
+    ),
+    imageStyle: fitOption(style, args.styleConfig),
+    imageAttachment,
+  };
+}
+
+const pictureAt = (url: string | undefined) => (url ? webAttachment(url) : undefined);
+
+function workflowArgs({ workflowParam: param }: ImageToolsParams): ImageGenerationTaskArgs | undefined {
+  if (!param?.template || !(param.originUrl || param.extraImageUrl)) return undefined;
+  const config = {
+    template: param.template,
+    imageAttachment: pictureAt(param.originUrl),
+    templateAttachment: pictureAt(param.extraImageUrl),
+    prompt: param.prompt,
+  };
+  return { kind: "workflow", config };
+}
+
+/** As `textToImageConfig`, for a video. */
+export function videoConfig(
+  models: readonly VideoModel[],
+  method: VideoGenerationMethod,
+  params: ImageToolsParams,
+): VideoGenerationConfig | undefined {
+  const model = models.find(({ model }) => model === params.modelType) ?? models[0];
+  if (!model) return undefined;
+  const { options, value } = model.argsOption;
+  const args = options.find((each) => each.method === method) ?? value;
+  const { originUrl, originTailUrl, cameraControl } = params;
+  const camera = knownMember(CameraControlType, cameraControl?.type ?? "");
+  const ratio = params.aspectRatio ? parseAspectRatio(params.aspectRatio) : undefined;
+  const effect = args.effectConfig?.options.find(({ id }) => id === params.templateId);
+  return {
+    model,
+    args,
+    imageAttachment: pictureAt(originUrl),
+    lastFrameImageAttachment: pictureAt(originTailUrl),
+    duration: fitOption(numberIn(params.duration), args.durationConfig) ?? 0,
+    prompt: params.prompt,
+    negativePrompt: params.negativePrompt,
+    creativeRatio: sliderValue(params.cfgScale, args.creativeRatioConfig),
+    motion: sliderValue(params.motionBucketId, args.motionConfig),
+    seed: sliderValue(params.seed, args.seedConfig),
+    resolution: fitOption(params.quality, args.resolutionConfig),
+    specialEffect: fitOption(effect, args.effectConfig),
+    mode: fitOption(knownMember(VideoMode, params.mode ?? ""), args.modeConfig),
+    aspectRatio: fitOption(ratio, args.aspectRatioConfig),
+    cameraControl: fitOption(camera, args.cameraControlConfig),
+    cameraControlRange: cameraControl?.range,
+  };
+}
+
+function numberIn(text: string | undefined): number | undefined {
+  const value = Number(text || Number.NaN);
+  return Number.isFinite(value) ? value : undefined;
+}
+
+function sliderValue(text: string | undefined, config: RangeSliderConfig | undefined): number | undefined {
+  return config && withinRange(numberIn(text), config);
+}

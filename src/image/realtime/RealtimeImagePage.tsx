@@ -1,0 +1,99 @@
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { AppPillButton } from "../../ui/controls/AppPillButton";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import type { PageProps, ParametersOf } from "../../ui/pages/routes";
+import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
+import { ViewablePicture } from "../../ui/pictures/ViewablePicture";
+import { GenerationEmptyState } from "../create/GenerationEmptyState";
+import { GenerationPanel } from "../create/GenerationPanel";
+import { PromptBox } from "../create/PromptBox";
+import { ResultBox } from "../create/ResultBox";
+import { StyleStrip } from "../create/StyleStrip";
+import styles from "./RealtimeImagePage.module.css";
+import { RealtimeImageViewModel } from "./RealtimeImageViewModel";
+
+export const model = ({ draft }: ParametersOf<"/real_time_generate_image">) => new RealtimeImageViewModel(draft);
+
+interface PartProps {
+  page: RealtimeImageViewModel;
+}
+
+/** A picture that follows the words while they are typed. */
+export default function RealtimeImagePage({
+  model: page,
+}: PageProps<"/real_time_generate_image", RealtimeImageViewModel>) {
+  const text = useTexts();
+  const hasPicture = useNotifier(page, ({ imageUrl }) => imageUrl !== undefined);
+  const isUpscaling = useNotifier(page, ({ isUpscaling }) => isUpscaling);
+  const hd = (
+    <AppPillButton
+      label={text("highDefinition")}
+      size="small"
+      busy={isUpscaling}
+      onTap={() => page.upscaleCurrentImage()}
+    />
+  );
+  return (
+    <PageFrame top={<TopBar title={text("realtimeGeneration")} actions={hasPicture && hd} />}>
+      <div className={styles.picture} onPointerDown={() => page.showStylePanel(false)}>
+        <Picture page={page} />
+      </div>
+      <GenerationPanel options={<Styles page={page} />}>
+        <Prompt page={page} />
+      </GenerationPanel>
+    </PageFrame>
+  );
+}
+
+function Picture({ page }: PartProps) {
+  const text = useTexts();
+  const url = useNotifier(page, ({ imageUrl, upscaledUrl }) => upscaledUrl ?? imageUrl);
+  const former = useNotifier(page, ({ formerUrl, imageUrl, upscaledUrl }) => (upscaledUrl ? imageUrl : formerUrl));
+  if (!url) return <GenerationEmptyState text={text("generatedImagePlaceholder")} />;
+  const standIn = former && <NetworkImageView url={former} stretched fadeInDuration={0} />;
+  return (
+    <ResultBox>
+      <ViewablePicture source={url} className={styles.shown}>
+        <NetworkImageView url={url} stretched placeholder={standIn || undefined} fadeInDuration={200} />
+      </ViewablePicture>
+    </ResultBox>
+  );
+}
+
+function Prompt({ page }: PartProps) {
+  const text = useTexts();
+  const prompt = useNotifier(page, ({ prompt }) => prompt);
+  const isOpen = useNotifier(page, ({ stylePanelShown }) => stylePanelShown);
+  return (
+    <PromptBox
+      text={prompt}
+      onChange={(prompt) => page.setPrompt(prompt)}
+      onFocus={() => page.showStylePanel(false)}
+      hint={text("describeImage")}
+      trailing={
+        <SizedAssetIcon
+          name="v5/line/colors"
+          ariaLabel={text("style")}
+          iconSize={24}
+          onTap={() => page.showStylePanel(!isOpen)}
+        />
+      }
+    />
+  );
+}
+
+function Styles({ page }: PartProps) {
+  const isOpen = useNotifier(page, ({ stylePanelShown }) => stylePanelShown);
+  const style = useNotifier(page, ({ style }) => style);
+  const { items } = useNotifier(page.styles.state);
+  if (!isOpen) return null;
+  const options = items.map(({ type = "", name = "", coverUrl = "" }) => ({
+    styleType: type,
+    styleName: name,
+    styleThumb: coverUrl,
+  }));
+  return <StyleStrip options={options} chosen={style} onChoose={page.selectStyle} />;
+}

@@ -1,0 +1,122 @@
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+import { showToast } from "../../ui/overlay/showToast";
+import { resultPictures } from "../engine/GenerationRecord";
+import { webAttachment } from "../engine/generationArgs";
+import { generationFailureText, isTaskFinished } from "../engine/generationStatus";
+import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
+import { createRealtimeImage } from "../engine/imageToolsRequests";
+
+/** A pause in typing, in ms. */
+const pause = 300;
+
+/** What the page wants to find again after a reload. */
+export interface RealtimeDraft {
+  readonly prompt: string;
+  readonly style?: string | undefined;
+  readonly imageUrl?: string | undefined;
+}
+
+/** Draws a picture while the user types. */
+export class RealtimeImageViewModel extends Notifier {
+  readonly #manager = services.imageGenerationTaskManager;
+  readonly styles = services.imageToolsProvider.realtimeStyles;
+  /** The words of the last request. */
+  #askedPrompt: string;
+  #timer: ReturnType<typeof setTimeout> | undefined;
+  /** Requests are numbered, since a late answer to older words must change nothing. */
+  #lastRequest = 0;
+  #shownRequest = 0;
+  #upscaling: ImageGenerationTask | undefined;
+  prompt: string;
+  /** The key of the chosen one. */
+  style: string | undefined;
+  imageUrl: string | undefined;
+  /** Stays until the newer one is there. */
+  formerUrl: string | undefined;
+  /** The same picture in high definition. */
+  upscaledUrl: string | undefined;
+  stylePanelShown = false;
+
+  constructor({ prompt, style, imageUrl }: RealtimeDraft = { prompt: "" }) {
+    super();
+    this.prompt = prompt;
+    this.#askedPrompt = imageUrl ? prompt : "";
+    this.style = style;
+    this.imageUrl = imageUrl;
+    void this.styles.refresh();
+    this.lifetime.addEventListener("abort", () => clearTimeout(this.#timer));
+  }
+
+  get kept(): RealtimeDraft {
+    const { prompt, style, imageUrl } = this;
+    return { prompt, style, imageUrl };
+  }
+
+  get isUpscaling(): boolean {
+    return this.#upscaling !== undefined;
+  }
+
+  setPrompt(prompt: string): void {
+    this.#set({ prompt });
+    clearTimeout(this.#timer);
+    this.#timer = setTimeout(() => {
+      if (prompt !== "" && prompt !== this.#askedPrompt) void this.#generate(prompt);
+    }, pause);
+  }
+
+  readonly selectStyle = (style: string): void => {
+    if (style === this.style) return;
+    this.#set({ style });
+    if (this.#askedPrompt) void this.#generate(this.#askedPrompt);
+  };
+
+  showStylePanel(stylePanelShown: boolean): void {
+    if (stylePanelShown !== this.stylePanelShown) this.#set({ stylePanelShown });
+  }
+
+  /** Has the picture enlarged and saves it. */
+  upscaleCurrentImage(): void {
+    if (!this.imageUrl || this.#upscaling) return;
+    const task = this.#manager.startWorkflowTask({
+      template: "sd_upscale",
+      imageAttachment: webAttachment(this.imageUrl),
+    });
+    this.#upscaling = task;
+    this.notifyListenersSafely();
+    const stop = task.state.subscribe(({ status }) => {
+      if (!isTaskFinished(status)) return;
+      stop();
+      if (this.#upscaling !== task || this.disposed) return;
+      this.#upscaling = undefined;
+      if (status.kind === "failed") showToast(generationFailureText(status), { type: "error" });
+      if (status.kind === "completed") void this.#showUpscaled(resultPictures(status.result)[0]!.url);
+      this.notifyListenersSafely();
+    });
+  }
+
+  async #generate(prompt: string): Promise<void> {
+    const request = ++this.#lastRequest;
+    this.#askedPrompt = prompt;
+    const reply = await createRealtimeImage({ prompt, imageStyle: this.style });
+    if (commonHandleRespError(reply, false) || request < this.#shownRequest) return;
+    this.#shownRequest = request;
+    this.#upscaling = undefined; // it goes on, but what it enlarges isn't shown any more
+    this.formerUrl = this.imageUrl;
+    this.#set({ imageUrl: reply.data.url, upscaledUrl: undefined });
+  }
+
+  async #showUpscaled(upscaledUrl: string): Promise<void> {
+    this.#set({ upscaledUrl });
+    const isSaved = await this.#manager.saveResults([upscaledUrl]);
+    if (isSaved) showToast(text("savedToDevice"));
+    else showToast(text("imageSaveFailed"), { type: "error" });
+  }
+
+  #set(changes: Partial<Pick<this, "prompt" | "style" | "imageUrl" | "upscaledUrl" | "stylePanelShown">>): void {
+    Object.assign(this, changes);
+    this.notifyListenersSafely();
+  }
+}

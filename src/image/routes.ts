@@ -1,0 +1,66 @@
+import type { FileAttachmentEntity } from "../data/tables/appTables";
+import { optionalQuery, queryFlag, queryText, queryWithDefault } from "../ui/pages/query";
+import type { RouteTable } from "../ui/pages/routes";
+import type { ImageDraft } from "./create/ImageDraft";
+import type { RealtimeDraft } from "./realtime/RealtimeImageViewModel";
+import type { WorkflowDraft } from "./workflow/ImageWorkFlowViewModel";
+
+declare module "../ui/pages/routes" {
+  interface Routes {
+    /** Makes pictures from words. */
+    "/ai_image": {
+      query: {
+        /** A run to show. */
+        taskId?: string;
+        /** What to begin with: the JSON of `ImageToolsParams`. */
+        payload?: string;
+        openedFromHistory?: boolean;
+      };
+      memory: { draft?: ImageDraft | undefined };
+    };
+    /** Draws a picture while the user types. */
+    "/real_time_generate_image": { memory: { draft?: RealtimeDraft | undefined } };
+    /** Changes a photo by one of the service's templates. */
+    "/image_workflow": {
+      query: {
+        template: string;
+        /** A run to show. */
+        taskId?: string;
+        openFromHistory?: boolean;
+      };
+      memory: {
+        /** Has just been chosen for this. */
+        photo?: FileAttachmentEntity;
+        draft?: WorkflowDraft | undefined;
+      };
+    };
+  }
+}
+
+export const imageRoutes: RouteTable = {
+  "/ai_image": {
+    page: () => import("./create/TextToImagePage"),
+    areas: ["files", "image"],
+    query: {
+      taskId: optionalQuery(queryText),
+      payload: optionalQuery(queryText),
+      openedFromHistory: queryWithDefault(queryFlag, false),
+    },
+    restore: (kept) => ({ draft: kept as ImageDraft | undefined }),
+  },
+  "/real_time_generate_image": {
+    page: () => import("./realtime/RealtimeImagePage"),
+    areas: ["image"],
+    restore: (kept) => ({ draft: kept as RealtimeDraft | undefined }),
+  },
+  "/image_workflow": {
+    page: () => import("./workflow/ImageWorkFlowPage"),
+    areas: ["config", "files", "image"],
+    query: {
+      template: queryText,
+      taskId: optionalQuery(queryText),
+      openFromHistory: queryWithDefault(queryFlag, false),
+    },
+    restore: (kept) => ({ draft: kept as WorkflowDraft | undefined }),
+  },
+};

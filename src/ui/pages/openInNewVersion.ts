@@ -1,0 +1,19 @@
+const mainScriptOf = (page: ParentNode) =>
+  page.querySelector('script[type="module"][src]')?.getAttribute("src") ?? undefined;
+
+/**
+ * After an update the files of the version that is open are gone. Then the app is loaded anew with this address above
+ * the pages that are open, and answers true. They find again what was typed.
+ */
+export async function openInNewVersion(location: string): Promise<boolean> {
+  try {
+    const html = await (await fetch("/", { cache: "no-store", signal: AbortSignal.timeout(10_000) })).text();
+    const mainScript = mainScriptOf(new DOMParser().parseFromString(html, "text/html"));
+    if (!mainScript || mainScript === mainScriptOf(document)) return false;
+  } catch {
+    return false;
+  }
+  history.pushState(null, "", location);
+  window.location.reload();
+  return true;
+}

@@ -1,0 +1,57 @@
+import { clientLocale } from "../foundation/device/clientLocale";
+import { logWarning } from "../foundation/log/logger";
+import { flag, optional, type RecordOf, record, text } from "../foundation/record";
+import type { ChatStream } from "../foundation/requests/StreamingApiClient";
+import { services } from "../foundation/services";
+
+/** One line of a recognition. The last one only says that it is finished. */
+export const SpeechRecognitionResult = record("SpeechRecognitionResult", {
+  language: optional(text),
+  text: optional(text),
+  finished: optional(flag),
+});
+export type SpeechRecognitionResult = RecordOf<typeof SpeechRecognitionResult>;
+
+/** In ms. */
+const longestSilence = 60_000;
+
+/** The service's ear and voice. */
+export class AudioClient {
+  /** The text of a WAV file (PCM16 mono at 16 kHz), as it grows. */
+  transformAudio2Text(recording: Blob, language = clientLocale()): ChatStream<SpeechRecognitionResult> {
+    const headers = {
+      "content-type": "application/octet-stream",
+      language,
+      target_language: language,
+      encoding: "LINEAR16",
+      sample_rate_hertz: "16000",
+    };
+    const { streamingApiClient } = services;
+    return streamingApiClient.streamRequest("/audio/streamrecognize", recording, SpeechRecognitionResult.read, {
+      headers,
+      longestSilence,
+    });
+  }
+
+  /** The spoken text, whole. Fails with the reason, and when the signal fires. */
+  transformText2Audio(text: string, voice: string | undefined, signal: AbortSignal): Promise<Blob> {
+    // As a file, since the log would name the fields of an object.
+    const body = new Blob([JSON.stringify({ input: text, response_format: "", voice })]);
+    return services.streamingApiClient.requestFile("/audio/speech", body, signal, { longestSilence });
+  }
+
+  /** As `transformText2Audio`. What was spoken once is kept under its key. */
+  async transformText2AudioWithCache(
+    key: string,
+    text: string,
+    voice: string | undefined,
+    signal: AbortSignal,
+  ): Promise<Blob> {
+    const { speechCache } = services;
+    const known = await speechCache.getFile(key);
+    if (known) return known;
+    const speech = await this.transformText2Audio(text, voice, signal);
+    await speechCache.putFile(key, speech).catch((error) => logWarning("AudioClient", "The speech isn't kept", error));
+    return speech;
+  }
+}

@@ -1,0 +1,26 @@
+import { integer, type RecordOf, record, text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+
+const SpeechToken = record("SpeechToken", { token: text, region: text, expireIn: integer });
+type SpeechToken = RecordOf<typeof SpeechToken>;
+
+const fetchSpeechToken = serviceCall("GET", "/user/speech_token", { reply: SpeechToken });
+
+/** The service's permission to dictate, for some minutes each. */
+export class SpeechTokens {
+  #current: SpeechToken | undefined;
+  /** In s */
+  #expiry = 0;
+
+  /** Answers false when there is none to be had, and tells the user. */
+  async ensureSpeechToken(): Promise<boolean> {
+    const now = () => Math.floor(Date.now() / 1000);
+    if (this.#current && now() < this.#expiry) return true;
+    const reply = await fetchSpeechToken();
+    if (commonHandleRespError(reply)) return false;
+    this.#current = reply.data;
+    this.#expiry = now() + reply.data.expireIn;
+    return true;
+  }
+}

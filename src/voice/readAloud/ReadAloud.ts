@@ -1,0 +1,85 @@
+import type { ChatViewModel } from "../../chat/ChatViewModel";
+import { logError } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { readSetting } from "../../foundation/storage/readSetting";
+import { networkErrorText, text } from "../../l10n/texts";
+import { takeSound } from "../../platform/sound";
+import { showToast } from "../../ui/overlay/showToast";
+import { pages } from "../../ui/pages/pages";
+import { soundInTap } from "../soundInTap";
+import { readAloudVoiceFor } from "./readAloudVoiceFor";
+
+export type MessageAudioState = "idle" | "transform2Speech" | "playing";
+
+/** Reads the texts of chats aloud, one at a time. Whoever shows such a text asks here whether it is the one. */
+export class ReadAloud extends Notifier {
+  #reading = new AbortController();
+  /** Before its first sound a text is transformed to speech. */
+  state: MessageAudioState = "idle";
+  /** The message that is being read. */
+  itemId: string | undefined;
+
+  /** Reads this text, and no other any more. If it is being read, it ends. */
+  toggle(chat: ChatViewModel, itemId: string, words: string): void {
+    if (this.itemId === itemId) this.stop();
+    else if (services.dictation.isActive) showToast(text("readingUnavailable"), { type: "warning" });
+    else this.#start(chat, itemId, words);
+  }
+
+  /** Reads an answer that has just been completed, if the user wants that and hears nothing else. */
+  readByItself(chat: ChatViewModel, itemId: string, words: string): void {
+    if (!readSetting("autoReadMessage") || this.state === "playing" || this.itemId === itemId) return;
+    this.toggle(chat, itemId, words);
+  }
+
+  stop(): void {
+    this.#reading.abort();
+  }
+
+  override dispose(): void {
+    this.stop();
+    super.dispose();
+  }
+
+  #start(chat: ChatViewModel, itemId: string, words: string): void {
+    this.stop();
+    const reading = new AbortController();
+    this.#reading = reading;
+    const stop = () => reading.abort();
+    const conversationId = chat.conversation.id;
+    const unfollow = [
+      takeSound(stop),
+      pages.observe(stop),
+      chat.subscribe(() => chat.conversation.id !== conversationId && stop()),
+    ];
+    chat.lifetime.addEventListener("abort", stop, { signal: reading.signal });
+    reading.signal.addEventListener("abort", () => {
+      for (const each of unfollow) each();
+      if (this.#reading === reading) this.#show("idle");
+    });
+    this.#show("transform2Speech", itemId);
+    const speech = {
+      itemId,
+      text: words,
+      voice: readAloudVoiceFor(chat),
+      isKept: !chat.conversation.isIncognito,
+      element: soundInTap(),
+      signal: reading.signal,
+      onSound: () => this.#show("playing", itemId),
+    };
+    import("./readText")
+      .then(({ readText }) => readText(speech))
+      .catch((error) => {
+        logError("ReadAloud", "The text can't be read.", error);
+        showToast(networkErrorText(), { type: "error" });
+      })
+      .finally(stop);
+  }
+
+  #show(state: MessageAudioState, itemId?: string): void {
+    this.state = state;
+    this.itemId = itemId;
+    this.notifyListenersSafely();
+  }
+}

@@ -1,0 +1,65 @@
+import { logWarning } from "../../foundation/log/logger";
+import { isCancelled } from "../../foundation/requests/RequestError";
+import { readSetting } from "../../foundation/storage/readSetting";
+import { text as textOf } from "../../l10n/texts";
+import { showToast } from "../../ui/overlay/showToast";
+import { AudioClient } from "../AudioClient";
+import { AudioPlayer } from "../AudioPlayer";
+import { splitForReading } from "./splitForReading";
+
+interface ReadableText {
+  readonly itemId: string;
+  readonly text: string;
+  readonly voice: string;
+  /** Nothing of a temporary chat stays on the device. */
+  readonly isKept: boolean;
+  readonly element: HTMLAudioElement;
+  readonly signal: AbortSignal;
+  readonly onSound: () => void;
+}
+
+/** So many parts are asked for before their turn. Other calls need connections, too, and who stops early wants no more. */
+const ahead = 2;
+
+/** Resolves when all parts have sounded, in their order, or the signal has fired. */
+export async function readText({ itemId, text, voice, isKept, element, signal, onSound }: ReadableText): Promise<void> {
+  const client = new AudioClient();
+  const player = new AudioPlayer(element);
+  signal.addEventListener("abort", () => player.stop());
+  const speak = (part: string) =>
+    isKept
+      ? client.transformText2AudioWithCache(`${itemId} ${voice} ${part}`, part, voice, signal)
+      : client.transformText2Audio(part, voice, signal);
+  const parts = readSetting("spiltMessageWhenRead") ? splitForReading(text) : [text];
+  const sounds: Promise<Blob | undefined>[] = [];
+  let isTold = false;
+  let failures = 0;
+  const fail = (error: unknown) => {
+    if (isCancelled(error)) return undefined;
+    logWarning("ReadAloud", "A part can't be spoken.", error);
+    failures++;
+    if (!isTold) showToast(textOf("readingFailed"), { type: "error" });
+    isTold = true;
+    return undefined;
+  };
+
+  for (const index of parts.keys()) {
+    while (sounds.length < parts.length && sounds.length <= index + ahead) {
+      sounds.push(speak(parts[sounds.length]!).catch(fail));
+    }
+    const sound = await sounds[index];
+    // Where nothing comes any more, the rest isn't waited for.
+    if (signal.aborted || failures > ahead) return;
+    if (!sound) continue;
+    onSound();
+    try {
+      await player.play(sound);
+      failures = 0;
+    } catch (error) {
+      // Nobody has tapped yet, so the browser allows no sound.
+      if (error instanceof DOMException && error.name === "NotAllowedError") return;
+      fail(error);
+    }
+    if (signal.aborted) return;
+  }
+}

@@ -1,0 +1,67 @@
+import { JudgedSound, speechRate } from "./JudgedSound";
+
+interface PhraseListeners {
+  /** PCM16 at `speechRate`. */
+  readonly onPhrase: (sound: Int16Array) => void;
+  /** How loud it is, from 0 to 1, and how much was recorded. */
+  readonly onSound: (level: number, seconds: number) => void;
+  readonly onLost: () => void;
+}
+
+/** A first word is noticed late, and begins so many samples earlier at most. */
+const lead = speechRate;
+/** A phrase without any pause is cut here. */
+const longestPhrase = 50 * speechRate;
+
+/** Records as long as somebody wants, and hands over each phrase at the pause behind it. Silence belongs to none. */
+export class PhraseRecorder {
+  readonly #sound: JudgedSound;
+  readonly #onPhrase: (sound: Int16Array) => void;
+  /** Where the present phrase begins, or the next one at the earliest. */
+  #start = 0;
+  #isInPhrase = false;
+  #isSilent = false;
+  #judged = 0;
+
+  constructor({ onPhrase, onSound, onLost }: PhraseListeners) {
+    this.#onPhrase = onPhrase;
+    this.#sound = new JudgedSound(500, {
+      onLost,
+      onChunk: (chunk) => onSound(levelOf(chunk), Math.floor(this.#sound.end / speechRate)),
+      onDecision: ({ isSpeaking, at }) => {
+        this.#judged = at;
+        this.#isSilent = isSpeaking === false;
+        this.#isInPhrase ||= isSpeaking === true;
+        if (!this.#isInPhrase) this.#start = Math.max(this.#start, at - lead);
+        else if (this.#isSilent || at - this.#start > longestPhrase) this.#endPhrase(at);
+        this.#sound.forgetUntil(this.#start);
+      },
+    });
+  }
+
+  open(): Promise<void> {
+    return this.#sound.open();
+  }
+
+  /** Ends the recording and hands over what was said last, also when the detector couldn't judge it. */
+  async finish(): Promise<void> {
+    await this.#sound.finish();
+    const isJudged = this.#sound.end - this.#judged < lead;
+    if (this.#sound.end > this.#start && !(isJudged && this.#isSilent)) this.#endPhrase(this.#sound.end);
+  }
+
+  drop(): void {
+    this.#sound.drop();
+  }
+
+  #endPhrase(place: number): void {
+    this.#onPhrase(this.#sound.cut(this.#start, place));
+    this.#start = place;
+    this.#isInPhrase = false;
+  }
+}
+
+function levelOf(chunk: Int16Array): number {
+  const power = chunk.reduce((sum, sample) => sum + sample * sample, 0) / chunk.length;
+  return Math.min(1, Math.sqrt(power) / 4000);
+}

@@ -1,0 +1,69 @@
+import { ValueStream } from "../../platform/ValueStream";
+import { JudgedSound, speechRate } from "./JudgedSound";
+import { toWav } from "./toWav";
+
+/** How much silence ends the turn, in samples. */
+const longestPause = 2 * speechRate;
+/** Of what came before the first word these seconds stay. */
+const keptSeconds = 5;
+
+/**
+ * Records one turn of a speaker and ends it two seconds after the last word. Pauses are measured in the sound, since a
+ * busy page hears late.
+ */
+export class SpeechRecorder {
+  readonly #recording = Promise.withResolvers<Blob>();
+  readonly #sound: JudgedSound;
+  #firstSpeech: number | undefined;
+  #lastSpeech = 0;
+  #isOver = false;
+  /** The user speaks. */
+  readonly isSpeaking = new ValueStream(false);
+
+  constructor() {
+    this.#sound = new JudgedSound(300, {
+      onDecision: ({ isSpeaking = false, at }) => {
+        if (isSpeaking) {
+          this.#firstSpeech ??= at;
+          this.#lastSpeech = at;
+        }
+        this.isSpeaking.set(isSpeaking);
+        if (this.#firstSpeech === undefined) this.#sound.forgetUntil(at - (keptSeconds + 1) * speechRate);
+        else if (at - this.#lastSpeech > longestPause) this.#end(at);
+      },
+      onLost: () => this.#fail(new Error("The microphone is gone.")),
+    });
+    this.#recording.promise.catch(() => {}); // whoever has stopped may not wait for it
+  }
+
+  /** The turn as a WAV file, once it is over. Fails when the microphone can't be had or is lost, and after `cancel`. */
+  record(): Promise<Blob> {
+    this.#sound.open().catch((error) => this.#fail(error));
+    return this.#recording.promise;
+  }
+
+  /** Ends the turn now. */
+  stop(): void {
+    this.#end();
+  }
+
+  cancel(): void {
+    this.#fail(new Error("The recording was cancelled."));
+  }
+
+  /** At this place of the sound, or where it is now. */
+  #end(place?: number): void {
+    if (this.#isOver) return;
+    this.#isOver = true;
+    void this.#sound.finish().then(() => {
+      const firstSecond = Math.floor((this.#firstSpeech ?? 0) / speechRate);
+      const recorded = this.#sound.cut(Math.max(0, firstSecond - keptSeconds) * speechRate, place);
+      this.#recording.resolve(new Blob([toWav(recorded, speechRate)], { type: "audio/wav" }));
+    });
+  }
+
+  #fail(reason: unknown): void {
+    this.#sound.drop();
+    this.#recording.reject(reason);
+  }
+}

@@ -1,0 +1,20 @@
+import { registerAccountService, registerService } from "../foundation/services";
+import { FileCache } from "../foundation/storage/FileCache";
+import { Dictations } from "./dictation/Dictations";
+import { ReadAloud } from "./readAloud/ReadAloud";
+
+declare module "../foundation/services" {
+  interface Areas {
+    voice: true;
+  }
+  interface Services {
+    dictation: Dictations;
+    readAloud: ReadAloud;
+    /** What was read aloud. */
+    speechCache: FileCache;
+  }
+}
+
+registerAccountService("dictation", () => new Dictations());
+registerAccountService("readAloud", () => new ReadAloud());
+registerService("speechCache", () => new FileCache("VoiceTranslateTTSCacheManager", { maxDays: 1, maxFiles: 200 }));
