@@ -25,7 +25,7 @@ export function isPublicAddress(text: string): boolean {
 }
 
 /** The connection goes to exactly the addresses that were checked, whatever the name stands for a moment later. */
-const lookUpPublic: LookupFunction = (name, options, callback) => {
+export const lookUpPublic: LookupFunction = (name, options, callback) => {
   lookup(name, { ...options, all: true }, (error, found) => {
     if (error) return callback(error, []);
     const addresses = found.filter(({ address }) => isPublicAddress(address));

@@ -1,4 +1,4 @@
-import { type IncomingMessage, type OutgoingHttpHeaders, STATUS_CODES } from "node:http";
+import { type ClientRequest, type IncomingMessage, type OutgoingHttpHeaders, STATUS_CODES } from "node:http";
 import { type Duplex, pipeline } from "node:stream";
 import { ask } from "./ask";
 import { requestHeaders } from "./headers";
@@ -10,7 +10,8 @@ interface SocketTarget {
   readonly cookie: string | undefined;
 }
 
-const handshakeTime = 30_000;
+export const handshakeTime = 30_000;
+export const upgrade = { connection: "Upgrade", upgrade: "websocket" };
 
 /** Joins a browser's websocket with one of the service. Their bytes pass as they are, pings and close codes too. */
 export function forwardSocket(
@@ -20,13 +21,13 @@ export function forwardSocket(
   { to, path, cookie }: SocketTarget,
   settings: Settings,
 ): void {
-  const headers: OutgoingHttpHeaders = {
-    ...requestHeaders(request, settings),
-    connection: "Upgrade",
-    upgrade: "websocket",
-  };
+  const headers: OutgoingHttpHeaders = { ...requestHeaders(request, settings), ...upgrade };
   if (cookie) headers.cookie = cookie;
-  const asked = ask(to, { path, headers, agent: false, timeout: handshakeTime });
+  joinSockets(ask(to, { path, headers, agent: false, timeout: handshakeTime }), socket, head);
+}
+
+/** `asked` is the request for the other websocket. */
+export function joinSockets(asked: ClientRequest, socket: Duplex, head: Buffer): void {
   socket.on("close", () => asked.destroy());
   asked.on("error", () => refuseSocket(socket, 502));
   asked.on("response", (answer) => {

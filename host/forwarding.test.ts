@@ -5,7 +5,7 @@ import { setTimeout as wait } from "node:timers/promises";
 import { expect, onTestFinished, test } from "vitest";
 import { WebSocket, WebSocketServer } from "ws";
 import { markOf } from "./sessions";
-import { browse, listen, startTestHost } from "./testHost";
+import { answerWithAddress, browse, hiddenRequest, listen, startTestHost } from "./testHost";
 
 const encode = (text: string) => new TextEncoder().encode(text);
 
@@ -108,6 +108,13 @@ test("an answer can't act for the app's origin", async () => {
   expect([headers.get("clear-site-data"), headers.get("x-host-error")]).toEqual([null, null]);
 });
 
+test("a request in another one's body is no request, and the next user gets their own answer", async () => {
+  const host = await startTestHost((await listen(answerWithAddress)).url);
+  const carrier = { method: "DELETE", body: new Blob([hiddenRequest]).stream(), duplex: "half" };
+  expect(await (await host.fetch("/api/carrier", carrier as object)).text()).toBe("/api/carrier");
+  expect(await (await host.fetch("/api/next")).text()).toBe("/api/next");
+});
+
 test("requests of other pages are refused", async () => {
   const service = await listen((_, response) => response.end("secret"));
   const host = await startTestHost(service.url);
@@ -131,12 +138,13 @@ test("requests of other pages are refused", async () => {
   }
 });
 
-test("a page opened under a loopback name goes to the app's address", async () => {
+test("a page opened under a loopback name goes to the app's address, and one that can't be read home", async () => {
   const host = await startTestHost("http://127.0.0.1:1");
   const headers = { "sec-fetch-mode": "navigate" };
   const opened = await browse(`${host.url.replace("localhost", "127.0.0.1")}/home?x=1`, headers);
   expect(opened.headers.location).toBe(`${host.url}/home?x=1`);
   expect((await browse(`${host.url}/home`, headers)).status).toBe(404);
+  expect((await browse(`${host.url}/home/chat/%E0%A4%A`, headers)).headers.location).toBe("/");
 });
 
 test("a websocket passes both ways with its session, messages and close code", async () => {

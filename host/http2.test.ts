@@ -1,10 +1,11 @@
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
-import type { ServerResponse } from "node:http";
-import { connect } from "node:http2";
+import type { RequestListener, ServerResponse } from "node:http";
+import { type ClientSessionRequestOptions, connect } from "node:http2";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
+import { text } from "node:stream/consumers";
 import { expect, onTestFinished, test } from "vitest";
-import { listen, startTestHost } from "./testHost";
+import { answerWithAddress, hiddenRequest, listen, startTestHost } from "./testHost";
 
 /** For "localhost", signed by itself and used by this test alone. */
 const cert = `-----BEGIN CERTIFICATE-----
@@ -26,23 +27,34 @@ k2EAzBmaPaNeMY6bk4i6QbDnsnl0q4r/xWv1Of5ibPi4rTkmntC2JkfW
 -----END PRIVATE KEY-----
 `;
 
-test("with a certificate replies stream over HTTP/2, and a cut one fails", async () => {
+/** Asks a host with a certificate, which leads to the given service, over one connection. */
+async function connectTo(answer: RequestListener) {
   const folder = mkdtempSync(join(tmpdir(), "host-"));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const [TLS_CERT, TLS_KEY] = [join(folder, "cert.pem"), join(folder, "key.pem")];
   writeFileSync(TLS_CERT, cert);
   writeFileSync(TLS_KEY, key);
+  const host = await startTestHost((await listen(answer)).url, { TLS_CERT, TLS_KEY });
+  const session = connect(host.url, { ca: cert });
+  onTestFinished(() => session.destroy());
+  return (path: string, options?: ClientSessionRequestOptions) =>
+    session.request({ ":path": path, origin: host.url }, options);
+}
+
+test("with a certificate replies stream over HTTP/2, and a cut one fails", async () => {
   let reply!: ServerResponse;
-  const service = await listen((_, response) => {
+  const request = await connectTo((_, response) => {
     reply = response;
     response.write("first");
   });
-  const host = await startTestHost(service.url, { TLS_CERT, TLS_KEY });
-
-  const session = connect(host.url, { ca: cert });
-  onTestFinished(() => session.destroy());
-  const chunks = session.request({ ":path": "/api/chat", origin: host.url }).iterator();
+  const chunks = request("/api/chat").iterator();
   expect(String((await chunks.next()).value)).toBe("first");
   reply.destroy();
   await expect(chunks.next()).rejects.toThrow("NGHTTP2_INTERNAL_ERROR");
+});
+
+test("a request in another one's body is no request over HTTP/2 either", async () => {
+  const request = await connectTo(answerWithAddress);
+  expect(await text(request("/api/carrier", { endStream: false }).end(hiddenRequest))).toBe("/api/carrier");
+  expect(await text(request("/api/next"))).toBe("/api/next");
 });

@@ -1,15 +1,22 @@
 import { randomBytes } from "node:crypto";
-import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { dirname } from "node:path";
 
 /** A secret that a restart finds again. Where nothing can be written there is none. */
 export function keptSecret(file: string): string | undefined {
+  const kept = read(file);
+  if (kept) return kept;
   try {
     mkdirSync(dirname(file), { recursive: true });
+    rmSync(file, { force: true }); // it is empty when the disk was full
     writeFileSync(file, randomBytes(32).toString("hex"), { flag: "wx", mode: 0o600 });
-  } catch {} // it is there already
+  } catch {} // another host may have been quicker
+  return read(file);
+}
+
+function read(file: string): string | undefined {
   try {
-    return readFileSync(file, "utf8") || undefined;
+    return readFileSync(file, "utf8").trim() || undefined;
   } catch {
     return undefined;
   }

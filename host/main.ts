@@ -6,15 +6,23 @@ import { startProblem } from "./startProblem";
 
 async function main(): Promise<void> {
   const given = readSettings(process.env);
-  const settings = { ...given, secret: given.secret ?? keptSecret(".local/secret") };
-  const { appOrigin, localService, services } = settings;
+  const { appOrigin, localService, services } = given;
   const service = localService
     ? await (await import("../service/startBesideHost")).startBesideHost(Number(services.api.port), appOrigin)
     : undefined;
+  const settings = {
+    ...given,
+    secret: given.secret ?? keptSecret(".local/secret"),
+    pagesFolder: ".local/pages",
+    localSites: service?.sites ?? {},
+  };
   const host = process.argv.includes("--dev")
     ? await startHost(settings, (await import("./serveSources")).serveSources)
     : await startHost(settings);
   console.log(`Tessor runs at ${host.url}`);
+  if (!settings.foreignPages) {
+    console.log("Other people's web pages open outside: they need a domain of their own in the setting PAGES_URL.");
+  }
 
   onEnd(async () => {
     await host.close();

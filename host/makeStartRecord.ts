@@ -19,11 +19,13 @@ export function makeStartRecord(settings: Settings, builtAt = new Date()): Start
     linkHosts: settings.linkHosts,
     ...settings.outsideAddresses,
     storeAddress: settings.storeAddress,
+    createBotAddress: settings.createBotAddress,
+    developmentShareToken: settings.developmentShareToken,
     siteIconAddress: settings.siteIconAddress,
     googleClientId: settings.googleClientId,
     localService: settings.localService,
     pagesOrigin: settings.pagesOrigin,
-    foreignPages: false,
+    foreignPages: settings.foreignPages,
   };
 }
 

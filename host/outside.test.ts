@@ -88,7 +88,8 @@ test("other servers are asked for users whom the service knows, and it is asked 
 
 test("media keep their range and end at the limit, and none is a page", async () => {
   const service = await listen((request, response) => {
-    if (request.url === "/long") response.end(Buffer.alloc(1.5 * 2 ** 20));
+    if (request.url === "/packed") response.writeHead(200, { "content-encoding": "gzip" }).end("small");
+    else if (request.url === "/long") response.end(Buffer.alloc(1.5 * 2 ** 20));
     else if (request.url === "/endless") response.write(Buffer.alloc(1.5 * 2 ** 20));
     else
       response.writeHead(206, { "content-type": "text/html", "content-range": `${request.headers.range}/9` }).end("ab");
@@ -100,7 +101,7 @@ test("media keep their range and end at the limit, and none is a page", async ()
   const part = await fetched("/part");
   expect([part.status, part.headers.get("content-range")]).toEqual([206, "bytes 0-1/9"]);
   expect(part.headers.get("content-type")).toBe("application/octet-stream");
-  expect((await fetched("/long")).status).toBe(413);
+  expect([(await fetched("/long")).status, (await fetched("/packed")).status]).toEqual([413, 413]);
   await expect((await fetched("/endless")).arrayBuffer()).rejects.toThrow();
 });
 

@@ -3,16 +3,16 @@ import { serviceBehind } from "./askOutside";
 import { sendHostError } from "./forward";
 import { forwardToService } from "./forwardToService";
 import { isOwnRequest } from "./isOwnRequest";
-import type { PageSites } from "./pages/PageSites";
+import { type PageServices, pageRoutes } from "./pages/pageRoutes";
 import { sendMedia } from "./sendMedia";
 import { sendUpload } from "./sendUpload";
 import { pictureFolders, serviceTarget } from "./serviceTarget";
-import { isSessionId, markOf, SessionCookies, sessionOf } from "./sessions";
+import { isSessionId, markOf, SessionCookies } from "./sessions";
 import type { Settings } from "./settings";
 import { Visitors } from "./Visitors";
 
 /** What the host does for the app's own pages, and for nobody else. */
-export async function ownRoutes(app: FastifyInstance, settings: Settings, sites: PageSites): Promise<void> {
+export async function ownRoutes(app: FastifyInstance, settings: Settings, pages: PageServices): Promise<void> {
   const sessionCookies = new SessionCookies(settings.appOrigin);
   const visitors = new Visitors(settings);
 
@@ -30,13 +30,7 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, sites:
     reply.code(204).header("set-cookie", sessionCookies.remove(params.mark)).send(),
   );
 
-  app.post<{ Body: { url?: string } }>("/pages", async ({ body, headers }, reply) => {
-    const url = addressIn(body?.url);
-    const site = url && sites.siteOf(url);
-    if (!site) return reply.code(400).send();
-    const session = sessionOf(headers.cookie, headers["x-session"]);
-    return { address: sites.addressOf(site, url, session) };
-  });
+  pageRoutes(app, settings, visitors, pages);
 
   // From here on bodies pass through the host unread.
   app.register(async (streams) => {

@@ -1,4 +1,8 @@
-import { expect, test } from "vitest";
+import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { expect, onTestFinished, test } from "vitest";
+import { keptSecret } from "./keptSecret";
 import { readSettings } from "./settings";
 import { startHost } from "./startHost";
 import { startProblem } from "./startProblem";
@@ -19,6 +23,20 @@ test("the other addresses of the service default to its API's", () => {
   expect(trustedDomains).toContain(".api.example.com");
 });
 
+test("a comma too many trusts nobody else", () => {
+  expect(readSettings({ TRUSTED_DOMAINS: "a.example," }).trustedDomains).toEqual([".a.example"]);
+});
+
+test("a secret lasts, and an empty file gets one", () => {
+  const folder = mkdtempSync(join(tmpdir(), "host-"));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const file = join(folder, "secret");
+  writeFileSync(file, "");
+  const secret = keptSecret(file);
+  expect(secret).toMatch(/^[0-9a-f]{64}$/);
+  expect(keptSecret(file)).toBe(secret);
+});
+
 test("the local service goes by the app's own address", () => {
   const { publicHosts, trustedDomains } = readSettings({ PORT: "4000" });
   expect([publicHosts.production.web, trustedDomains]).toEqual(["http://localhost:4000", [".localhost"]]);
@@ -36,6 +54,7 @@ test.each([
   [{ PRODUCTION_HOSTS: "db=x" }, /PRODUCTION_HOSTS/],
   [{ STORAGE_HOSTS: "a.example b.example/c" }, /STORAGE_HOSTS .* host names/],
   [{ TRUSTED_PROXY: "proxy/8" }, /TRUSTED_PROXY .* an IP address/],
+  [{ TRUSTED_PROXY: "10.0.0.0/" }, /TRUSTED_PROXY .* an IP address/],
   [{ DEBUG_BUILD: "yes" }, /DEBUG_BUILD must be 0 or 1/],
 ])("%j is refused", (environment, message) => {
   expect(() => readSettings(environment)).toThrow(message);

@@ -2,6 +2,7 @@ import { readFileSync } from "node:fs";
 import { BlockList, isIP, isIPv6 } from "node:net";
 import { createSecureContext } from "node:tls";
 import type { PublicHosts, ServiceRole, StartRecord } from "../src/foundation/startRecord";
+import { isSameSite } from "./pages/siteCookies";
 
 export interface Settings {
   readonly port: number;
@@ -11,6 +12,14 @@ export interface Settings {
   readonly appOrigin: string;
   /** Where browsers find web pages: "*" stands for a name that the host makes for each session and site. */
   readonly pagesOrigin: string;
+  /** Whether that is a domain of its own, where pages of others can set no cookies for the app. Else they aren't shown. */
+  readonly foreignPages: boolean;
+  /** Where the cookies of web pages lie, sealed. Without it they are gone with the process. */
+  readonly pagesFolder: string | undefined;
+  /** Host names of web pages that this machine plays, with their addresses. No other private address is asked. */
+  readonly localSites: Readonly<Record<string, string>>;
+  /** "name:password" for the development host, in debug builds. */
+  readonly developmentLogin: string | undefined;
   readonly services: Readonly<Record<ServiceRole, URL>>;
   /** Whether the service is the local one, which starts together with the host. */
   readonly localService: boolean;
@@ -26,6 +35,9 @@ export interface Settings {
     "errorReportAddress" | "ipLocationAddress" | "attributionAddress" | "remoteFlagsAddress" | "pushAddress"
   >;
   readonly storeAddress: string | undefined;
+  /** Where bots are made in the web, and what opens that page where only developers may see it. */
+  readonly createBotAddress: string | undefined;
+  readonly developmentShareToken: string | undefined;
   readonly siteIconAddress: string | undefined;
   readonly googleClientId: string | undefined;
   /** Where else the service lets files be uploaded. */
@@ -70,9 +82,13 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     return whole ? url : wrong(name, "an address such as https://example.com, without a path");
   }
 
+  const words = (name: string): string[] | undefined =>
+    text(name)
+      ?.split(/[\s,]+/)
+      .filter(Boolean);
+
   function origins(name: string): string[] {
-    const hosts = text(name)?.split(/[\s,]+/) ?? [];
-    const addresses = hosts.map((host) => (/^https?:\/\//.test(host) ? host : `https://${host}`));
+    const addresses = (words(name) ?? []).map((host) => (/^https?:\/\//.test(host) ? host : `https://${host}`));
     const fits = (each: string) => URL.canParse(each) && new URL(each).pathname === "/";
     return addresses.every(fits)
       ? addresses.map((each) => new URL(each).origin)
@@ -81,8 +97,9 @@ export function readSettings(environment: Readonly<Record<string, string | undef
 
   /** One address, or a range such as 10.0.0.0/8. */
   function ipRange(name: string): BlockList | undefined {
-    const [address = "", bits] = text(name)?.split("/") ?? [];
-    if (!address) return undefined;
+    const value = text(name);
+    if (value === undefined) return undefined;
+    const [, address = "", bits] = /^([^/]+)(?:\/(\d+))?$/.exec(value) ?? [];
     const family = isIPv6(address) ? "ipv6" : "ipv4";
     const range = new BlockList();
     try {
@@ -120,8 +137,7 @@ export function readSettings(environment: Readonly<Record<string, string | undef
   }
 
   function hostNames(name: string, usual: PublicHosts): PublicHosts {
-    const pairs = (text(name) ?? "").split(/[\s,]+/).filter(Boolean);
-    const given = Object.fromEntries(pairs.map((pair) => pair.split("=")));
+    const given = Object.fromEntries((words(name) ?? []).map((pair) => pair.split("=")));
     const known = Object.entries(given).every(([role, host]) => roles.includes(role as ServiceRole) && host);
     return known ? { ...usual, ...given } : wrong(name, `a list such as "api=api.example.com web=example.com"`);
   }
@@ -132,7 +148,9 @@ export function readSettings(environment: Readonly<Record<string, string | undef
   if (isIP(appUrl.hostname.replace(/[[\]]/g, ""))) {
     wrong("APP_URL", "an address with a host name, because web pages get names below it");
   }
-  const pagesUrl = address("PAGES_URL") ?? new URL(`${appUrl.protocol}//*.${appUrl.host}`);
+  // Names directly below "localhost" would each be a domain of their own, and hide faults.
+  const below = appUrl.hostname === "localhost" ? "*.pages" : "*";
+  const pagesUrl = address("PAGES_URL") ?? new URL(`${appUrl.protocol}//${below}.${appUrl.host}`);
   if (!pagesUrl.hostname.startsWith("*.")) wrong("PAGES_URL", "an address such as https://*.example.com");
 
   const api = address("API_URL");
@@ -149,7 +167,7 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     development: hostNames("DEVELOPMENT_HOSTS", serviceHosts),
   };
   const domains =
-    text("TRUSTED_DOMAINS")?.split(/[\s,]+/) ??
+    words("TRUSTED_DOMAINS") ??
     Object.values(publicHosts).flatMap((hosts) =>
       Object.values(hosts).map((host) => host.replace(/^http:\/\/|:\d+$/g, "")),
     );
@@ -162,6 +180,10 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     host: text("HOST") ?? "127.0.0.1",
     appOrigin: appUrl.origin,
     pagesOrigin: `${pagesUrl.protocol}//${pagesUrl.host}`,
+    foreignPages: !isSameSite(appUrl, pagesUrl),
+    pagesFolder: undefined,
+    localSites: {},
+    developmentLogin: debugBuild === "1" ? text("DEVELOPMENT_LOGIN") : undefined,
     services,
     localService: !api,
     certificate: tls,
@@ -177,6 +199,8 @@ export function readSettings(environment: Readonly<Record<string, string | undef
       pushAddress: outsideAddress("PUSH_URL"),
     },
     storeAddress: outsideAddress("STORE_URL"),
+    createBotAddress: address("CREATE_BOT_URL")?.origin,
+    developmentShareToken: debugBuild === "1" ? text("DEVELOPMENT_SHARE_TOKEN") : undefined,
     siteIconAddress: address("SITE_ICON_URL")?.origin,
     googleClientId: text("GOOGLE_CLIENT_ID"),
     storageOrigins: origins("STORAGE_HOSTS"),

@@ -7,7 +7,7 @@ import { hostOf } from "./headers";
 import { isOwnRequest } from "./isOwnRequest";
 import { launchRoutes } from "./launchRoutes";
 import { ownRoutes } from "./ownRoutes";
-import { PageSites } from "./pages/PageSites";
+import { pageServices } from "./pages/pageRoutes";
 import { WebPages } from "./pages/WebPages";
 import { serveBuiltApp } from "./serveBuiltApp";
 import { serviceTarget } from "./serviceTarget";
@@ -23,11 +23,17 @@ export interface Host {
 type ServeApp = (app: FastifyInstance, settings: Settings) => Promise<void>;
 
 export async function startHost(settings: Settings, serveApp: ServeApp = serveBuiltApp): Promise<Host> {
-  const sites = new PageSites(settings);
-  const webPages = new WebPages(settings, sites);
+  const pages = pageServices(settings);
+  const { sites } = pages;
+  const webPages = new WebPages(settings, sites, pages.visits);
 
   const app = fastify({
     logger: { level: "error", stream: process.stderr },
+    // An address that can't be read, such as one that was cut off within a letter, leads home.
+    frameworkErrors: (_error, { headers }, { raw: response }) => {
+      if (headers["sec-fetch-mode"] === "navigate") response.writeHead(307, { location: "/" }).end();
+      else response.writeHead(400).end();
+    },
     serverFactory: (answer) =>
       createServer(settings, (request, response) => {
         const name = sites.nameIn(hostOf(request));
@@ -55,17 +61,18 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
     else if (target || app.server.listenerCount("upgrade") === 1) refuseSocket(socket, 403);
   });
 
-  app.register((routes) => ownRoutes(routes, settings, sites));
+  app.register((routes) => ownRoutes(routes, settings, pages));
   app.register((routes) => sharedPages(routes, settings));
   app.register(launchRoutes);
   await serveApp(app, settings);
   await app.listen({ port: settings.port, host: settings.host });
   return {
     url: settings.appOrigin,
-    close() {
+    async close() {
       const closed = app.close();
       for (const socket of sockets) socket.destroy();
-      return closed;
+      await closed;
+      await pages.profiles.close();
     },
   };
 }

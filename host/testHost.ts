@@ -16,6 +16,14 @@ export async function listen(answer: RequestListener, port = 0): Promise<{ serve
   return { server, url: `http://127.0.0.1:${(server.address() as AddressInfo).port}` };
 }
 
+export const hiddenRequest = "GET /hidden HTTP/1.1\r\nhost: service\r\n\r\n";
+
+/** Answers each request with its own address. The hidden one takes longer, so that its answer would meet the next. */
+export const answerWithAddress: RequestListener = (request, response) => {
+  const answer = () => setTimeout(() => response.end(request.url), request.url === "/hidden" ? 50 : 0);
+  request.resume().on("end", answer);
+};
+
 interface TestHost {
   readonly url: string;
   /** A request as the app's own page sends it. */

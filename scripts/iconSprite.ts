@@ -1,7 +1,7 @@
 import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import type { Plugin } from "vite";
-import { icons } from "../src/ui/theme/icons.ts";
+import { type IconName, icons, signInIcons } from "../src/ui/theme/icons.ts";
 
 const pathOf = (name: string) => fileURLToPath(new URL(`../${name}`, import.meta.url));
 const read = (name: string) => readFileSync(pathOf(name), "utf8");
@@ -18,13 +18,16 @@ function symbol([name, source]: [name: string, source: string]): string {
 
 function sprite(folder: string): string {
   const license = `<metadata><![CDATA[${read("node_modules/lucide-static/LICENSE")}]]></metadata>\n`;
-  const drawn = Object.entries(icons).filter(([name]) => name.startsWith(`${folder}/`));
+  const belongs = (name: string) =>
+    signInIcons.includes(name as IconName) ? folder === "sign-in" : name.startsWith(`${folder}/`);
+  const drawn = Object.entries(icons).filter(([name]) => belongs(name));
   return `<svg xmlns="http://www.w3.org/2000/svg">\n${license}${drawn.map(symbol).join("")}</svg>\n`;
 }
 
 /**
  * Makes the icons of each folder one file, which the page gets as an asset: `import sprite from
- * "virtual:icons/v3/fill.svg"`. A browser reads a whole file for its first icon.
+ * "virtual:icons/v3/fill.svg"`. A browser reads a whole file for its first icon, so those of the sign-in page have their
+ * own.
  */
 export function iconSprite(): Plugin {
   const cache = pathOf("node_modules/.cache/icons");

@@ -26,8 +26,12 @@ import { feedbackCalls } from "./feedback";
 import { fileReadingCalls } from "./fileReading";
 import { fileCalls } from "./files";
 import { generationCalls } from "./generate";
+import { artistCalls } from "./images/artistCalls";
 import { drawnPictureCalls } from "./images/drawnPictures";
 import { imageCalls } from "./images/imageCalls";
+import { memoryCalls } from "./memory/memory";
+import { notePages } from "./notes/notePages";
+import { noteCalls } from "./notes/notes";
 import { appPageCalls } from "./pages/appPages";
 import { homeOfferPages } from "./pages/homeOffers";
 import { pageCalls } from "./pages/pages";
@@ -39,6 +43,7 @@ import { voiceCalls } from "./speech/voices";
 export const answerRequest = answerFrom({
   api: {
     ...accountCalls,
+    ...artistCalls,
     ...botCalls,
     ...botEditorCalls,
     ...chatCalls,
@@ -53,7 +58,9 @@ export const answerRequest = answerFrom({
     ...generationCalls({ ...titleGenerations }),
     ...historyCalls,
     ...imageCalls,
+    ...memoryCalls,
     ...newsCalls,
+    ...noteCalls,
     ...personaCalls,
     ...pictureCalls,
     ...profileCalls,
@@ -68,6 +75,7 @@ export const answerRequest = answerFrom({
   web: {
     ...appPageCalls,
     ...createBotPages,
+    ...notePages,
     ...homeOfferPages,
     ...offerPictureCalls,
     ...pageCalls,

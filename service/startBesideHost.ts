@@ -1,10 +1,24 @@
 import { ConfigScript } from "./config/ConfigScript";
 import { announcementFor } from "./config/news";
+import { localSites } from "./sites/localSites";
+import { type RunningSites, startSites } from "./sites/startSites";
 import { type RunningService, startService } from "./startService";
 
-/** The service as `npm start` has it: it keeps what people do, and has some news. */
-export async function startBesideHost(port: number, appOrigin: string): Promise<RunningService> {
+interface ServiceAndSites extends RunningService {
+  readonly sites: RunningSites["addresses"];
+}
+
+/** The service as `npm start` has it: it keeps what people do, has some news, and plays websites of others. */
+export async function startBesideHost(port: number, appOrigin: string): Promise<ServiceAndSites> {
   const service = await startService({ port, stateFile: ".local/service.json", appOrigin });
   service.control.of(ConfigScript).configurations = { new_function_popup: announcementFor(appOrigin) };
-  return service;
+  const sites = await startSites(localSites);
+  return {
+    ...service,
+    sites: sites.addresses,
+    async close() {
+      await sites.close();
+      await service.close();
+    },
+  };
 }

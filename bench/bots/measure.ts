@@ -1,6 +1,7 @@
 import type { Browser } from "@playwright/test";
 import { compared, median, type Row } from "../Row";
 import { servePage } from "../servePage";
+import { measureTyping } from "./measureTyping";
 
 /** What it costs to store one bot that the service has described anew. */
 export async function measure(browser: Browser): Promise<Row[]> {
@@ -21,6 +22,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
         peerValue: median(measured.map(({ few }) => few)),
         atMost: 1.5,
       }),
+      await measureTyping(browser),
     ];
   } finally {
     await page.close();

@@ -1,112 +1,182 @@
-import { createHmac, randomBytes } from "node:crypto";
+import { createHmac } from "node:crypto";
+import type { CookieJar } from "tough-cookie";
 import type { ServiceRole } from "../../src/foundation/startRecord";
+import type { PageEnvironment } from "../../src/ui/web/frameMessages";
 import type { Settings } from "../settings";
-import { frameCookie } from "./frameCookie";
+import type { Profiles } from "./Profiles";
+import { PageRefusal } from "./pageErrors";
 import { type PageRights, pageRights } from "./pageRights";
-import { Seal } from "./Seal";
+import type { Seal } from "./Seal";
+import { isTrusted, rolesAt } from "./serviceAddress";
 
-export const openPath = "/_host/open/";
-/** How long an address that carries a session can be used, in ms. */
-const openTime = 60_000;
-const rightsCookie = "_host_rights";
-
-const sites = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
-type Site = (typeof sites)[number];
-
-/** What the first address of a frame carries. */
-interface Opening {
-  readonly path: string;
-  readonly rights: PageRights;
-  readonly session: string | undefined;
-  readonly until: number;
+/** Whose profiles count: one for the service's pages, which ends with the session, and one for all others. */
+export interface Owners {
+  readonly session: string;
+  /** One browser and account. Absent for whoever isn't signed in. */
+  readonly account?: string | undefined;
 }
 
-/** What a request for a page may do, and with which cookies. */
-interface PageAccess {
-  readonly rights: PageRights;
-  readonly cookie: string;
+/** One site as one person's browser meets it, under a host name of its own. */
+export interface PageSite {
+  readonly name: string;
+  /** Where it really is. */
+  readonly origin: string;
+  /** Other people's sites have none. */
+  readonly rights?: PageRights | undefined;
+  readonly owners: Owners;
+  /** The id of its profile: cleared data leave the former names without access. */
+  readonly profile: string;
+  /** The page that embeds it. */
+  readonly within?: PageSite | undefined;
 }
+
+const mostKnown = 20_000;
+/** How long the service's pages stay signed in by themselves, in seconds. */
+const sessionTime = 7 * 24 * 60 * 60;
+const pageRoles = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
 
 /**
- * Gives each session, site and kind of page a host name of its own, so that no page shares cookies or storage with the
- * app or with a page of other rights. What belongs to a name stays in the browser: the host remembers nothing.
+ * Gives each site a host name that nobody can guess, for each person and for each page that embeds it. A name alone
+ * opens nothing: whoever asks under it must have its key, and that says all the host needs to know.
  */
 export class PageSites {
   readonly #settings: Settings;
+  readonly #profiles: Profiles;
   readonly #seal: Seal;
   readonly #domain: string;
+  readonly #known = new Map<string, PageSite>();
 
-  constructor(settings: Settings) {
+  constructor(settings: Settings, profiles: Profiles, seal: Seal) {
     this.#settings = settings;
-    this.#seal = new Seal(settings.secret);
+    this.#profiles = profiles;
+    this.#seal = seal;
     this.#domain = new URL(settings.pagesOrigin).host.slice(1);
-  }
-
-  siteOf(url: URL): Site | undefined {
-    return sites.find((site) => this.isOf(site, url));
-  }
-
-  isOf(site: Site, url: URL): boolean {
-    const { services, publicHosts } = this.#settings;
-    const { production, development } = publicHosts;
-    return [services[site].host, production[site], development[site]].some(
-      (it) => it === url.host || it === url.origin,
-    );
   }
 
   /** The name in a request's host, if the request is for a web page at all. */
   nameIn(host: string): string | undefined {
     const name = host.endsWith(this.#domain) ? host.slice(0, -this.#domain.length) : "";
-    return /^(web|search|artifacts)-[0-9a-f]{32}$/.test(name) ? name : undefined;
+    return /^[0-9a-f]{32}$/.test(name) ? name : undefined;
   }
 
-  siteIn(name: string): Site {
-    return name.split("-")[0] as Site;
-  }
-
-  originOf(name: string): string {
+  originOf({ name }: Pick<PageSite, "name">): string {
     return this.#settings.pagesOrigin.replace("*", name);
   }
 
-  /** Where everybody finds the site, outside of the app. */
-  publicOriginOf(name: string): string {
+  siteFor(url: URL, owners: Owners, within?: PageSite): PageSite {
+    const rights = this.#rightsOf(url, within);
+    if (!rights && !this.#settings.foreignPages) throw new PageRefusal();
+    const owner = rights ? owners.session : owners.account;
+    if (!owner) throw new PageRefusal();
+    const profile = this.#profiles.findOrMake(owner).id;
+    const { origin } = url;
+    const digest = createHmac("sha256", profile).update(JSON.stringify([origin, rights, within?.name]));
+    const site = { name: digest.digest("hex").slice(0, 32), origin, rights, owners, profile, within };
+    this.#remember(site);
+    return site;
+  }
+
+  keyOf(site: PageSite): string {
+    return this.#seal.close(site, site.name);
+  }
+
+  /** Undefined for whoever has no key, or the key of another name, or one from before the data were cleared. */
+  siteWith(name: string, key: string): PageSite | undefined {
+    const site = this.#seal.open(key.replace(/\..*/, ""), name) as PageSite | undefined;
+    if (!site || !this.#isCurrent(site)) return undefined;
+    this.#remember(site);
+    return site;
+  }
+
+  /**
+   * A short key for requests that pass no worker, since the browser has little room for cookies. It holds while the host
+   * remembers the name.
+   */
+  passOf(name: string): string {
+    return this.#seal.sign(name);
+  }
+
+  /** What stands behind a name, as far as it was in use since the host's start. */
+  siteNamed(name: string | undefined): PageSite | undefined {
+    const site = this.#known.get(name ?? "");
+    return site && this.#isCurrent(site) ? site : undefined;
+  }
+
+  /** What stands behind an origin that a browser has named. */
+  siteAt(origin: string | undefined): PageSite | undefined {
+    return URL.canParse(String(origin)) ? this.siteNamed(this.nameIn(new URL(String(origin)).host)) : undefined;
+  }
+
+  #isCurrent(site: PageSite): boolean {
+    return this.#profiles.find(ownerOf(site))?.id === site.profile;
+  }
+
+  /** Signs the service's pages in, as far as they have the right, and tells them the app's language. */
+  prepareService(owner: string, session: string | undefined, environment: PageEnvironment | undefined): void {
+    const profile = this.#profiles.findOrMake(owner);
+    profile.environment = environment ?? profile.environment;
+    const locale = profile.environment?.locale;
+    for (const address of [this.publicOriginOf("web"), this.publicOriginOf("search")]) {
+      const { hostname, protocol } = new URL(address);
+      const kind = `; Domain=${hostname}; Path=/${protocol === "https:" ? "; Secure" : ""}`;
+      const write = (rights: PageRights, line: string) =>
+        this.#profiles.jar(owner, rights).setCookieSync(line + kind, address, { ignoreError: true });
+      if (session) write("act", `session_id=${session}; Max-Age=${sessionTime}`);
+      if (locale) for (const rights of ["read", "ask", "act"] as const) write(rights, `locale=${locale}`);
+    }
+    this.#profiles.saveSoon(owner);
+  }
+
+  /** What a page of the service learns of the app. */
+  appEnvFor(site: PageSite): Readonly<Record<string, unknown>> | undefined {
+    const environment = this.#profiles.find(ownerOf(site))?.environment;
+    if (!site.rights || site.within || !environment) return undefined;
+    const cookies = site.rights === "act" ? this.jarOf(site).getCookiesSync(site.origin) : [];
+    const session = cookies.find(({ key }) => key === "session_id")?.value;
+    return { ...environment.appEnv, cookie: session ?? "null" };
+  }
+
+  jarOf(site: PageSite): CookieJar {
+    let top = site;
+    while (top.within) top = top.within;
+    const around = top === site ? "" : top.origin;
+    return this.#profiles.jar(ownerOf(site), [site.rights, around].filter(Boolean).join(" "));
+  }
+
+  cookiesChanged(site: PageSite): void {
+    this.#profiles.saveSoon(ownerOf(site));
+  }
+
+  /** Where everybody finds the service, outside of the app. */
+  publicOriginOf(role: ServiceRole): string {
     const { publicHosts, debugBuild } = this.#settings;
-    const host = publicHosts[debugBuild ? "development" : "production"][this.siteIn(name)];
+    const host = publicHosts[debugBuild ? "development" : "production"][role];
     return host.startsWith("http://") ? host : `https://${host}`;
   }
 
-  /** The address that a frame opens first. The session in it can be used for a minute. */
-  addressOf(site: Site, { pathname, search, hash }: URL, session: string | undefined): string {
-    const rights = pageRights(site, pathname);
-    // Whoever doesn't know the session can't guess the name. Pages of a signed-out user start afresh each time.
-    const digest = createHmac("sha256", session ?? randomBytes(16))
-      .update(`${site} ${rights}`)
-      .digest("hex");
-    const name = `${site}-${digest.slice(0, 32)}`;
-    const opening: Opening = {
-      path: pathname + search + hash,
-      rights,
-      session: rights === "act" ? session : undefined,
-      until: Date.now() + openTime,
-    };
-    return this.originOf(name) + openPath + this.#seal.close(opening, name);
+  publicAddress(url: URL): URL {
+    const role = pageRoles.find((role) => this.#settings.services[role].origin === url.origin);
+    // Joined as text: as a relative address, "//example.com" would lead elsewhere.
+    return role ? new URL(this.publicOriginOf(role) + url.pathname + url.search + url.hash) : url;
   }
 
-  /** Where that first address leads, and the cookies that a name starts with. */
-  open(name: string, sealed: string): { location: string; cookies: string[] } | undefined {
-    const opening = this.#seal.open(sealed, name) as Opening | undefined;
-    if (!opening || opening.until < Date.now()) return undefined;
-    const { path, rights, session } = opening;
-    const cookies = [`${rightsCookie}=${this.#seal.close(rights, name)}`];
-    if (session) cookies.push(`session_id=${session}`);
-    return { location: path, cookies: cookies.map((cookie) => frameCookie(`${cookie}; Path=/; HttpOnly`)) };
+  #rightsOf(url: URL, within: PageSite | undefined): PageRights | undefined {
+    const roles = rolesAt(this.#settings, url);
+    if (roles.length && !within) return pageRights(roles, url.pathname);
+    return isTrusted(this.#settings, url) ? "read" : undefined;
   }
 
-  /** Undefined for a name that this host never gave to the browser. */
-  accessOf(name: string, cookies = ""): PageAccess | undefined {
-    const all = cookies.split("; ");
-    const noted = all.find((cookie) => cookie.startsWith(`${rightsCookie}=`));
-    const rights = this.#seal.open(noted?.slice(rightsCookie.length + 1) ?? "", name) as PageRights | undefined;
-    return rights && { rights, cookie: all.filter((cookie) => cookie !== noted).join("; ") };
+  #remember(site: PageSite): void {
+    this.#known.delete(site.name);
+    this.#known.set(site.name, site);
+    const [oldest] = this.#known.keys();
+    if (this.#known.size > mostKnown) this.#known.delete(oldest!);
   }
+}
+
+export const ownerOf = ({ rights, owners }: PageSite) => (rights ? owners.session : owners.account!);
+
+/** A page of a site. Its path is what the page or its browser says, which must not lead to another site. */
+export function addressAt({ origin }: PageSite, path: unknown): URL {
+  return new URL(origin + (typeof path === "string" && path.startsWith("/") ? path : "/"));
 }

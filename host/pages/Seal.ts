@@ -1,4 +1,4 @@
-import { createCipheriv, createDecipheriv, createHash, randomBytes } from "node:crypto";
+import { createCipheriv, createDecipheriv, createHash, createHmac, randomBytes } from "node:crypto";
 
 const authTagLength = 16;
 
@@ -29,5 +29,9 @@ export class Seal {
     } catch {
       return undefined;
     }
+  }
+
+  sign(text: string): string {
+    return createHmac("sha256", this.#key).update(text).digest("base64url").slice(0, 22);
   }
 }

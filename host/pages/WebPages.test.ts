@@ -1,128 +1,136 @@
-import { buffer } from "node:stream/consumers";
-import { afterEach, expect, test, vi } from "vitest";
+import { mkdtempSync, rmSync } from "node:fs";
+import type { RequestListener } from "node:http";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { expect, onTestFinished, test } from "vitest";
+import { freePort } from "../freePort";
 import { markOf } from "../sessions";
-import { browse, listen, startTestHost } from "../testHost";
-import { framePolicy } from "./framePolicy";
-import { insertFirst } from "./insertFirst";
+import { readSettings, type Settings } from "../settings";
+import { startHost } from "../startHost";
+import { browse, listen } from "../testHost";
 
-afterEach(() => {
-  vi.useRealTimers();
-});
+/** A host whose service knows Ada and Bob, with the website `shop.test` and whatever else is said. */
+async function start(answer: RequestListener, more: Partial<Settings> = {}, port?: number) {
+  const { url } = await listen((request, response) => {
+    const [, user] = /session_id=of-(\w+)/.exec(request.headers.cookie ?? "") ?? [];
+    if (request.url !== "/api/user/me") answer(request, response);
+    else response.end(JSON.stringify(user ? { code: 0, user: { uid: user } } : { code: 403 }));
+  });
+  const given = readSettings({ PORT: String(port ?? (await freePort())), API_URL: url, SECRET: "kept" });
+  const settings = { ...given, localSites: { "shop.test": url, "other.test": url }, ...more };
+  const host = await startHost(settings, async () => {});
+  onTestFinished(() => host.close());
 
-type TestHost = Awaited<ReturnType<typeof startTestHost>>;
+  /** Asks as the app does for this user, whose browser has been here before if it has a cookie. */
+  async function ask(method: string, path: string, body?: object, user?: string, browser = "") {
+    const mark = user && markOf(`of-${user}`);
+    const cookie = [mark && `s_${mark}=of-${user}`, browser].filter(Boolean).join("; ");
+    const headers = { origin: host.url, "x-session": mark ?? "", cookie };
+    const json = body && { body: JSON.stringify(body), headers: { ...headers, "content-type": "application/json" } };
+    return fetch(host.url + path, { method, headers, ...json });
+  }
 
-async function addressFor(host: TestHost, url: string, session: string): Promise<string> {
-  const cookie = `s_${markOf(session)}=${session}`;
-  const headers = { "content-type": "application/json", cookie, "x-session": markOf(session) };
-  const response = await host.fetch("/pages", { method: "POST", body: JSON.stringify({ url }), headers });
-  return ((await response.json()) as { address: string }).address;
+  /** Opens a page as a frame does whose browser gives it no worker. */
+  async function open(question: object, user?: string, browser?: string) {
+    const opening = await ask("POST", "/pages", question, user, browser);
+    const { address } = (await opening.json()) as { address: string };
+    const known = opening.headers.get("set-cookie")!.split(";")[0]!;
+    let page = await browse(address, { "sec-fetch-dest": "iframe" });
+    if (page.body.includes("data-address")) page = await browse(address, { "sec-fetch-dest": "iframe" });
+    const cookie = page.cookies.map((each) => each.split(";")[0]).join("; ");
+    const { origin } = new URL(address);
+    const call = (path: string, method = "GET", more = {}) =>
+      browse(origin + path, { cookie, "sec-fetch-site": "same-origin", "sec-fetch-dest": "empty", ...more }, method);
+    return { ...page, address, origin, browser: known, call };
+  }
+  return { host, settings, url, ask, open };
 }
 
-const cookiesIn = (opened: Awaited<ReturnType<typeof browse>>) =>
-  opened.cookies.map((cookie) => cookie.split(";")[0]).join("; ");
+const facts = (page: string) => JSON.parse(/data-facts="([^"]*)"/.exec(page)![1]!.replaceAll("&quot;", '"'));
 
-test("a page opens under its own host name with its session, its cookies and the bridge", async () => {
-  const service = await listen((request, response) => {
-    response.writeHead(200, {
-      "content-type": "text/html",
-      "x-frame-options": "DENY",
-      "content-security-policy": "default-src 'self'; frame-ancestors 'none'",
-      "set-cookie": "seen=1; Domain=example.com; SameSite=Lax",
-    });
-    response.end(`<!doctype html><p>${request.url} ${request.headers.cookie}</p>`);
+test("a page comes once, with its cookies and the bridge, and its name is worth nothing elsewhere", async () => {
+  const app = await start((request, response) => {
+    const policy = "default-src 'self'; frame-ancestors 'none'";
+    const headers = { "content-type": "text/html", "x-frame-options": "DENY", "content-security-policy": policy };
+    response.writeHead(200, { ...headers, "set-cookie": ["login=1; HttpOnly; Secure", "theme=dark"] });
+    response.end(`<!doctype html><p>${request.url} ${request.headers.cookie}`);
   });
-  const host = await startTestHost(service.url);
-  const address = await addressFor(host, `${service.url}/feedback?locale=en`, "abc");
-  const { origin } = new URL(address);
-  expect(new URL(await addressFor(host, `${service.url}/feedback`, "abc")).origin).toBe(origin);
-  expect(new URL(await addressFor(host, `${service.url}/feedback`, "other")).origin).not.toBe(origin);
-
-  const opened = await browse(address);
-  expect([opened.status, opened.headers.location]).toEqual([303, "/feedback?locale=en"]);
-  for (const cookie of opened.cookies) expect(cookie).toMatch(/HttpOnly; SameSite=None; Secure; Partitioned$/);
-  const cookie = cookiesIn(opened);
-
-  const page = await browse(`${origin}/feedback?locale=en`, { cookie, "sec-fetch-dest": "iframe" });
-  expect(page.body).toMatch(/^<!doctype html><script src="\/_host\/bridge.js" [^>]*><\/script><p>/);
-  expect(page.body).toContain("<p>/feedback?locale=en session_id=abc</p>");
-  expect(page.cookies).toEqual(["seen=1; SameSite=None; Secure; Partitioned"]);
+  const page = await app.open({ url: "https://shop.test/?a=1" }, "ada");
+  expect(page.body).toMatch(/^<!doctype html><script nonce="\w+" data-facts=.*<\/script><p>\/\?a=1 /s);
   expect(page.headers["x-frame-options"]).toBeUndefined();
-  expect(page.headers["content-security-policy"]).toBe(
-    `default-src 'self' ${origin}/_host/bridge.js; frame-ancestors 'self' ${host.url}`,
-  );
+  expect(page.headers["content-security-policy"]).toContain(`frame-ancestors 'self' ${app.host.url};`);
+  expect(page.cookies.join()).not.toContain("login");
 
-  expect((await browse(`${origin}/feedback`)).status).toBe(403);
-  const elsewhere = origin.replace(/-\w+/, `-${"0".repeat(32)}`);
-  expect((await browse(elsewhere + new URL(address).pathname)).status).toBe(403);
-  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 61_000 });
-  expect((await browse(address)).status).toBe(403);
+  expect((await browse(page.address, { "sec-fetch-dest": "iframe" })).body).toContain("anew");
+  expect((await page.call("/x")).body).toMatch(/<p>\/x login=1; theme=dark$/);
+  expect((await browse(`${page.origin}/x`, { "sec-fetch-site": "same-origin" })).status).toBe(403);
+  expect((await page.call("/x", "GET", { "sec-fetch-site": "same-site" })).status).toBe(403);
+  expect((await app.open({ url: "https://other.test/" }, "ada", page.browser)).origin).not.toBe(page.origin);
+
+  const copied = await browse(`${page.origin}/x`, { "sec-fetch-dest": "document" });
+  expect([copied.status, copied.headers.location]).toEqual([303, "https://shop.test/x"]);
+});
+
+test("a login holds after a restart, for one person in one browser, until the data are cleared", async () => {
+  const pagesFolder = mkdtempSync(join(tmpdir(), "pages-"));
+  onTestFinished(() => rmSync(pagesFolder, { recursive: true }));
+  const site: RequestListener = (request, response) => {
+    response.setHeader("set-cookie", "login=1; HttpOnly").end(`<p>${request.headers.cookie || "nobody"}`);
+  };
+  const question = { url: "https://shop.test/" };
+  const first = await start(site, { pagesFolder });
+  const { browser, body } = await first.open(question, "ada");
+  expect(body).toMatch(/<p>nobody$/);
+  await first.host.close();
+
+  const app = await start(site, { pagesFolder });
+  const page = await app.open(question, "ada", browser);
+  expect(page.body).toMatch(/<p>login=1$/);
+  expect((await app.open(question, "bob", browser)).body).toMatch(/<p>nobody$/);
+  expect((await app.open(question, "ada")).body).toMatch(/<p>nobody$/);
+
+  await app.ask("DELETE", "/pages", undefined, "ada", browser);
+  expect((await page.call("/")).status).toBe(403);
+  const anew = await app.open(question, "ada", browser);
+  expect(anew.body).toMatch(/<p>nobody$/);
+  expect(anew.origin).not.toBe(page.origin);
 });
 
 test.each([
-  ["/terms", "none", 403, 403],
-  ["/login?x=1", "none", 200, 200],
-  ["/feedback", "session_id=abc", 200, 200],
-])("what the scripts of %s may do: session %s, to the API %s, with POST %s", async (path, session, api, post) => {
-  const service = await listen((request, response) => response.end(request.headers.cookie || "none"));
-  const host = await startTestHost(service.url);
-  const address = await addressFor(host, service.url + path, "abc");
-  const { origin } = new URL(address);
-  const cookie = cookiesIn(await browse(address));
-  expect((await browse(origin + path, { cookie })).body).toBe(session);
-  expect((await browse(`${origin}/api/user/me`, { cookie })).status).toBe(api);
-  expect((await browse(origin + path, { cookie }, "POST")).status).toBe(post);
+  ["/terms", "locale=de", 502, 502],
+  ["/login?x=1", "locale=de", 200, 200],
+  ["/feedback", "session_id=of-ada; locale=de", 200, 200],
+])("what the service's page %s may do: cookies %s, to the API %s, with POST %s", async (path, cookies, api, post) => {
+  const app = await start((request, response) => response.end(request.headers.cookie));
+  const environment = { locale: "de", appEnv: { version: "1.0.0" } };
+  const page = await app.open({ url: app.url + path, environment }, "ada");
+  expect(page.body.endsWith(`</script>${cookies}`)).toBe(true);
+  const cookie = path === "/feedback" ? "of-ada" : "null";
+  expect(facts(page.body)).toMatchObject({ origin: app.url, appEnv: { version: "1.0.0", cookie } });
+  expect((await page.call("/api/user/x")).status).toBe(api);
+  expect((await page.call(path, "POST")).status).toBe(post);
 });
 
-test("a page is still open after a restart, and a tab of its own opens at the public address", async () => {
-  const service = await listen((_, response) => response.end("here"));
-  const environment = { SECRET: "kept", PAGES_URL: "http://*.pages.example", PRODUCTION_HOSTS: "web=www.example.com" };
-  const [first, second] = [
-    await startTestHost(service.url, environment),
-    await startTestHost(service.url, environment),
-  ];
-  const address = new URL(await addressFor(first, `${service.url}/terms`, "abc"));
-  const at = (host: TestHost, path: string, headers = {}) =>
-    browse(new URL(host.url).origin + path, { host: address.host, ...headers });
-  const cookie = cookiesIn(await at(first, address.pathname));
-  expect((await at(second, "/terms", { cookie })).body).toBe("here");
-  const tab = await at(second, "/terms?x=1", { cookie, "sec-fetch-dest": "document" });
-  expect([tab.status, tab.headers.location]).toEqual([303, "https://www.example.com/terms?x=1"]);
+test.each([
+  ["whoever isn't signed in", undefined, {}],
+  ["a host without a domain for them", "ada", { foreignPages: false }],
+])("other people's pages aren't for %s", async (_, user, settings) => {
+  const app = await start((_, response) => response.end("here"), settings);
+  expect((await app.ask("POST", "/pages", { url: "https://shop.test/" }, user)).status).toBe(403);
+  expect((await app.open({ url: `${app.url}/terms` }, user)).body).toMatch(/here$/);
 });
 
-test("a frame tells the app that its page can't be had", async () => {
-  const host = await startTestHost("http://127.0.0.1:1");
-  const address = await addressFor(host, "http://127.0.0.1:1/terms", "abc");
-  const cookie = cookiesIn(await browse(address));
-  const page = await browse(`${new URL(address).origin}/terms`, { cookie, "sec-fetch-dest": "iframe" });
-  expect([page.status, page.body]).toEqual([502, expect.stringContaining("data-failed")]);
-});
-
-test("only the service's own pages are shown", async () => {
-  const host = await startTestHost("http://127.0.0.1:1");
-  const response = await host.fetch("/pages", {
-    method: "POST",
-    body: JSON.stringify({ url: "https://elsewhere.example/" }),
-    headers: { "content-type": "application/json" },
+test("a frame tells the app why there is no page", async () => {
+  const app = await start((request, response) => {
+    if (request.url === "/gone") request.destroy();
+    else response.writeHead(302, { location: request.url === "/inside" ? "http://10.0.0.1/" : "market://x" }).end();
   });
-  expect(response.status).toBe(400);
-});
-
-test.each([
-  ["", "frame-ancestors 'self' A"],
-  ["script-src 'none'; frame-ancestors x", "script-src B; frame-ancestors 'self' A"],
-  ["default-src *; script-src-elem c", "default-src *; script-src-elem c B; frame-ancestors 'self' A"],
-  ["img-src a, script-src b", "img-src a; frame-ancestors 'self' A, script-src b B; frame-ancestors 'self' A"],
-])("the policy %j becomes %j", (policy, framed) => {
-  expect(framePolicy(policy, "A", "B")).toBe(framed);
-});
-
-test.each([
-  [["<!DOCT", "YPE html><html>"], "<!DOCTYPE html><x><html>"],
-  [["\ufeff<!-- é --><!doctype html>", "é"], "\ufeff<!-- é --><!doctype html><x>é"],
-  [["<p>", "no type"], "<x><p>no type"],
-])("the tag comes first in %j", async (chunks, whole) => {
-  const stream = insertFirst("<x>");
-  for (const chunk of chunks) stream.write(chunk);
-  stream.end();
-  expect((await buffer(stream)).toString()).toBe(whole);
+  const reasonOf = async (url: string) =>
+    /&quot;reason&quot;:&quot;(\w+)/.exec((await app.open({ url }, "ada")).body)?.[1];
+  expect(await reasonOf("https://shop.test/gone")).toBe("unreachable");
+  expect(await reasonOf("https://shop.test/inside")).toBe("private");
+  expect(await reasonOf("http://127.0.0.1/")).toBe("private");
+  // The frame stays where it was.
+  const outside = await app.open({ url: "https://shop.test/" }, "ada");
+  expect(outside.status).toBe(204);
 });

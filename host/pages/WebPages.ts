@@ -1,129 +1,164 @@
-import { createReadStream } from "node:fs";
-import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
-import type { Duplex, Readable } from "node:stream";
-import { ask } from "../ask";
-import { cut, forward, sendAnswer, sendHostError } from "../forward";
-import { forwardSocket, refuseSocket } from "../forwardSocket";
-import { headersWithout, originRules, requestHeaders } from "../headers";
+import type { IncomingMessage, ServerResponse } from "node:http";
+import type { Duplex } from "node:stream";
+import type { LeaveMessage, PageMessage } from "../../src/ui/web/frameMessages";
+import { refuseSocket } from "../forwardSocket";
 import type { Settings } from "../settings";
-import { frameCookie } from "./frameCookie";
-import { framePolicy } from "./framePolicy";
-import { insertFirst } from "./insertFirst";
-import { openPath, type PageSites } from "./PageSites";
+import { answerPageRequest } from "./answerPageRequest";
+import { hostScript } from "./hostScripts";
+import { leadSocket } from "./leadSocket";
+import { NameRequest, visitAddress } from "./NameRequest";
+import { addressAt, type PageSite, type PageSites } from "./PageSites";
+import { failureOf, OutsideAddress } from "./pageErrors";
+import { kindOf, ShownPages } from "./ShownPages";
+import { scriptTag } from "./scriptTag";
+import { keepWritten, passIn, readCookies, writtenIn } from "./siteCookies";
+import { browserHeaders } from "./siteHeaders";
+import type { Found, Visit, Visits } from "./Visits";
 
-const ownPaths = "/_host/";
-const bridgePath = `${ownPaths}bridge.js`;
-const bridgeFile = new URL("./bridge.js", import.meta.url);
-/** Longer than this nobody looks at an empty frame. */
-const documentTime = 20_000;
-
-/** Shows the service's web pages in the app's frames, with the bridge to the app put in. */
+/** Answers everything under the names of sites: frames on their way to a page, and what the page then asks for. */
 export class WebPages {
   readonly #settings: Settings;
   readonly #sites: PageSites;
+  readonly #visits: Visits;
+  readonly #pages: ShownPages;
 
-  constructor(settings: Settings, sites: PageSites) {
+  constructor(settings: Settings, sites: PageSites, visits: Visits) {
     this.#settings = settings;
     this.#sites = sites;
+    this.#visits = visits;
+    this.#pages = new ShownPages(settings, sites);
   }
 
   serve(request: IncomingMessage, response: ServerResponse, name: string): void {
-    const path = request.url!;
-    if (request.headers["sec-fetch-dest"] === "document" && !path.startsWith(ownPaths)) {
-      // A tab of its own has neither the frame's cookies nor the app around it.
-      response.writeHead(303, { location: this.#sites.publicOriginOf(name) + path }).end();
-    } else if (path.startsWith(openPath)) this.#open(response, name, path.slice(openPath.length));
-    else if (path === bridgePath) {
-      response.writeHead(200, { "content-type": "text/javascript", "cache-control": "no-cache" });
-      createReadStream(bridgeFile).pipe(response);
-    } else this.#forward(request, response, name);
+    const asked = new NameRequest(request, response, name);
+    // Else one busy page would freeze the others.
+    response.setHeader("origin-agent-cluster", "?1");
+    void this.#answer(asked).catch(() => {
+      if (response.headersSent) response.destroy();
+      else response.writeHead(502, { "x-host-error": "failed" }).end();
+    });
   }
 
   serveSocket(request: IncomingMessage, socket: Duplex, head: Buffer, name: string): void {
-    const access = this.#sites.accessOf(name, request.headers.cookie);
-    if (!access || access.rights === "read") {
-      refuseSocket(socket, 403);
+    // Websockets know no CORS: the origin alone tells whose page asks.
+    const site = this.#siteByPass(name, request.headers.cookie);
+    const isOwn = site && site.rights !== "read" && request.headers.origin === this.#sites.originOf(site);
+    if (isOwn) leadSocket(this.#settings, this.#sites, site, request, socket, head);
+    else refuseSocket(socket, 403);
+  }
+
+  #siteByPass(name: string, cookies: string | undefined): PageSite | undefined {
+    return passIn(readCookies(cookies)) === this.#sites.passOf(name) ? this.#sites.siteNamed(name) : undefined;
+  }
+
+  async #answer(asked: NameRequest): Promise<void> {
+    const { request, response, name, path } = asked;
+    const destination = asked.header("sec-fetch-dest");
+    if (destination === "document") {
+      // A copied link, or a tab of its own: there is no app around it.
+      const site = this.#sites.siteNamed(name);
+      if (site) response.writeHead(303, { location: addressAt(site, path).href }).end();
+      else response.writeHead(404).end();
+    } else if (/^i?frame$/.test(destination)) await this.#showPage(asked);
+    else if (destination === "serviceworker") await this.#sendWorker(asked);
+    else {
+      const site =
+        this.#sites.siteWith(name, asked.header("x-host-key")) ?? this.#siteByPass(name, request.headers.cookie);
+      if (site && asked.header("sec-fetch-site") === "same-origin") {
+        await answerPageRequest(this.#settings, this.#sites, this.#visits, site, asked);
+      } else response.writeHead(403).end();
+    }
+  }
+
+  async #showPage(asked: NameRequest): Promise<void> {
+    const { response, path } = asked;
+    const known = this.#visits.find(asked.visit);
+    const visit = known?.progress.state === "asked" ? known : this.#visitAgain(asked);
+    if (!visit) return this.#sendInstead(asked, { type: "anew", path });
+    let found: Found;
+    try {
+      found = await visit.found;
+    } catch (error) {
+      return this.#sendFailure(asked, visit, error);
+    }
+    const { site, url, answer } = found;
+    const { steps } = visit;
+    const address = visitAddress(this.#sites.originOf(site), url, visit.id);
+    if (site.name !== asked.name || (url.pathname + url.search !== path && !steps.has("moved"))) {
+      steps.add("moved");
+      response.writeHead(302, { location: address }).end();
       return;
     }
-    const to = this.#settings.services[this.#sites.siteIn(name)];
-    forwardSocket(request, socket, head, { to, path: request.url!, cookie: access.cookie }, this.#settings);
-  }
-
-  /** The address with the session is gone from the frame's history before the page itself begins. */
-  #open(response: ServerResponse, name: string, sealed: string): void {
-    const opened = this.#sites.open(name, sealed);
-    if (opened) response.writeHead(303, { location: opened.location, "set-cookie": opened.cookies }).end();
-    else this.#sendFailure(response, 403);
-  }
-
-  #forward(request: IncomingMessage, response: ServerResponse, name: string): void {
-    const path = request.url!;
-    const access = this.#sites.accessOf(name, request.headers.cookie);
-    const isDocument = /^i?frame$/.test(String(request.headers["sec-fetch-dest"]));
-    const onlyReads = /^(GET|HEAD)$/.test(request.method!) && !path.startsWith("/api/");
-    if (!access || (access.rights === "read" && !onlyReads)) {
-      if (isDocument) this.#sendFailure(response, 403);
-      else response.writeHead(403).end();
-      return;
+    const kind = visit.download ? "download" : kindOf(answer);
+    if (kind !== "download" && !steps.has("waited") && !(await this.#hasWorker(asked))) {
+      steps.add("waited");
+      return this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address });
     }
-    const to = this.#settings.services[this.#sites.siteIn(name)];
-    const headers = requestHeaders(request, this.#settings);
-    if (access.cookie) headers.cookie = access.cookie;
-    if (isDocument) headers["accept-encoding"] = "identity";
-    const timeout = isDocument ? { timeout: documentTime } : {};
-    const open = () => ask(to, { method: request.method, path, headers, ...timeout });
-    const sendBack = (answer: IncomingMessage) => {
-      const headers = headersWithout(answer.headers, "set-cookie", "x-frame-options", ...originRules);
-      // The page's host name is a secret between the browser and the host.
-      headers["referrer-policy"] = "same-origin";
-      const { "set-cookie": setCookies, location } = answer.headers;
-      if (setCookies) headers["set-cookie"] = setCookies.map(frameCookie);
-      if (location) headers.location = this.#within(name, location, to.origin + path);
-      if (isDocument) this.#sendDocument(response, answer, headers, name);
-      else sendAnswer(response, answer, headers);
-    };
-    void forward(
-      request,
-      response,
-      open,
-      sendBack,
-      isDocument ? () => this.#sendFailure(response, 502) : sendHostError,
-    );
-  }
-
-  #sendDocument(response: ServerResponse, answer: IncomingMessage, headers: OutgoingHttpHeaders, name: string): void {
-    const { appOrigin } = this.#settings;
-    const policies = String(answer.headers["content-security-policy"] ?? "");
-    headers["content-security-policy"] = framePolicy(policies, appOrigin, this.#sites.originOf(name) + bridgePath);
-    let body: Readable = answer;
-    if (/^text\/html\b/i.test(answer.headers["content-type"] ?? "")) {
-      delete headers["content-length"];
-      const nonce = /'nonce-([\w+/=-]+)'/.exec(policies)?.[1] ?? "";
-      body = answer.pipe(insertFirst(this.#bridge(`nonce="${nonce}"`)));
+    if (kind === "file" && !steps.has("framed")) {
+      steps.add("framed");
+      return this.#pages.sendAround(asked, visit, found);
     }
-    sendAnswer(response, answer, headers, body);
+    visit.progress = kind === "download" ? { state: "download" } : { state: "shown" };
+    if (kind === "page") await this.#pages.sendPage(asked, visit, found);
+    else this.#pages.sendFile(asked, visit, found);
   }
 
-  #bridge(attributes: string): string {
-    return `<script src="${bridgePath}" data-app="${this.#settings.appOrigin}" ${attributes}></script>`;
+  async #hasWorker(asked: NameRequest): Promise<boolean> {
+    const { digest } = await hostScript("frame/page.worker.ts");
+    return asked.header("service-worker-navigation-preload").endsWith(`.${digest}`);
   }
 
-  /** A frame keeps to itself that its page didn't come, so the bridge tells the app. */
-  #sendFailure(response: ServerResponse, status: number): void {
-    if (response.headersSent) {
-      cut(response);
-      return;
+  /** Pages reload by themselves. Any page can lead a frame here, so this one must have the key. */
+  #visitAgain(asked: NameRequest): Visit | undefined {
+    const site = this.#sites.siteWith(asked.name, asked.header("service-worker-navigation-preload"));
+    const isOwn = site && asked.header("sec-fetch-site") === "same-origin" && asked.request.method === "GET";
+    if (!isOwn) return undefined;
+    const { origin, owners, within } = site;
+    const url = addressAt(site, asked.path);
+    keepWritten(this.#sites.jarOf(site), writtenIn(asked.cookies), url.href);
+    return this.#visits.begin({ url, owners, within, only: origin, headers: browserHeaders(asked.request.headers) });
+  }
+
+  async #sendFailure(asked: NameRequest, visit: Visit, error: unknown): Promise<void> {
+    const { path, response } = asked;
+    const isForApp = visit.id === asked.visit;
+    if (visit.progress.state === "stopped" || (isForApp && error instanceof OutsideAddress)) {
+      response.writeHead(204).end(); // the frame stays where it was
+    } else if (error instanceof OutsideAddress) {
+      await this.#sendInstead(asked, { type: "leave", address: error.address, replace: true, path });
+    } else {
+      visit.progress = { state: "shown" };
+      await this.#sendInstead(asked, { type: "failed", id: visit.id, path, reason: failureOf(error) });
     }
-    response.writeHead(status, {
-      "content-type": "text/html",
-      "content-security-policy": `default-src 'self'; frame-ancestors ${this.#settings.appOrigin}`,
+  }
+
+  #sendInstead(asked: NameRequest, message: PageMessage | LeaveMessage): Promise<void> {
+    const data = { app: this.#settings.appOrigin, message: JSON.stringify(message) };
+    return this.#sendScript(asked, "frame/instead.ts", data);
+  }
+
+  async #sendScript({ response }: NameRequest, file: string, data: Readonly<Record<string, string>>): Promise<void> {
+    const { text } = await hostScript(file);
+    const { appOrigin, pagesOrigin } = this.#settings;
+    response.writeHead(200, {
+      "content-type": "text/html; charset=utf-8",
+      "cache-control": "no-store",
+      "content-security-policy": `default-src 'self' 'unsafe-inline'; frame-ancestors ${appOrigin} ${pagesOrigin}`,
     });
-    response.end(`<!doctype html>${this.#bridge("data-failed")}`);
+    response.end(`<!doctype html>${scriptTag(text, data)}`);
   }
 
-  /** A redirect within the site stays under the page's host name. */
-  #within(name: string, location: string, from: string): string {
-    const url = URL.canParse(location, from) && new URL(location, from);
-    return url && this.#sites.isOf(this.#sites.siteIn(name), url) ? url.pathname + url.search + url.hash : location;
+  /** Only while a frame waits for it, since the file has the key in it, and no other worker: it would take its place. */
+  async #sendWorker({ response, name, path, visit }: NameRequest): Promise<void> {
+    const found = path === "/_host/worker.js" && (await this.#visits.find(visit)?.found);
+    if (!found || found.site.name !== name) {
+      response.writeHead(403).end();
+      return;
+    }
+    const { text, digest } = await hostScript("frame/page.worker.ts");
+    const headers = { "content-type": "text/javascript", "cache-control": "no-store", "service-worker-allowed": "/" };
+    response
+      .writeHead(200, headers)
+      .end(`const siteKey=${JSON.stringify(this.#sites.keyOf(found.site))},version="${digest}";${text}`);
   }
 }

@@ -1,17 +1,75 @@
-/** A page's content security policy, changed so that the app may frame the page and the page may run the bridge. */
-export function framePolicy(policies: string, appOrigin: string, bridge: string): string {
-  return policies
-    .split(",")
-    .map((policy) => {
-      const directives = policy
-        .split(";")
-        .map((directive) => directive.trim())
-        .filter((directive) => directive && !/^(frame-ancestors|upgrade-insecure-requests)\b/i.test(directive));
-      const scripts = ["script-src-elem", "script-src", "default-src"]
-        .map((name) => directives.findIndex((directive) => directive.toLowerCase().startsWith(`${name} `)))
-        .find((index) => index >= 0);
-      if (scripts !== undefined) directives[scripts] = `${directives[scripts]!.replace(/ 'none'/i, "")} ${bridge}`;
-      return [...directives, `frame-ancestors 'self' ${appOrigin}`].join("; ");
-    })
-    .join(", ");
+const dropped = /^(frame-ancestors|upgrade-insecure-requests|block-all-mixed-content|report-uri|report-to)$/;
+
+/** Where a page stands, as its policies name it. */
+export interface PolicyPlace {
+  /** The site's real origin. */
+  readonly origin: string;
+  /** The origin of its name here. */
+  readonly own: string;
+  /** All names, as "https://*.example.net". */
+  readonly names: string;
+  readonly nonce: string;
+}
+
+function covers(source: string, { origin, host, protocol }: URL): boolean {
+  const wanted = source.toLowerCase().replace(/\/+$/, "");
+  const [, scheme, domain] = /^(?:([a-z]+:)\/\/)?\*(\..+)$/.exec(wanted) ?? [];
+  if (domain) return host.endsWith(domain) && (!scheme || scheme === protocol);
+  return ["*", origin, host, protocol].includes(wanted);
+}
+
+const isExact = (source: string) => /^'(nonce-|sha\d+-|strict-dynamic)/i.test(source);
+
+/**
+ * A site's policy as it must read under another name. `'self'` and the real origin stand for each other: the browser
+ * blocks what the policy forbids before the page's worker sees it. The bridge, and what it asks of the host, are let in.
+ */
+export function translatePolicy(policy: string, { origin, own, names, nonce }: PolicyPlace): string {
+  const site = new URL(origin);
+  const rules = new Map<string, string[]>();
+  for (const rule of policy.split(";")) {
+    const [name = "", ...sources] = rule.trim().split(/\s+/);
+    if (name && !dropped.test(name.toLowerCase())) rules.set(name.toLowerCase(), sources);
+  }
+  // What falls back to a common rule gets one of its own, since more is let in there.
+  const common = rules.get("default-src");
+  for (const name of ["script-src", "connect-src", "img-src", "frame-src"]) {
+    const usual = name === "frame-src" ? (rules.get("child-src") ?? common) : common;
+    if (usual && !rules.has(name)) rules.set(name, usual);
+  }
+  for (const [name, sources] of rules) {
+    if (!/-src(-elem|-attr)?$|^(form-action|base-uri)$/.test(name)) continue;
+    const open = new Set(sources.filter((source) => source.toLowerCase() !== "'none'"));
+    if (open.has("'self'")) open.add(origin);
+    else if (sources.some((source) => covers(source, site))) open.add("'self'");
+    if (/^script-src(-elem)?$/.test(name)) {
+      // A nonce would switch 'unsafe-inline' off, and with 'strict-dynamic' no address counts.
+      if (!open.has("'unsafe-inline'") || [...open].some(isExact)) open.add(`'nonce-${nonce}'`);
+      open.add(`${own}/_host/`);
+    }
+    if (name === "connect-src") open.add(`${own}/_host/`).add(`${own.replace("http", "ws")}/_host/`);
+    if (name === "img-src") open.add("data:"); // the app's pictures of the page
+    if (name === "frame-src" && open.size) open.add(names);
+    rules.set(name, open.size ? [...open] : ["'none'"]);
+  }
+  return [...rules].map(([name, sources]) => [name, ...sources].join(" ")).join("; ");
+}
+
+/**
+ * All policies of a page in a frame: its own and the host's. Frames and plug-ins pass no worker, and under their real
+ * address they would meet the person's own browser. `around` are the origins of the pages that embed it.
+ */
+export function framePolicies(policies: string, place: PolicyPlace, around: readonly string[]): string[] {
+  const theirs = policies.split(",").map((policy) => translatePolicy(policy, place));
+  const frames = `frame-src 'self' blob: data: ${place.names}; object-src 'self'`;
+  return [...theirs.filter(Boolean), `frame-ancestors ${around.join(" ")}; ${frames}`];
+}
+
+/** A page can also say its policy in a tag, where it counts from there on. */
+export function translateMeta(tag: string, place: PolicyPlace): string {
+  if (!/\bhttp-equiv\s*=\s*["']?content-security-policy["'\s>]/i.test(tag)) return tag;
+  return tag.replace(/(\bcontent\s*=\s*)(?:"([^"]*)"|'([^']*)')/i, (_all, name: string, double = "", single = "") => {
+    const policy = `${double || single}`.replace(/&#0*39;|&#x27;|&apos;/gi, "'").replace(/&quot;|&amp;/g, " ");
+    return `${name}"${translatePolicy(policy, place)}"`;
+  });
 }

@@ -12,7 +12,8 @@ const needs: Partial<Record<ServiceRole, Readonly<Record<string, PageRights>>>> 
   search: { "/answers": "act" },
 };
 
-export function pageRights(site: ServiceRole, path: string): PageRights {
-  const found = Object.entries(needs[site] ?? {}).find(([start]) => path.startsWith(start));
+/** Several of the service's sites can stand at one address, as the local ones do. */
+export function pageRights(sites: readonly ServiceRole[], path: string): PageRights {
+  const found = sites.flatMap((site) => Object.entries(needs[site] ?? {})).find(([start]) => path.startsWith(start));
   return found?.[1] ?? "read";
 }

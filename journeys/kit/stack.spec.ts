@@ -259,7 +259,7 @@ test("a tip belongs to its page: beside its anchor while that comes in, and belo
       const [tip, anchor] = [find("Try this"), find("New")];
       const middle = (element: Element) =>
         element.getBoundingClientRect().x + element.getBoundingClientRect().width / 2;
-      if (tip) distances.add(Math.round(middle(tip) - middle(anchor!)));
+      if (tip?.checkVisibility({ checkOpacity: true })) distances.add(Math.round(middle(tip) - middle(anchor!)));
     }
     return [...distances];
   });

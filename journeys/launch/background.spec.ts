@@ -59,7 +59,7 @@ test("what other apps share waits for the sign-in and comes into the home page's
   await page.getByRole("button", { name: "Not now" }).tap(); // to notifications, which aren't offered again
   await expect(input(page)).toHaveValue("Read these");
   await expect(page.getByText("empty.txt: The file is empty")).toBeVisible();
-  await expect(page.getByText("film.mov: Maximum file size: 50 MB")).toBeVisible();
+  await expect(page.getByText(/film.mov: Maximum file size: .?50 MB/)).toBeVisible();
   await expect(page.getByText("notes.txt", { exact: true })).toHaveCount(2);
 
   await page.reload();

@@ -31,7 +31,7 @@ async function askHowToJuggle(page: Page, { control }: RunningService): Promise<
 test("the chosen model answers the persona's questions, and no other bot's", async ({ page, running }) => {
   const { control } = running.service;
   const chat = await askHowToJuggle(page, running.service);
-  await choose(page, "Models: Basic Model", "Tessor Sage");
+  await choose(page, "Models: Basic", "Tessor Sage");
   await page.reload();
   await expect(chat.button("Models: Sage")).toBeVisible();
 

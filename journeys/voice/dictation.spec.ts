@@ -1,23 +1,46 @@
+import type { Page } from "@playwright/test";
 import { SpeechScript } from "../../service/speech/SpeechScript";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
+import { signOut } from "../start/signOut";
 import { FakeMicrophone } from "./FakeMicrophone";
 
 const microphone = new FakeMicrophone();
 test.slow();
-test.use({ launchOptions: microphone.launchOptions });
+test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/ERR_FAILED/] });
 test.beforeEach(({ running }) => running.service.control.reset());
 
-test("phrases stand in their order, whichever is recognised first, and go into the field unsent", async ({
+async function openHome(page: Page): Promise<Chat> {
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  return chat;
+}
+
+/** Answers whether the browser shows that it records. */
+async function watchMicrophone(page: Page): Promise<() => Promise<boolean>> {
+  await page.addInitScript(() => {
+    const streams: MediaStream[] = [];
+    const { getUserMedia } = MediaDevices.prototype;
+    MediaDevices.prototype.getUserMedia = async function (wish) {
+      const stream = await getUserMedia.call(this, wish);
+      streams.push(stream);
+      return stream;
+    };
+    Object.assign(globalThis, { streams });
+  });
+  return () => page.evaluate(() => (globalThis as unknown as { streams: MediaStream[] }).streams.some((s) => s.active));
+}
+
+test("phrases stand in their order, whichever is recognised last, and go into the field unsent", async ({
   page,
   running,
 }) => {
   const { control } = running.service;
-  const chat = new Chat(page);
-  await page.goto("/");
-  await chat.signIn();
-  for (const phrase of ["The first phrase", "then the second", "and a third one."]) {
-    control.of(SpeechScript).hearNext(phrase);
+  const chat = await openHome(page);
+  control.failNext("/audio/streamrecognize", { latency: 12_000 });
+  for (const heard of ["then the second", "and a third one.", "The first phrase"]) {
+    control.of(SpeechScript).hearNext(heard);
   }
   await microphone.say(
     "This is the first phrase",
@@ -25,12 +48,83 @@ test("phrases stand in their order, whichever is recognised first, and go into t
     "and this is the second one",
     1.5,
     "and the third is the last",
-    10,
+    30,
   );
   await chat.button("Dictate").tap();
+  await expect(page.getByText("then the second and a third one.", { exact: true })).toBeVisible({ timeout: 40_000 });
   await expect(page.getByText("The first phrase then the second and a third one.")).toBeVisible({ timeout: 40_000 });
-  await page.screenshot({ path: "test-results/dictation.png" });
   await chat.button("Done").tap();
   await expect(chat.input).toHaveValue("The first phrase then the second and a third one.");
   await expect(chat.button("Send")).toBeEnabled();
+});
+
+test("a silent recogniser costs one phrase, silence costs nothing, and another language begins anew", async ({
+  page,
+  running,
+}) => {
+  const { control } = running.service;
+  const recognised = () => control.requests.filter(({ path }) => path === "/audio/streamrecognize");
+  const chat = await openHome(page);
+  await microphone.say(4);
+  await chat.button("Dictate").tap();
+  await expect(page.getByRole("timer")).toHaveText("0:02", { timeout: 40_000 });
+  await chat.button("Done").tap();
+  await expect(page.getByText("No words were recognized")).toBeVisible();
+  expect(recognised()).toEqual([]);
+
+  control.failNext("/audio/streamrecognize", { silence: true });
+  await microphone.say("This is the first phrase", 1.5, "and this is the second one", 30);
+  await chat.button("Dictate").tap();
+  await expect(page.getByText(/^Good morning/)).toBeVisible({ timeout: 40_000 });
+  await chat.button("Done").tap();
+  await expect(page.getByText("Some of your words were not recognized")).toBeVisible();
+  await expect(chat.input).toHaveValue(/^Good morning/);
+
+  await chat.input.fill("");
+  await chat.button("Dictate").tap();
+  await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });
+  await page.getByRole("button", { name: "English" }).tap();
+  await page.getByRole("button", { name: "Deutsch" }).tap();
+  await expect(page.getByText(/^We are/)).toHaveCount(0);
+  await expect(page.getByText(/^(Guten|Wir|Vielen)/)).toBeVisible({ timeout: 40_000 });
+  await chat.button("Cancel").tap();
+  await expect(chat.input).toHaveValue("");
+  expect(recognised().at(-1)!.headers.language).toBe("de");
+});
+
+test("without a detector the words come at the end, and whatever ends the recording keeps them", async ({ page }) => {
+  const isRecording = await watchMicrophone(page);
+  const chat = await openHome(page);
+  await page.route("**/*.onnx", (route) => route.abort());
+  await microphone.say("Could you tell me how the weather will be", 30);
+  await chat.button("Dictate").tap();
+  await expect(page.getByRole("timer")).toHaveText("0:04", { timeout: 40_000 });
+  await chat.button("Done").tap();
+  await expect(chat.input).toHaveValue(/^Good morning/);
+  expect(await isRecording()).toBe(false);
+  await page.unroute("**/*.onnx");
+
+  // Unplugged
+  await chat.input.fill("");
+  await chat.button("Dictate").tap();
+  await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });
+  await page.evaluate(() => {
+    const { streams } = globalThis as unknown as { streams: MediaStream[] };
+    streams.at(-1)!.getTracks()[0]!.dispatchEvent(new Event("ended"));
+  });
+  await expect(page.getByText("The microphone is not available")).toBeVisible();
+  await expect(chat.input).toHaveValue(/^We are/);
+
+  // Another page, and another account
+  await chat.input.fill("");
+  await chat.button("Dictate").tap();
+  await expect.poll(isRecording).toBe(true);
+  await chat.button("Profile").tap();
+  await expect.poll(isRecording).toBe(false);
+  await page.goBack();
+  await chat.input.fill("");
+  await chat.button("Dictate").tap();
+  await expect.poll(isRecording).toBe(true);
+  await signOut(page);
+  expect(await isRecording()).toBe(false);
 });

@@ -5,7 +5,7 @@ import { Refusal } from "../envelope";
 import { generalAnswers, greeting, hint } from "./generalAnswers";
 import { code, everything, formula, list, longRead, table } from "./samples";
 import { searchSteps } from "./searchSteps";
-import { drawingSteps, readingSteps, thinkingAnswer } from "./steps";
+import { drawingSteps, readingSteps, step, thinkingAnswer } from "./steps";
 import { topicOf } from "./topic";
 
 interface Circumstances {
@@ -16,12 +16,14 @@ interface Circumstances {
   /** The answer is to be looked up, whatever the question says. */
   readonly searches?: boolean;
   readonly character?: Character | undefined;
+  /** The question told something that can be remembered. */
+  readonly learns?: boolean;
 }
 
 /** The script: the question's words choose the answer. */
 export function answerTo(
   question: string,
-  { earlierReplies, appOrigin, pictureOrigin = appOrigin, searches = false, character }: Circumstances,
+  { earlierReplies, appOrigin, pictureOrigin = appOrigin, searches = false, character, learns }: Circumstances,
 ): Answer {
   const asksFor = (words: string) => new RegExp(`\\b(?:${words})\\b`, "i").test(question);
   const topic = topicOf(question);
@@ -45,13 +47,20 @@ export function answerTo(
     asksFor("code") && code,
     asksFor("lists?") && list,
     asksFor("long") && longRead,
+    character?.known !== undefined &&
+      asksFor("about me|who am I|know me") &&
+      `This is what I know about you:\n\n${character.known || "Nothing yet."}`,
   ].filter((section) => section !== false);
 
   const [instruction] = character?.instructions.trim().split("\n") ?? [];
   const opening = instruction ? `*I keep to what I was told: “${instruction}”*\n\n` : "";
   const isDrawing = asksFor("draw|drawing") && character?.canDraw !== false;
   if (asksFor("draw|drawing") && !isDrawing) sections.unshift("I can't draw, since that skill is switched off.");
-  const before = [...readingSteps(question), ...(isDrawing ? drawingSteps(topic, appOrigin) : [])];
+  const before = [
+    ...(learns ? [step("update_memory", "")] : []),
+    ...readingSteps(question),
+    ...(isDrawing ? drawingSteps(topic, appOrigin) : []),
+  ];
   const parts: Answer["parts"] =
     searches || asksFor("steps?|search")
       ? [...searchSteps(topic || question.trim()), ...streamed(["", opening, ...sections].join("\n\n"))]

@@ -48,17 +48,21 @@ test("a bot without a name, with a file for a picture, or of somebody else is re
 });
 
 test("Tessor follows the user's instructions, and draws only with that skill", async () => {
+  async function ask(client: TestClient, n: number): Promise<string> {
+    service.control.answerNext({ pace: Infinity });
+    return (await client.chat("Draw a cat", n)).text();
+  }
   const answerWith = async (canDraw: boolean, n: number) => {
     await maker!.ask("/user_client_config/save_tessor_config", {
       tessor_gpt4_prompt: "Speak in rhymes.",
       tessor_sys_skill_list: [{ uid: "draw_image", enable: canDraw }],
       tessor_user_skill_list: [],
     });
-    return (await maker!.chat("Draw a cat", n)).text();
+    return ask(maker!, n);
   };
   const refused = await answerWith(false, 1);
   expect(textIn(refused)).toContain("Speak in rhymes.");
   expect(refused).not.toContain("draw_img");
   expect(await answerWith(true, 2)).toContain("draw_img");
-  expect(textIn(await (await other!.chat("Draw a cat")).text())).not.toContain("rhymes");
+  expect(textIn(await ask(other!, 1))).not.toContain("rhymes");
 });

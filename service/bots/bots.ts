@@ -7,7 +7,7 @@ import type { User } from "../State";
 import { signedInUser } from "../sessions";
 import { type Bot, botConfig, fieldsOf, releasedAt } from "./Bot";
 import { BotScript, furtherBots } from "./BotScript";
-import { botGroups, type LocalBot, localBots } from "./localBots";
+import { botGroups, type LocalBot, localBots, pictureBotUid } from "./localBots";
 import { findMadeBot, madeBotsOf, savedBots, seenBy } from "./madeBots";
 
 function offeredBots({ control }: LocalService): LocalBot[] {
@@ -81,7 +81,7 @@ function customBot(service: LocalService, user: User, bot: Bot, lastUse: number 
     ...fields,
     prompt: owner?.uid === user.uid ? fields.prompt : undefined,
     uid,
-    type: "chat",
+    type: uid === pictureBotUid ? pictureBotUid : "chat",
     access_by_link: access === "access_by_link",
     is_public: access === "every_one",
     deleted: isDeleted(service, bot),
@@ -101,7 +101,10 @@ function customBot(service: LocalService, user: User, bot: Bot, lastUse: number 
       action_pinned_time: pinnedAt,
       action_used: lastUse !== undefined,
     },
-    bot_config: botConfig(localBots.some((local) => local.uid === uid && local.canCompare)),
+    bot_config: {
+      ...botConfig(localBots.some((local) => local.uid === uid && local.canCompare)),
+      ...(uid === pictureBotUid && { ui_options: {} }),
+    },
   };
 }
 

@@ -1,5 +1,6 @@
 import type { LocalService } from "../Call";
 import { type Fields, isFields } from "../fields";
+import { knowledgeOf } from "../memory/learnFrom";
 import type { User } from "../State";
 import { findMadeBot, seenBy } from "./madeBots";
 import { personaOf } from "./persona";
@@ -8,13 +9,16 @@ import { personaOf } from "./persona";
 export interface Character {
   readonly instructions: string;
   readonly canDraw: boolean;
+  /** What it knows about the user, as a list. */
+  readonly known?: string;
 }
 
 /** Nothing for the bots that come with the service. */
 export function characterOf(service: LocalService, user: User, botUid: string): Character | undefined {
   if (botUid === "tessor") {
     const { prompt, skills } = personaOf(service, user);
-    return { instructions: prompt, canDraw: canDraw(skills) };
+    const { known, wish } = knowledgeOf(service, user);
+    return { instructions: prompt || wish, canDraw: canDraw(skills), known };
   }
   const made = findMadeBot(service, botUid);
   const fields = made && seenBy(service, user, made)?.fields;

@@ -45,6 +45,9 @@ export const botGroups = [
   },
 ] as const;
 
+/** It answers with pictures. */
+export const pictureBotUid = "artist";
+
 /** The bots that the local service offers beside the app's own persona. */
 export const localBots: readonly LocalBot[] = [
   {
@@ -132,6 +135,16 @@ export const localBots: readonly LocalBot[] = [
     examples: ["Ideas for a rainy Sunday", "Names for a small bakery"],
     creator: "Tessor",
     chats: 310_000,
+  },
+  {
+    uid: pictureBotUid,
+    name: "Artist",
+    group: "quick",
+    description: "Draws four pictures of what you describe.",
+    welcome: "What would you like to see?",
+    examples: ["A castle in the fog", "Three boats at sunset"],
+    creator: "Tessor",
+    chats: 640_000,
   },
 ];
 

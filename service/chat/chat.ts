@@ -3,6 +3,7 @@ import { characterOf } from "../bots/characterOf";
 import type { Calls } from "../Call";
 import { type Fields, isFields, object, objects, text } from "../fields";
 import { answerAboutFiles } from "../fileReading";
+import { learnFrom } from "../memory/learnFrom";
 import { notifyIfAsked } from "../push";
 import type { ChatItem } from "../State";
 import { signedInUser } from "../sessions";
@@ -43,17 +44,18 @@ export const chatCalls: Calls = {
     const words = String(question.content ?? "");
     const files = question.file_infos ? objects(question, "file_infos") : [];
     const aboutFiles = files.length > 0 && (await answerAboutFiles(service, files, words));
-    const answer = service.control.chooseAnswer(
-      () =>
-        aboutFiles ||
-        answerTo(words, {
-          earlierReplies,
-          appOrigin: service.appOrigin,
-          pictureOrigin: service.url,
-          searches: mustSearch(body),
-          character: characterOf(service, user, text(body, "bot_uid")),
-        }),
-    );
+    const botUid = text(body, "bot_uid");
+    const scripted = () =>
+      aboutFiles ||
+      answerTo(words, {
+        earlierReplies,
+        appOrigin: service.appOrigin,
+        pictureOrigin: service.url,
+        searches: mustSearch(body),
+        character: characterOf(service, user, botUid),
+        learns: botUid === "tessor" && !data.is_incognito && learnFrom(service, user, words),
+      });
+    const answer = service.control.chooseAnswer(scripted);
     // A question that was refused above leaves nothing behind.
     conversation.open(text(body, "bot_uid"));
     for (const item of items) conversation.add(item);

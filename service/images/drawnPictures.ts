@@ -26,8 +26,8 @@ export async function drawnPictureAt(service: LocalService, path: string): Promi
   const [, style] = /^\/drawn\/styles\/(\w+)\.jpg$/.exec(path) ?? [];
   if (style) {
     if (!(styleKeys as readonly string[]).includes(style)) return undefined;
-    const look = { seed: 7, width: 240, height: 288, style };
-    return remember(path, () => drawPicture("a house by the lake", look));
+    const look = { seed: 4, width: 240, height: 288, style };
+    return remember(path, () => drawPicture("a cat by the lake, summer day", look));
   }
   const [, id = "", secret, size, number] = /^\/drawn\/(\d+)-([\w-]+)\/(large|small)\/(\d)\.jpg$/.exec(path) ?? [];
   const run = runsOf(service.state).get(id);

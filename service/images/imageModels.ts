@@ -6,6 +6,7 @@ const styleNames = {
   realistic: "Realistic",
   movie_style: "Cinematic",
   japanese_anime: "Anime",
+  "3d_anime": "Toy",
   "3d_modeling": "Clay",
   pixel_art: "Pixels",
   comic: "Comic",

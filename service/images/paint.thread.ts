@@ -29,13 +29,13 @@ export default function paint(wish: Wish, files: readonly Uint8Array[] = []): Ui
   const [photo, second] = files.map((file) => readPhoto(file, Math.max(width, height)));
   const change = photoChanges[template ?? ""];
   if (change && photo) return asJpeg(change({ photo, second, words, seed }));
-  const { time, filter } = lookOf(style, model);
+  const { time, filters = [] } = lookOf(style, model);
   const scenery = { ...readWords(words), ...(time && { time }) };
   // A photo of a kind that can't be read gives a landscape.
   const picture = photo
     ? paintOnto(fitTo(photo, width, height), scenery, seed)
     : sceneOf(scenery, seed, width, height)();
-  return asJpeg(filter ? styles[filter](picture) : picture);
+  return asJpeg(filters.reduce((shown, filter) => styles[filter](shown), picture));
 }
 
 const asJpeg = (picture: Picture) => jpeg.encode(picture, 88).data;

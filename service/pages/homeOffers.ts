@@ -67,6 +67,7 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
     discover_recommend_list: [
       card("Ask several bots", "Compare what they say", 250, "/bot_explore", "in_app"),
       card("Your own bots", "All in one place", 130, "/my_bot_list", "in_app"),
+      card("Make a bot", "A name is enough", 280, "/create_bot", "in_app"),
       card("Chat with a PDF", "Get to the point", 200, "/chat_pdf", "in_app"),
       card("How we handle data", "In plain words", 30, `${appOrigin}/privacy`, "inner_browser"),
     ],

@@ -1,7 +1,7 @@
 import { logError, logWarning } from "../foundation/log/logger";
 import { reportError } from "../foundation/reports/errorReports";
 import { services } from "../foundation/services";
-import { networkErrorText } from "../l10n/texts";
+import { networkErrorText, text } from "../l10n/texts";
 import { inTime } from "../platform/inTime";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
@@ -111,7 +111,9 @@ export class SignInFlow {
       return (await openSession()) && (await this.#completeSignIn(asVisitor));
     } catch (error) {
       logError(tag, "login success after step failed", error);
-      showFailure(`(${error})`);
+      const isStorageFull = error instanceof DOMException && error.name === "QuotaExceededError";
+      if (isStorageFull) showToast(text("storageFull"), { type: "error" });
+      else showFailure(`(${error})`);
       return false;
     }
   }

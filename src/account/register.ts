@@ -1,5 +1,4 @@
 import { registerAccountService, registerService, services } from "../foundation/services";
-import type { PageSignIn } from "../ui/neighbours";
 import { AccountManager } from "./AccountManager";
 import { ReviewPromptManager } from "./review/ReviewPromptManager";
 import { SignInFlow } from "./SignInFlow";
@@ -17,6 +16,5 @@ declare module "../foundation/services" {
 registerService("accountManager", () => new AccountManager());
 registerService("accountSession", () => services.accountManager);
 registerService("reviewPromptManager", () => new ReviewPromptManager());
-registerService("pageSignIn", (): PageSignIn => services.signInFlow);
 registerService("signInFlow", () => new SignInFlow());
 registerAccountService("teamAccount", (account) => new TeamAccount(account));

@@ -16,5 +16,8 @@ declareAreas({
   files: () => import("../files/register"),
   image: () => import("../image/register"),
   launch: () => import("./launch/register"),
+  memory: () => import("../memory/register"),
+  notes: () => import("../notes/register"),
+  pageMethods: () => import("./pageMethods"),
   voice: () => import("../voice/register"),
 });

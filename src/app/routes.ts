@@ -4,7 +4,10 @@ import { chatRoutes } from "../chat/routes";
 import { fileRoutes } from "../files/routes";
 import { historyRoutes } from "../history/routes";
 import { imageRoutes } from "../image/routes";
+import { memoryRoutes } from "../memory/routes";
+import { noteRoutes } from "../notes/routes";
 import type { RouteTable } from "../ui/pages/routes";
+import { voiceRoutes } from "../voice/routes";
 import { developerRoutes } from "./developer/routes";
 
 /** What led to the home page, if it matters. A reload knows nothing of it. */
@@ -24,7 +27,10 @@ export const routes: RouteTable = {
   ...developerRoutes,
   ...fileRoutes,
   ...historyRoutes,
+  ...memoryRoutes,
+  ...noteRoutes,
   ...imageRoutes,
+  ...voiceRoutes,
   "/home": {
     page: () => import("./home/HomePage"),
     areas: ["bots", "config", "files", "launch"],

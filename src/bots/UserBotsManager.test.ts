@@ -129,6 +129,23 @@ test("of quick changes to the persona each is made from the service's last answe
   ]);
 });
 
+test("what a maker has emptied is empty on other devices too, and a made-up greeting stays until then", async () => {
+  const made = { ...bot("own"), description: "Old", welcome_message: "Hi", example_list: [{ content: "Go" }] };
+  replies.get_bot_detail = made;
+  const manager = await openedManager();
+  await manager.findChatBotByUid("own");
+  const texts = () => {
+    const { description, welcomeMessage, exampleList } = find(manager, "own");
+    return [description, welcomeMessage, exampleList?.length];
+  };
+  replies.get_bot_detail = { ...made, welcome_message: "", example_list: [] };
+  await manager.findChatBotByUid("own");
+  expect(texts()).toEqual(["Old", "Hi", 1]);
+  replies.get_bot_detail = { ...bot("own"), updated_at: "2025-03-03T00:00:00.000Z", welcome_message: "" };
+  await manager.findChatBotByUid("own");
+  expect(texts()).toEqual([undefined, "", undefined]);
+});
+
 test("nothing is saved from a persona that hasn't been read", async () => {
   replies.get_tessor_config = undefined;
   const manager = new UserBotsManager();

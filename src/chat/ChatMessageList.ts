@@ -129,7 +129,7 @@ export class ChatMessageList extends Notifier {
     const [first] = branch;
     const isOpening = first && this.row(first.id).isOpening;
     this.shownIds = (isOpening ? branch.slice(1) : branch).map(({ id }) => id);
-    this.pageGroups = groupShownPages(this.shownIds, (id) => this.row(id).isFromUser);
+    this.pageGroups = groupShownPages(this.shownIds.map((id) => this.row(id)));
     this.notifyListenersSafely();
   }
 }
@@ -138,13 +138,14 @@ function parentIdOf(content: MessageContent): string | undefined {
   return content.type === MessageType.unknown ? undefined : parentItemIdOf(content.co);
 }
 
-/** Every question begins a page. What comes before the first one has pages of its own. */
-function groupShownPages(ids: readonly string[], isQuestion: (id: string) => boolean): string[][] {
+/** Every question begins a page. What comes before the first one has pages of its own, but the parts of a reply one. */
+function groupShownPages(rows: readonly MessageItemViewModel[]): string[][] {
   const pages: string[][] = [];
   let hasQuestion = false;
-  for (const id of ids) {
-    hasQuestion ||= isQuestion(id);
-    if (!hasQuestion || isQuestion(id)) pages.push([id]);
+  for (const { id, isFromUser, data } of rows) {
+    hasQuestion ||= isFromUser;
+    const begins = isFromUser || !(hasQuestion || data?.partial);
+    if (begins || !pages.length) pages.push([id]);
     else pages.at(-1)!.push(id);
   }
   return pages;

@@ -5,6 +5,7 @@ import { memoryCoreDatabase } from "../data/memoryConnection";
 import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
 import type { MessageData } from "../data/records/MessageContent";
 import type {} from "../data/register";
+import { getConversationList } from "../data/requests/getConversationList";
 import { ChatItemStore } from "../data/stores/ChatItemStore";
 import { ConversationRepository } from "../data/stores/ConversationRepository";
 import { TemporaryChat } from "../data/TemporaryChat";
@@ -267,12 +268,17 @@ test("another answer comes from the model that is chosen by now", async () => {
   const chat = openChat();
   await answerNext({ text: "Hi!" });
   await ask(chat, "Hello");
-  const selectedModel = new ValueStream({ key: "sage", useModel: "sage-2", capabilities: [] });
+  const sage = { key: "sage", useModel: "sage-2", capabilities: [] };
+  const selectedModel = new ValueStream<typeof sage | undefined>(sage);
   replaceService("appConfigManager", () => ({ ...nothingChosen, selectedModel }) as never);
   await answerNext({ text: "Good day." });
   chat.answerAgain();
   await answered(chat);
-  expect(lastRow(chat).data).toMatchObject({ message: "Good day.", useModel: "sage-2" });
+  expect(lastRow(chat).data).toMatchObject({ message: "Good day.", chatModel: "sage", useModel: "sage-2" });
+  selectedModel.set(undefined);
+  chat.answerAgain();
+  await answered(chat);
+  expect(lastRow(chat).data?.chatModel).toBeUndefined();
 });
 
 test("a question that was sent before the messages could be had waits for the next opening", async () => {
@@ -303,6 +309,31 @@ test("a title that is cut off is none, and the next answer brings a whole one", 
   await answerNext({ text: "You're welcome." });
   await ask(chat, "Thanks");
   await until(() => expect(chat.conversation.title).toBe("Growing tomatoes on a balcony"));
+});
+
+test("the name that the user gives a conversation stays, wherever it is in its life", async () => {
+  const rename = ({ conversation: { id } }: ChatViewModel, title: string) =>
+    services.conversationRepository.updateConversationModel(id, { title });
+  const nameAtService = async ({ conversation }: ChatViewModel) => {
+    const { data } = await getConversationList({ limit: 9, offset: 0 });
+    return data?.itemsList?.find(({ conversationId }) => conversationId === conversation.id)?.title;
+  };
+  const unknown = openChat();
+  await control("failNext", "/custom_bot/chat", { status: 502 });
+  await ask(unknown, "Hello");
+  await rename(unknown, "Mine");
+  await answerNext({ text: "Hi!" });
+  unknown.answerAgain();
+  await answered(unknown);
+  await vi.waitFor(async () => expect(await nameAtService(unknown)).toBe("Mine"));
+
+  const justNamed = openChat();
+  await control("failNext", "/generate/gen", { latency: 100 });
+  await answerNext({ text: "Hi!" });
+  await ask(justNamed, "Hello");
+  await rename(justNamed, "Mine, too");
+  await vi.waitFor(async () => expect(await nameAtService(justNamed)).toBe("Mine, too"));
+  expect(justNamed.conversation.title).toBe("Mine, too");
 });
 
 test("a reply that is stopped during its first steps says so", async () => {
@@ -450,17 +481,46 @@ test("what was said about a page, in two parts, is written anew in its place; a 
   chat.answerAgain();
   await answered(chat);
   await until(() => expect([textsIn(chat), toasts]).toEqual([["Hello", "Hi", "One", "Two"], ["(-234) Network error"]]));
+  const inTwoParts = (first: string, second: string) =>
+    answerNext({ parts: [{ text: first, partial_start: true }, { text: second }, { text: "", finished: true }] });
+  const elsewhereStands = (...expected: string[]) =>
+    vi.waitFor(async () => {
+      await useNewDevice();
+      const elsewhere = openChat(chat.conversation);
+      await elsewhere.ready;
+      expect(textsIn(elsewhere)).toEqual(expected);
+    });
+  await inTwoParts("New", "er");
+  chat.answerAgain();
+  await answered(chat);
+  await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi", "New", "er"]));
+  expect([lastRow(chat).versions, chat.messageList.pageGroups.length]).toEqual([undefined, 1]);
+  await elsewhereStands("Hello", "Hi", "New", "er");
+});
+
+test("a new answer about a page that the service hasn't been given goes along with the next question", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi" });
+  await ask(chat, "Hello");
+  const { id: talker } = chat.conversation;
+  const data = { type: "read_enhance", content: "One" };
+  const item = { conversationId: talker, itemType: "reply", itemId: "old", parentItemId: lastRow(chat).id } as const;
+  await services.chatItemStore.createMessageModelByContent({
+    ...{ content: newMessage({ ...item, data }), msgUid: "old", sender: talker, receiver: "u1", talker },
+  });
+  await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi", "One"]));
+  await control("failNext", "/task/sync_chat_items", { status: 502 });
   await answerNext({ text: "New" });
   chat.answerAgain();
   await answered(chat);
-  await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi", "New"]));
-  expect(lastRow(chat).versions).toBeUndefined();
-  await vi.waitFor(async () => {
-    await useNewDevice();
-    const elsewhere = openChat(chat.conversation);
-    await elsewhere.ready;
-    expect(textsIn(elsewhere)).toEqual(["Hello", "Hi", "New"]);
-  });
+  await answerNext({ text: "You're welcome." });
+  await ask(chat, "Thanks");
+
+  await useNewDevice();
+  const elsewhere = openChat(chat.conversation);
+  await elsewhere.ready;
+  expect(textsIn(elsewhere)).toEqual(["Hello", "Hi", "New", "Thanks", "You're welcome."]);
+  expect(elsewhere.messageList.shownItems.at(-3)?.data).toMatchObject({ isReadEnhance: true });
 });
 
 test("a reply that ends while another tab has the databases is kept whole once they are back", async () => {

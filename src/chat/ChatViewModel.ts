@@ -115,9 +115,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     return this.messageList.shownIds.length > 0;
   }
 
-  /** There is something to keep, and the service may know of it. */
+  /** There is something to keep, and the service knows of it. */
   get canBeFavorite(): boolean {
-    return this.messageList.shownIds.length > 1 && !this.conversation.isIncognito;
+    const { isIncognito, isLocal } = this.conversation;
+    return this.messageList.shownIds.length > 1 && !isIncognito && !isLocal;
   }
 
   /** Nothing has been asked yet. */
@@ -141,7 +142,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   submitMessage(input: ChatInput): boolean {
     services.installReports.reportFirstChatOnce();
     if (!isQuestion(input)) return false;
-    const isTaken = this.ask((conversation) => startChatReply(conversation, this.bot, input), input);
+    const isTaken = this.ask((conversation) => this.#startReply(conversation, input), input);
     if (isTaken) this.input.unfocusInput();
     return isTaken;
   }
@@ -224,6 +225,12 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     this.input.dispose();
   }
 
+  async #startReply(conversation: OpenConversation, input: ChatInput): Promise<void> {
+    if (!this.isImageBot) return startChatReply(conversation, this.bot, input);
+    const { startPictureReply } = await import("./replies/pictures/startPictureReply");
+    await startPictureReply(conversation, input.text);
+  }
+
   #beginAnew(): void {
     const { isOn } = this.#temporaryChat;
     this.switchCurrentConversation(services.conversationRepository.createNewConversationEntity(this.botUid, isOn));
@@ -239,7 +246,17 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       if (open.isDeleted && open === this.#open) this.#beginAnew();
       else this.notifyListenersSafely();
     });
+    if (record.botUid === AppBotUid.artist) void this.#resumePictures(open);
     return open;
+  }
+
+  /** The bot goes on drawing while its chat is closed. */
+  async #resumePictures(open: OpenConversation): Promise<void> {
+    const [{ resumePictureReply }] = await Promise.all([
+      import("./replies/pictures/startPictureReply"),
+      open.loadMessages(),
+    ]);
+    if (!open.disposed) await resumePictureReply(open);
   }
 
   /** A question that is on its way still gets its place among the messages. */

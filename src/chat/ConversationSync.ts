@@ -24,9 +24,8 @@ export class ConversationSync {
   sync(conversation: ConversationEntity, messages: readonly MessageData[]): Promise<boolean> {
     const { id, isIncognito } = conversation;
     if (isIncognito) return Promise.resolve(false);
-    const sending = Promise.resolve(this.#running.get(id)).then(
-      () => !this.#account.hasEnded && send(conversation, messages),
-    );
+    const former = Promise.resolve(this.#running.get(id));
+    const sending = former.then(() => !this.#account.hasEnded && send(conversation, messages));
     this.#running.set(id, sending);
     void sending.then(() => {
       if (this.#running.get(id) === sending) this.#running.delete(id);

@@ -46,7 +46,8 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
       this.canSend = true;
       this.notifyListenersSafely();
     };
-    const stopObserving = pages.observe(() => {
+    const stopObserving = pages.observe(({ event, page }) => {
+      if (event !== "push" || page.path !== "/chat") return;
       isOpen = true;
       end();
     });
@@ -63,6 +64,7 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
   fillInput(text = "", files: readonly string[] = []): void {
     if (text) this.input.setText(text);
     this.#attach(files);
+    void this.input.dictation?.finish();
     this.input.tryShowKeyboard();
   }
 

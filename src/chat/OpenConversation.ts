@@ -1,6 +1,7 @@
 import type { MessageData } from "../data/records/MessageContent";
 import { isStop, messageErrorText } from "../data/records/MessageError";
 import { collectConversation } from "../data/requests/collectConversation";
+import { updateConversation } from "../data/requests/conversationTasks";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { currentAccount } from "../foundation/account";
 import { MessageSender } from "../foundation/enumerations";
@@ -26,6 +27,7 @@ export class OpenConversation extends Notifier {
   readonly #stopWatching: () => void;
   #loading?: Promise<boolean>;
   #isStored = false;
+  #isNameUnsent = false;
   #isLeft = false;
   /** It was temporary, and that mode has ended, or it was deleted: nothing of it may come back to the device. */
   #isForgotten = false;
@@ -127,6 +129,8 @@ export class OpenConversation extends Notifier {
 
   save(changes: Partial<ConversationEntity>): void {
     if (this.#isForgotten) return;
+    // What the user has named before the service knew of it goes there with the next answer.
+    if (changes.isLocal === false) this.#isNameUnsent = this.record.title !== undefined;
     this.#showRecord({ ...this.record, ...changes });
     void this.#conversations.updateConversationModel(this.record.id, this.#isStored ? changes : this.record);
   }
@@ -138,12 +142,26 @@ export class OpenConversation extends Notifier {
 
   /** Names the conversation unless it has a name. Goes on after the chat has been left: the history shows it. */
   async generateTitle(): Promise<void> {
-    if (this.record.title || this.record.isIncognito) return;
-    for await (const { title, isWhole } of streamTitle(this.record.id)) {
+    const { id, title: name, isIncognito } = this.record;
+    if (isIncognito) return;
+    if (name) return this.#isNameUnsent ? this.#sendName(name) : undefined;
+    let whole: string | undefined; // half a title is none
+    for await (const { title, isWhole } of streamTitle(id)) {
       this.#showRecord({ ...this.record, title });
-      if (isWhole) return this.save({ title });
+      if (isWhole) whole = title;
     }
-    this.#showRecord({ ...this.record, title: undefined }); // half a title is none
+    // Meanwhile the user may have given it another name.
+    const stored = await this.#conversations.getConversationEntityById(id);
+    if (stored?.title && stored.title !== whole) return this.#sendName(stored.title);
+    if (whole) this.save({ title: whole });
+    else this.#showRecord({ ...this.record, title: undefined });
+  }
+
+  /** The service has had no name for it, or another one. */
+  async #sendName(title: string): Promise<void> {
+    this.#showRecord({ ...this.record, title });
+    const reply = await updateConversation({ conversationId: this.record.id, title });
+    this.#isNameUnsent = commonHandleRespError(reply, false);
   }
 
   #listed(itemId: string): Promise<void> {

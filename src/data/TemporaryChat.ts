@@ -1,4 +1,5 @@
 import type { Account } from "../foundation/account";
+import { hideBodies } from "../foundation/log/loggedBody";
 import { logWarning } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
@@ -21,6 +22,7 @@ export class TemporaryChat extends Notifier {
   async setTemporaryChat(on: boolean): Promise<void> {
     if (on === this.isOn) return;
     this.isOn = on;
+    hideBodies(on);
     this.notifyListenersSafely();
     if (!on) await this.#removeConversations();
   }

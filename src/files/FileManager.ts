@@ -2,29 +2,38 @@ import { FileUpLoadTask, type FileUploadOptions } from "../data/uploads/FileUpLo
 import { logError, logInfo, logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { text } from "../l10n/texts";
-import { hideLoading, showLoading } from "../ui/overlay/showLoading";
+import { files } from "../platform/files";
+import { coverWhile } from "../ui/overlay/showLoading";
 import { showToast } from "../ui/overlay/showToast";
 import { pages } from "../ui/pages/pages";
-import { keepIncomingFile, removeOldFiles } from "./incomingFiles";
+import { keepIncomingFile } from "./incomingFiles";
 import { pickFiles } from "./pickFiles";
 
-/** How long the user waits for the picked files without a word, in ms. */
-const patience = 500;
-
-/** Gets files into the app and to the service. A local file is a path for `files.read`. */
+/**
+ * Gets files into the app and to the service. A local file is a path for `files.read`. It goes when the last input that
+ * holds it has let go of it, and at the latest with the account.
+ */
 export class FileManager {
-  readonly #cleaned = removeOldFiles();
+  readonly #cleaned: Promise<void>;
+  /** The kept files, each with the number of uploads that hold it. */
+  readonly #holders = new Map<string, number>();
+
+  /** Nothing is kept before the last run's files are gone. */
+  constructor(cleaned: Promise<void>) {
+    this.#cleaned = cleaned;
+  }
 
   /** Files of these extensions (["pdf"]), or of any kind. Call it right in the tap. */
-  pickFile({ extensions = [] as readonly string[], multiple = false } = {}): Promise<readonly string[]> {
+  async pickFile({ extensions = [] as readonly string[], multiple = false } = {}): Promise<readonly string[]> {
     logInfo("FileManager", "pickFile");
-    return this.#pick(pickFiles({ accept: extensions.map((extension) => `.${extension}`).join(), multiple }));
+    const accept = extensions.map((extension) => `.${extension}`).join();
+    return this.keepAll(await pickFiles({ accept, multiple }));
   }
 
   /** One photo, or several. Call it right in the tap. */
-  pickPhoto({ multiple = false } = {}): Promise<readonly string[]> {
+  async pickPhoto({ multiple = false } = {}): Promise<readonly string[]> {
     logInfo("image", "start pickPhoto");
-    return this.#pick(pickFiles({ accept: "image/*", multiple }));
+    return this.keepAll(await pickFiles({ accept: "image/*", multiple }));
   }
 
   /** Answers nothing when the user takes none, or forbids the camera. */
@@ -37,28 +46,64 @@ export class FileManager {
   /** Sends a local file on its way to the service. */
   uploadLocalFile(path: string, options?: FileUploadOptions): FileUpLoadTask {
     const task = new FileUpLoadTask(path, options);
+    this.#countHolder(path, 1);
+    task.ended.addEventListener("abort", () => {
+      this.#countHolder(path, -1);
+      this.letGo(path);
+    });
     void task.start();
     return task;
+  }
+
+  /** Removes a kept file unless an upload still needs it. */
+  letGo(path: string): void {
+    if (this.#holders.get(path) !== 0) return;
+    this.#holders.delete(path);
+    void remove(path);
   }
 
   /** Makes a file of the browser's one of the app's own. Fails when there is no room for it. */
   async keep(file: File): Promise<string> {
     await this.#cleaned;
-    return keepIncomingFile(file);
+    const path = await keepIncomingFile(file);
+    if (!this.#holders.has(path)) this.#holders.set(path, 0);
+    return path;
   }
 
-  async #pick(picking: Promise<readonly File[]>): Promise<readonly string[]> {
-    const picked = await picking;
-    const timer = setTimeout(showLoading, patience);
-    const paths: string[] = [];
-    try {
-      for (const file of picked) paths.push(await this.keep(file));
-    } catch (error) {
-      logError("FileManager", "a picked file can't be read", error);
-      showToast(text("uploadIncomplete"), { type: "error" });
+  /** Does that with those that the user has just chosen, each by itself. The user hears which ones are left out. */
+  async keepAll(chosen: readonly File[]): Promise<readonly string[]> {
+    return chosen.length ? coverWhile(this.#keepAll(chosen)) : [];
+  }
+
+  async dispose(): Promise<void> {
+    await Promise.all([...this.#holders.keys()].map(remove));
+  }
+
+  #countHolder(path: string, change: 1 | -1): void {
+    const count = this.#holders.get(path);
+    if (count !== undefined) this.#holders.set(path, count + change);
+  }
+
+  async #keepAll(chosen: readonly File[]): Promise<readonly string[]> {
+    const kept: string[] = [];
+    const leftOut: string[] = [];
+    for (const file of chosen) {
+      try {
+        kept.push(await this.keep(file));
+      } catch (error) {
+        logError("FileManager", "a chosen file can't be kept", error);
+        leftOut.push(`${file.name}: ${text("uploadIncomplete")}`);
+      }
     }
-    clearTimeout(timer);
-    hideLoading();
-    return paths;
+    if (leftOut.length) showToast(leftOut.join("\n"), { type: "error" });
+    return kept;
+  }
+}
+
+async function remove(path: string): Promise<void> {
+  try {
+    await files.remove(path);
+  } catch (error) {
+    logWarning("FileManager", "a file stays until the next start", error);
   }
 }

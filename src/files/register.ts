@@ -1,5 +1,6 @@
-import { registerService, services } from "../foundation/services";
+import { registerAccountService } from "../foundation/services";
 import { FileManager } from "./FileManager";
+import { removeOldFiles } from "./incomingFiles";
 
 declare module "../foundation/services" {
   interface Areas {
@@ -10,5 +11,5 @@ declare module "../foundation/services" {
   }
 }
 
-registerService("fileManager", () => new FileManager());
-void services.fileManager; // built at each start, since it begins by removing what the last run has left
+const cleaned = removeOldFiles(); // at each start
+registerAccountService("fileManager", () => new FileManager(cleaned));

@@ -56,12 +56,12 @@ export class FakeAccountSession implements AccountSession {
 /** For tests: a signed-in account and what a request asks for. */
 export function registerFakeServices(): FakeAccountSession {
   const account = new FakeAccountSession();
-  account.activeUserUid = ""; // a new stay, with nothing of the last test
-  account.activeUserUid = "u1";
   const store = new KeyValueStore(memoryStorage());
   void store.writeString("locale", "en", false);
   replaceService("accountSession", () => account);
   replaceService("keyValueStore", () => store);
   replaceService("timeZoneManager", () => new TimeZoneManager());
+  account.activeUserUid = ""; // a new stay, with nothing of the last test
+  account.activeUserUid = "u1";
   return account;
 }

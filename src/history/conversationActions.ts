@@ -35,6 +35,14 @@ export function openConversation(host: ConversationHost, conversation: Conversat
   host.openConversation(conversation);
 }
 
+/** On the device it can be watched, changed and deleted. A search finds some that only the service has. */
+export async function storeConversation(found: ConversationEntity): Promise<ConversationEntity> {
+  const { conversationRepository } = services;
+  const stored = await conversationRepository.getConversationEntityById(found.id);
+  if (!stored) await conversationRepository.insertConversationEntity(found);
+  return stored ?? found;
+}
+
 /** Asks for another name. It shows once the service has agreed. */
 export async function renameConversation(host: ConversationHost, conversation: ConversationEntity): Promise<void> {
   const { conversationRepository } = services;

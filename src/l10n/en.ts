@@ -124,6 +124,8 @@ export const en = {
   exportButton: "Export",
   /** button beside a picture or value (verb): take another one */
   change: "Change",
+  /** button at the top of a page, for screen readers: explains what it is about (noun) */
+  help: "Help",
   /** link at the end of a notice (verb): look at it */
   view: "View",
   /** link beside a heading: the whole list */
@@ -223,7 +225,7 @@ export const en = {
   generalLabel: "General",
   /** group of the more powerful models */
   advancedLabel: "Advanced",
-  /** group of the simple models */
+  /** group of the simple models, and short label above the input while none is chosen */
   basicLabel: "Basic",
   /** title of a part of the memory page, beside a switch: what the user tells the AI about himself or herself */
   personalized: "Personalized",
@@ -315,7 +317,7 @@ export const en = {
   tools: "Tools",
   /** under the app's icon on the home page and on shared pictures: name and slogan */
   appHeadline: "Tessor - All-in-One AI Assistant",
-  /** first of the two title lines of the sign-in page: everything in one app */
+  /** first of the two title lines of the sign-in page: the words of "appHeadline" in their order, on two lines */
   allInOne: "All-in-One",
   /** second title line of the sign-in page, under "allInOne" */
   aiAssistant: "AI Assistant",
@@ -724,7 +726,7 @@ export const en = {
   noModels: "No models",
   /** name, the same in every language */
   modelGpt5: "GPT-5",
-  /** label above the input and first entry of the list: the free, simple model */
+  /** first entry of the list: the free, simple model */
   basicModel: "Basic Model",
   /** group in the list of models */
   standardModels: "Standard models",
@@ -742,7 +744,7 @@ export const en = {
   switchModelButton: "Switch Model",
   /** title of the sheet with the AI models */
   switchModelTitle: "Switch Model",
-  /** label above the input: where the AI looks for knowledge */
+  /** title of a list: where the AI looks for knowledge */
   knowledgeSource: "Knowledge Source",
   /** title of the sheet with the sources */
   chooseKnowledgeSource: "Choose Knowledge Source",
@@ -892,6 +894,8 @@ export const en = {
   shareBotTip: "Your bot is ready. Share it with others here.",
   /** in place of the hint "message" in the chat with a bot that is gone */
   botDeleted: "This bot has been deleted",
+  /** in place of the first words of a bot that was opened by a link */
+  botUnavailable: "This bot can't be opened. It may be private, or it was deleted.",
   /** title or menu entry */
   botSettings: "Bot settings",
   /** title of the form when it can't be changed, and entry of the bot's menu */
@@ -1127,6 +1131,8 @@ export const en = {
   memoryReject: "Reject",
   /** title or button */
   memoryRejectSuggestion: "Reject suggestion",
+  /** button above the cards, for screen readers */
+  memoryRejectAll: "Reject all suggestions",
   /** title of a question */
   memoryRejectAllConfirm: "Are you sure to reject all suggestions?",
   /** toast after "memoryReject" */
@@ -1143,6 +1149,10 @@ export const en = {
 
   /** names the plain kind of note: written by the user (noun) */
   note: "Note",
+  /** title of the page with the notes, in Latin letters everywhere */
+  memo: "Memo",
+  /** round button below the notes, for screen readers */
+  memoCreate: "Create a Memo",
   /** title of a question */
   memoDelete: "Delete this Memo",
   /** in place of the list of notes */
@@ -1192,6 +1202,8 @@ export const en = {
   tapToInterrupt: "Tap to interrupt",
   /** above a button that the user holds while recording */
   swipeUpToCancel: "Swipe up to cancel",
+  /** in its place, once the finger has slid far enough (verb): let go, and nothing is kept */
+  releaseToCancel: "Release to cancel",
   /** as "swipeUpToCancel", with both ways to end */
   releaseToComplete: "Release to complete, swipe up to cancel",
   /** toast */
@@ -1321,7 +1333,7 @@ export const en = {
   searchStepsCompleted: "{count} steps completed",
   /** as "searchStepsCompleted", for 0 and 1: the same text but in de, uk and pt */
   searchStepCompleted: "{count} steps completed",
-  /** heading above the web pages that an answer uses, their number follows (noun) */
+  /** heading above the web pages that an answer uses, their number follows; also the label above the input for where the AI looks for knowledge (noun) */
   sources: "Sources",
   /** title of the sheet with all of them */
   allSources: "All Sources",
@@ -2063,6 +2075,8 @@ export const en = {
   tabSteppedBack: "You are using Tessor in another tab now. This one has paused.",
   /** in place of the app: the browser is set to store nothing; "Reload" stands below */
   storageRefused: "Your browser keeps Tessor from storing anything. Allow site data for it, then reload.",
+  /** message after a sign-in that failed: what websites may keep under this address is used up */
+  storageFull: "Your browser has no room left for Tessor. Delete this site's data, then sign in again.",
   /** in place of the app: the phone's storage is full, so no chat can be kept; "Retry" stands below */
   deviceFull: "Your device is full. Free up some space so that Tessor can keep your chats.",
   /** whole page, above "reload": this copy of the app is too old */

@@ -4,9 +4,9 @@ import { currentTexts } from "./texts";
 const formats = new Map<string, Intl.DateTimeFormat>();
 
 /** A date in the calendar and the digits of the other texts, also where the region has its own. */
-export function formatDate(timeMs: number, shown: { dateStyle: "long" } | { year: "numeric" }): string {
+export function formatDate(timeMs: number, shown: Intl.DateTimeFormatOptions): string {
   const { locale } = currentTexts.value;
-  const key = `${locale} ${Object.keys(shown)}`;
+  const key = `${locale} ${JSON.stringify(shown)}`;
   const options = { ...shown, calendar: "gregory", numberingSystem: "latn" };
   const format = formats.get(key) ?? new Intl.DateTimeFormat(locale.replace("_", "-"), options);
   formats.set(key, format);

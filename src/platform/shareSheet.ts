@@ -7,14 +7,16 @@ export function saveFile(file: File): void {
   setTimeout(() => URL.revokeObjectURL(link.href), 60_000); // the browser may still be reading it
 }
 
-/** Hands a file to the phone's share sheet. Where there is none, the file is saved. */
-export function shareFile(file: File): Promise<void> {
+/** Hands a file to the phone's share sheet. Where there is none, the file is saved, which the user has to be told. */
+export function shareFile(file: File): Promise<"shared" | "saved"> {
   return shareFiles([file]);
 }
 
 /** As `shareFile`, for several at once. */
-export async function shareFiles(files: readonly File[]): Promise<void> {
-  if (!(await share({ files: [...files] }))) for (const file of files) saveFile(file);
+export async function shareFiles(files: readonly File[]): Promise<"shared" | "saved"> {
+  if (await share({ files: [...files] })) return "shared";
+  for (const file of files) saveFile(file);
+  return "saved";
 }
 
 /** Hands a link to the phone's share sheet. Where there is none, the link is copied, which the user has to be told. */

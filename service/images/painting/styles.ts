@@ -28,6 +28,20 @@ function step(value: number, size: number, sharpness: number): number {
 
 /** What a finished picture, or a user's photo, looks like in each style. */
 export const styles = {
+  /** The grain of a film, and less light in the corners. */
+  photo(picture) {
+    const { width, height } = picture;
+    return recolour(picture, (at, u, v) => {
+      const unit = unitOf(picture);
+      const corner = Math.hypot((u * unit) / width - 0.5, (v * unit) / height - 0.5);
+      const grain = (noise(u * 340, v * 340) - 0.5) * 26;
+      const light = 1.04 - clamp(corner - 0.35) * 0.9;
+      const [red, green, blue] = colourAt(picture, at);
+      const curve = (value: number) => (value + (value - 120) * 0.14 + grain) * light;
+      return [curve(red), curve(green), curve(blue)];
+    });
+  },
+
   /** Warm lights, blue shadows, and the bars of a wide film. */
   cinematic(picture) {
     const { data, width, height } = picture;
@@ -169,7 +183,7 @@ export const styles = {
       const y = clamp(Math.round((v + stroke * 0.016) * unit), 0, height - 1);
       const colour = saturate(colourAt(soft, (y * width + x) * 4), 1.4);
       const light = stroke * 0.5 + (noise(along * 30, across * 170) - 0.5) * 0.45;
-      return light > 0 ? mix(colour, white, light) : mix(colour, [30, 18, 24], -light * 1.2);
+      return light > 0 ? mix(colour, white, light) : mix(colour, [30, 18, 24], -light * 0.7);
     });
   },
 

@@ -66,14 +66,18 @@ export function DeletionSheet() {
       />
       <p className={styles.prompt}>{text("verifyEmail", { email: services.accountManager.userInfo.email ?? "" })}</p>
       <div className={styles.code}>
-        <TextField
-          value={code}
-          onChange={(typed) => form.change({ code: typed })}
-          placeholder={text("enterVerificationCode")}
-          inputMode="numeric"
-          autoComplete="one-time-code"
-          className={styles.field}
-        />
+        <div className={styles.field}>
+          <span className={styles.hint} aria-hidden="true">
+            {text("enterVerificationCode")}
+          </span>
+          <TextField
+            value={code}
+            onChange={(typed) => form.change({ code: typed })}
+            placeholder={text("enterVerificationCode")}
+            inputMode="numeric"
+            autoComplete="one-time-code"
+          />
+        </div>
         <TapOpacity className={styles.send} disabled={countdown !== undefined} onTap={() => form.sendCode()}>
           {countdown === undefined ? text("sendCode") : text("secondsCountdown", { seconds: countdown })}
         </TapOpacity>

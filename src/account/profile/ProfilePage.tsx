@@ -76,15 +76,15 @@ export default function ProfilePage() {
         <SettingsCard>
           <SettingsRow title={text("deleteAccount")} onTap={() => pages.push("/home/delete_account")} />
         </SettingsCard>
+        <div className={styles.ways}>
+          <SettingsCard>
+            <SettingsRow title={text("switchTeam")} centered onTap={() => services.teamAccount.chooseWorkspace()} />
+          </SettingsCard>
+          <SettingsCard>
+            <SettingsRow title={text("logOut")} centered danger onTap={confirmSignOut} />
+          </SettingsCard>
+        </div>
       </CardColumn>
-      <div className={styles.ways}>
-        <SettingsCard>
-          <SettingsRow title={text("switchTeam")} centered onTap={() => services.teamAccount.chooseWorkspace()} />
-        </SettingsCard>
-        <SettingsCard>
-          <SettingsRow title={text("logOut")} centered danger onTap={confirmSignOut} />
-        </SettingsCard>
-      </div>
     </PageFrame>
   );
 }

@@ -1,7 +1,7 @@
 import { useHomePageMode } from "../../data/homePageMode";
 import { clientLocales } from "../../foundation/device/clientLocale";
 import { services } from "../../foundation/services";
-import { useSetting } from "../../foundation/storage/readSetting";
+import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
@@ -23,7 +23,9 @@ export default function SettingsPage() {
   const { reviewPromptManager } = services;
   const homePageMode = useHomePageMode();
   const themeMode = useSetting("systemMode");
+  const voice = useSetting("chatVoiceName");
   const language = useAppLanguage();
+  const hasMemoryDot = useSetting("redDotTessorMemory");
   return (
     <PageFrame top={<TopBar />} background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.scroller}>
@@ -48,6 +50,13 @@ export default function SettingsPage() {
             onTap={() => pages.push("/home/settings_theme_mode")}
           />
           <SettingsRow
+            title={text("voice")}
+            icon="v5/line/recording"
+            value={voice}
+            onTap={() => pages.push("/select_voice", { scene: "settingPage" })}
+            onLongPress={openDeveloperPage}
+          />
+          <SettingsRow
             title={text("commonLanguage")}
             icon="v5/line/language"
             value={clientLocales[language] ?? text("unknown")}
@@ -56,6 +65,12 @@ export default function SettingsPage() {
           />
           <SectionHeading text={text("settingsFeatures")} />
           <MessagingAppsRow />
+          <SettingsRow
+            title={text("memory")}
+            icon="v5/line/memory"
+            dot={hasMemoryDot}
+            onTap={reported("settings_tessor_memory_click", openMemory)}
+          />
           <SectionHeading text={text("helpAndFeedback")} />
           {reviewPromptManager.isAvailable && (
             <SettingsRow
@@ -83,6 +98,11 @@ export default function SettingsPage() {
       </div>
     </PageFrame>
   );
+}
+
+function openMemory(): void {
+  void writeSetting("redDotTessorMemory", false);
+  void pages.push("/home/tessor_memory");
 }
 
 function reported(event: string, action: () => unknown): () => unknown {

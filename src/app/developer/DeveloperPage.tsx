@@ -2,6 +2,7 @@ import { useState } from "react";
 import { uploadLog } from "../../foundation/log/uploadLog";
 import { usesProductionHosts } from "../../foundation/requests/hosts";
 import { services } from "../../foundation/services";
+import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
@@ -89,6 +90,11 @@ export default function DeveloperPage() {
           />
           <SettingsRow title="Free Memory" onTap={forgetReadyPictures} />
           <SettingsRow title="Clear App Banner Cache" onTap={clearContentCaches} />
+          <SettingsRow
+            title="朗读消息是否分段"
+            on={useSetting("spiltMessageWhenRead")}
+            onChange={(on) => writeSetting("spiltMessageWhenRead", on)}
+          />
           <SettingsRow title="Markdown Preview" onTap={() => pages.push("/dev/markdown")} />
           <SettingsRow title="震动参数设置" onTap={() => pages.push("/dev/vibration")} />
         </SettingsCard>

@@ -25,7 +25,7 @@ export const arrivals = {
 const isKind = (name: string): name is keyof typeof arrivals => Object.hasOwn(arrivals, name);
 
 /** What a shared link to the app carries in its query. */
-export const linkKeys = ["convId", "botUid", "web", "jumpType"] as const;
+export const linkKeys = ["convId", "botUid", "memoId", "web", "jumpType"] as const;
 
 /** Takes what an address brings from outside, and answers whether it is such an address. */
 function receive({ href, pathname, searchParams }: URL): boolean {

@@ -4,9 +4,9 @@ import type { HomePageViewModel } from "../home/HomePageViewModel";
 
 /** Whether the home page is on top, and nothing is begun there or on its way. */
 export function isFree({ chat }: HomePageViewModel): boolean {
-  const { text, mentionedBot, attachments, isAttaching } = chat.input;
-  const isEmpty = !text && !mentionedBot && attachments.tasks.length === 0 && !isAttaching;
-  return isEmpty && chat.canSend && pages.top?.path === "/home" && !pages.isOpening && overlays.modal.length === 0;
+  const { text, mentionedBot, attachments, isWriting, isAttaching } = chat.input;
+  const isIdle = !text && !mentionedBot && attachments.tasks.length === 0 && !isWriting && !isAttaching;
+  return isIdle && chat.canSend && pages.top?.path === "/home" && !pages.isOpening && overlays.modal.length === 0;
 }
 
 /** Resolves as soon as what comes by itself interrupts nobody, or when the home page is gone. */

@@ -3,6 +3,7 @@ import { logInfo } from "../../foundation/log/logger";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { startRecord } from "../../foundation/startRecord";
+import { openNote } from "../../notes/openNote";
 import { pages } from "../../ui/pages/pages";
 import { openInNewBrowserTab } from "../../ui/web/openInNewBrowserTab";
 import { linkKeys } from "./arrivals";
@@ -27,6 +28,7 @@ const openers: Record<(typeof linkKeys)[number], Opener> = {
     services.eventTracker.reportEvent("chat_open_from_link_or_js", { bot_id: botUid });
     return untilOpened(() => services.openChat({ botUid }));
   },
+  memoId: (uid) => untilOpened(() => openNote(uid)),
   web: (address) => openWebAddress(decoded(address)),
   jumpType: (jumpType, link) => {
     const target = decoded((link.searchParams.get("jumpLink") ?? "").replaceAll("+", " "));

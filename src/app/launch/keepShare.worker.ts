@@ -7,15 +7,26 @@
 const note = "waiting";
 /** In bytes: the service's limit. A service worker is one file, so it shares no code with the page. */
 const enough = 50 * 2 ** 20;
+/** Any website can share something, so all of it together has limits too. */
+const most = { files: 20, bytes: 100 * 2 ** 20, letters: 1_000_000 };
 
 export async function keepShare(request: Request): Promise<Response> {
   try {
     const form = await request.formData();
-    const shared = form.getAll("files").filter((entry) => entry instanceof File);
-    const [title, words, url] = ["title", "text", "url"].map((name) => form.get(name)?.toString().trim() ?? "");
-    const content = [words, url].filter((part, index, parts) => part && parts.indexOf(part) === index).join("\n");
+    const shared = form
+      .getAll("files")
+      .filter((entry) => entry instanceof File)
+      .slice(0, most.files);
+    const textOf = (name: string) => form.get(name)?.toString().slice(0, most.letters).trim() ?? "";
+    const [title, words, url] = [textOf("title"), textOf("text"), textOf("url")];
+    const content = [words, words.includes(url) ? "" : url].filter(Boolean).join("\n");
     const folder = await makeFolder();
-    for (const [index, file] of shared.entries()) await write(folder, String(index), file.slice(0, enough));
+    let room = most.bytes;
+    for (const [index, file] of shared.entries()) {
+      const kept = file.slice(0, enough);
+      room -= kept.size;
+      if (room >= 0) await write(folder, String(index), kept); // the app finds out what is missing, and says so
+    }
     const names = shared.map(({ name }) => name);
     await write(folder, note, JSON.stringify({ text: content || (names.length ? "" : title), names }));
   } catch (error) {

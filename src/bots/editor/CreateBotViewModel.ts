@@ -3,6 +3,7 @@ import { deepEquals } from "../../foundation/deepEquals";
 import { AppBotUid } from "../../foundation/enumerations";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
+import { readSetting } from "../../foundation/storage/readSetting";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import type { LoadState } from "../SharedLoad";
 import type { BotData } from "./BotData";
@@ -23,6 +24,8 @@ export class CreateBotViewModel extends Notifier {
   /** As the service has it, or as the device knows it until then. */
   bot: BotData;
   edits: BotEdits;
+  /** The bot as the form shows it, and as it is saved. */
+  form: BotData;
   /** How it stands with the service's answer. Only what has been loaded whole is saved. */
   loading: LoadState = "loading";
   /** One that was picked and hasn't gone up yet. */
@@ -41,6 +44,7 @@ export class CreateBotViewModel extends Notifier {
     // What the device knows of a bot's greeting may be made up.
     this.bot = type === EditBotType.editBot ? { ...bot, welcomeMessage: undefined, exampleList: undefined } : bot;
     this.edits = edits;
+    this.form = withEdits(this.bot, edits);
     this.#follow();
     void this.load();
   }
@@ -51,11 +55,6 @@ export class CreateBotViewModel extends Notifier {
 
   get canEdit(): boolean {
     return this.type !== EditBotType.botDetail;
-  }
-
-  /** The bot as the form shows it, and as it is saved. */
-  get form(): BotData {
-    return withEdits(this.bot, this.edits);
   }
 
   /** Until the bot has been loaded, only what is known of it can be changed. */
@@ -85,6 +84,7 @@ export class CreateBotViewModel extends Notifier {
 
   update(changes: Partial<Pick<this, "bot" | "edits" | "photo" | "isPictureBusy" | "isWriting" | "isSaving">>): void {
     Object.assign(this, changes);
+    if (changes.bot || changes.edits) this.form = withEdits(this.bot, this.edits);
     this.notifyListenersSafely();
   }
 
@@ -116,7 +116,10 @@ export class CreateBotViewModel extends Notifier {
     if (this.isPersona || !this.canEdit) {
       const { uid = "" } = this.bot;
       unfollow.push(
-        this.#bots.userBots.follow(({ botsByUid }) => this.update({ bot: botsByUid.get(uid) ?? this.bot })),
+        this.#bots.userBots.follow(({ botsByUid }) => {
+          const bot = botsByUid.get(uid) ?? this.bot;
+          this.update({ bot: this.isPersona ? withPersonaVoice(bot) : bot });
+        }),
       );
     }
     for (const stop of unfollow) this.lifetime.addEventListener("abort", stop);
@@ -130,7 +133,12 @@ export class CreateBotViewModel extends Notifier {
     }
     const reply = await getBotEditDetail({ uid });
     if (commonHandleRespError(reply, false)) return false;
-    this.bot = { ...reply.data, uid };
+    this.update({ bot: { ...reply.data, uid } });
     return true;
   }
+}
+
+/** The service doesn't keep it. */
+function withPersonaVoice(persona: BotData): BotData {
+  return { ...persona, voice: readSetting("tessorVoice"), voiceName: readSetting("tessorVoiceName") };
 }

@@ -3,6 +3,7 @@ import { AppBotUid } from "../../foundation/enumerations";
 import type { ApiFailure, ApiResult } from "../../foundation/requests/ApiResult";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { services } from "../../foundation/services";
+import { writeSetting } from "../../foundation/storage/readSetting";
 import { successText, text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showToast } from "../../ui/overlay/showToast";
@@ -26,12 +27,18 @@ export async function saveForm(editor: CreateBotViewModel): Promise<ChatBot | un
   return saved;
 }
 
-async function savePersona({ edits: { prompt, capabilities } }: CreateBotViewModel): Promise<ChatBot | undefined> {
+async function savePersona({
+  edits: { prompt, capabilities, voice, voiceName },
+}: CreateBotViewModel): Promise<ChatBot | undefined> {
   const { userBotsManager } = services;
   const isTaken = await userBotsManager.changePersona((settings) => ({
     ...withCapabilities(settings, capabilities),
     ...(prompt !== undefined && { prompt }),
   }));
+  if (isTaken && voice) {
+    await writeSetting("tessorVoice", voice);
+    await writeSetting("tessorVoiceName", voiceName);
+  }
   return isTaken ? userBotsManager.userBots.value.botsByUid.get(AppBotUid.persona) : undefined;
 }
 

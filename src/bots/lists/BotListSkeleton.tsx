@@ -3,10 +3,25 @@ import { ShimmerBox } from "../../ui/controls/ShimmerBox";
 import styles from "./BotListSkeleton.module.css";
 
 const widths = ["45%", "60%", "35%", "50%", "40%"];
+const groupWidths = [64, 88, 72, 96];
 
-/** In place of bots that still load. */
-export function BotListSkeleton() {
+/** In place of bots that still load, in rows or on cards below their groups. */
+export function BotListSkeleton({ onCards = false }: { onCards?: boolean | undefined }) {
   const text = useTexts();
+  if (onCards) {
+    return (
+      <div className={`${styles.list} ${styles.cards}`} role="status" aria-label={text("loading")}>
+        <div className={styles.groups}>
+          {groupWidths.map((width) => (
+            <ShimmerBox key={width} width={width} height={32} radius={16} />
+          ))}
+        </div>
+        {widths.map((width) => (
+          <ShimmerBox key={width} height={102} radius={12} />
+        ))}
+      </div>
+    );
+  }
   return (
     <div className={styles.list} role="status" aria-label={text("loading")}>
       {widths.map((width) => (

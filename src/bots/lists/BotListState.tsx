@@ -12,14 +12,16 @@ interface BotListStateProps {
   onRetry: () => unknown;
   /** What stands there when the service has none. */
   emptyText?: string;
+  /** The bots stand on cards, below the groups to choose from. */
+  onCards?: boolean;
   children: ReactNode;
 }
 
 /** A list of bots, or what stands in its place: loading, not to be had, or empty. */
-export function BotListState({ hasBots, state, onRetry, emptyText = "", children }: BotListStateProps) {
+export function BotListState({ hasBots, state, onRetry, emptyText = "", onCards, children }: BotListStateProps) {
   const text = useTexts();
   if (hasBots) return children;
-  if (state === "loading") return <BotListSkeleton />;
+  if (state === "loading") return <BotListSkeleton onCards={onCards} />;
   if (state === "failed") return <FailureView text={text("networkErrorCheckConnection")} onRetry={onRetry} />;
   return <EmptyStateView text={emptyText} />;
 }

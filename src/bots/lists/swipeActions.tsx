@@ -2,15 +2,12 @@ import type { ChatBot } from "../../data/records/ChatBot";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { TapOpacity } from "../../ui/controls/TapOpacity";
-import { Icon } from "../../ui/theme/Icon";
-import type { IconName } from "../../ui/theme/icons";
+import { SwipeAction } from "../../ui/controls/lists/SwipeAction";
 import { EditBotFrom, EditBotType } from "../editor/BotEditorRequest";
 import { openBotEditor } from "../editor/openBotEditor";
 import { isFavorite } from "../UserBots";
 import { confirmDeleteBot } from "./confirmDeleteBot";
 import { setBotFavorite } from "./setBotFavorite";
-import styles from "./swipeActions.module.css";
 
 /** Sets the bot's star, or takes it away. It knows how that stands also where the list is older. */
 export function FavoriteAction({ bot }: { bot: ChatBot }) {
@@ -18,7 +15,7 @@ export function FavoriteAction({ bot }: { bot: ChatBot }) {
   const { userBots } = services.userBotsManager;
   const isMarked = useNotifier(userBots, ({ value }) => isFavorite(value.botsByUid.get(bot.uid) ?? bot));
   return (
-    <Action
+    <SwipeAction
       icon={isMarked ? "v3/fill/un_favorite" : "v3/line/favorite"}
       label={text(isMarked ? "unfavorite" : "favorite")}
       look={isMarked ? "danger" : "dark"}
@@ -36,29 +33,19 @@ export function OwnBotActions({ bot, onOpen }: OwnBotActionsProps) {
   const text = useTexts();
   return (
     <>
-      <Action icon="v3/line/message" label={text("startChat")} look="brand" onTap={onOpen} />
-      <Action
+      <SwipeAction icon="v3/line/message" label={text("startChat")} look="brand" onTap={onOpen} />
+      <SwipeAction
         icon="v3/line/text_edit"
         label={text("editBot")}
         look="dark"
         onTap={() => openBotEditor({ type: EditBotType.editBot, from: EditBotFrom.myBots, bot })}
       />
-      <Action icon="v3/line/delete" label={text("deleteButton")} look="danger" onTap={() => confirmDeleteBot(bot)} />
+      <SwipeAction
+        icon="v3/line/delete"
+        label={text("deleteButton")}
+        look="danger"
+        onTap={() => confirmDeleteBot(bot)}
+      />
     </>
-  );
-}
-
-interface ActionProps {
-  icon: IconName;
-  label: string;
-  look: "brand" | "danger" | "dark";
-  onTap: () => unknown;
-}
-
-function Action({ icon, label, look, onTap }: ActionProps) {
-  return (
-    <TapOpacity className={`${styles.action} ${styles[look]}`} ariaLabel={label} onTap={onTap}>
-      <Icon name={icon} size={20} />
-    </TapOpacity>
   );
 }

@@ -46,7 +46,7 @@ export default function BotExplorePage({ model: explore }: PageProps<"/bot_explo
       }
     >
       <SearchEntry own={false} />
-      <BotListState hasBots={offered !== undefined} state={state} onRetry={() => catalogue.run()}>
+      <BotListState hasBots={offered !== undefined} state={state} onRetry={() => catalogue.run()} onCards>
         <GroupChips groups={groups} selected={selected} onSelect={(index) => explore.changeMainGroup(index)} />
         <TabPanels selected={panel}>
           <BotSections

@@ -10,7 +10,7 @@ export class MyBotsViewModel extends Notifier {
     const { eventTracker, userBotsManager } = services;
     eventTracker.reportEvent("my_bots_show");
     void userBotsManager.refreshFromRemote();
-    void userBotsManager.ownBots.open();
+    void userBotsManager.ownBots.refresh();
   }
 
   selectTab(index: number): void {

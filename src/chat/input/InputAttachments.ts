@@ -1,6 +1,7 @@
 import type { FileInfo } from "../../data/records/FileInfo";
 import type { FileUpLoadTask } from "../../data/uploads/FileUpLoadTask";
 import { Notifier } from "../../foundation/Notifier";
+import { TurnQueue } from "../../foundation/requests/TurnQueue";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
@@ -9,6 +10,8 @@ const most = 10;
 
 /** The files that go with the next question. Each goes up as soon as it is here. */
 export class InputAttachments extends Notifier {
+  /** Those of another input don't hold them up. */
+  readonly #turns = new TurnQueue(2);
   #unfollow: readonly (() => void)[] = [];
   /** In the order in which they came. */
   tasks: readonly FileUpLoadTask[] = [];
@@ -34,17 +37,19 @@ export class InputAttachments extends Notifier {
 
   /** When there is none, the user is told. */
   hasRoom(): boolean {
-    if (this.isFull) showToast(text("uploadLimitReached"), { type: "warning" });
+    if (this.isFull) this.#tellFull();
     return !this.isFull;
   }
 
   /** Adds local files as far as there is room for them. One that is here already stays as it is. */
   add(...paths: readonly string[]): void {
-    for (const path of paths) {
-      if (this.disposed || this.tasks.some((task) => task.path === path)) continue;
-      if (!this.hasRoom()) return;
-      this.swap([...this.tasks, services.fileManager.uploadLocalFile(path)]);
-    }
+    const { fileManager } = services;
+    const fresh = [...new Set(paths)].filter((path) => !this.tasks.some((task) => task.path === path));
+    const room = this.disposed ? 0 : most - this.tasks.length;
+    if (fresh.length > room && !this.disposed) this.#tellFull();
+    for (const path of fresh.slice(room)) fileManager.letGo(path);
+    const added = fresh.slice(0, room).map((path) => fileManager.uploadLocalFile(path, { turns: this.#turns }));
+    if (added.length) this.swap([...this.tasks, ...added]);
   }
 
   /** Ends its transfer, too. */
@@ -71,5 +76,9 @@ export class InputAttachments extends Notifier {
   override dispose(): void {
     this.clear();
     super.dispose();
+  }
+
+  #tellFull(): void {
+    showToast(text("uploadLimitReached"), { type: "warning" });
   }
 }

@@ -14,7 +14,10 @@ let input: VeskConversationInputViewModel;
 beforeEach(() => {
   toasts.length = 0;
   registerFakeServices();
-  replaceService("fileManager", () => ({ uploadLocalFile: (path: string) => new FileUpLoadTask(path) }) as never);
+  replaceService(
+    "fileManager",
+    () => ({ uploadLocalFile: (path: string) => new FileUpLoadTask(path), letGo() {} }) as never,
+  );
   input = new VeskConversationInputViewModel();
 });
 

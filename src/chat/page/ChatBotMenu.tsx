@@ -1,5 +1,6 @@
 import { AppBotUid } from "../../foundation/enumerations";
 import { services } from "../../foundation/services";
+import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { Menu, type MenuItem } from "../../ui/overlay/Menu";
@@ -24,6 +25,7 @@ function ChatBotMenu({ chat }: { chat: ChatViewModel }) {
   const isFavoriteBot = useNotifier(chat, ({ bot }) => bot?.userAction?.actionPinned ?? false);
   const isFavoriteChat = useNotifier(chat, ({ conversation }) => conversation.isFavorite);
   const canBeFavorite = useNotifier(chat, (chat) => chat.canBeFavorite);
+  const readsAnswers = useSetting("autoReadMessage");
   const entries: MenuItem[] = [];
   if (!isPersona) {
     entries.push({
@@ -50,5 +52,15 @@ function ChatBotMenu({ chat }: { chat: ChatViewModel }) {
       onTap: () => services.openBotEditor({ type: isOwn ? "edit-bot" : "bot-detail", from: "chat-page", bot }),
     });
   }
+  const toggleReading = () => {
+    services.eventTracker.reportEvent("chat_menu_auto_read_click", { status: readsAnswers ? "off" : "on" });
+    void writeSetting("autoReadMessage", !readsAnswers);
+  };
+  entries.push({
+    label: text("autoReading"),
+    icon: readsAnswers ? "v3/fill/read_aloud_solid" : "v3/line/message_read_aloud",
+    iconColor: readsAnswers ? "var(--colorBrand)" : undefined,
+    onTap: toggleReading,
+  });
   return <Menu items={entries.flatMap((entry, index) => (index ? ["line", entry] : [entry]))} card />;
 }

@@ -8,7 +8,9 @@ import { CurrentStickyBottom } from "./messages/CurrentStickyBottom";
 import { GoToBottomButton } from "./messages/GoToBottomButton";
 import { MessageListArea } from "./messages/MessageListArea";
 import { StickyBottom } from "./messages/StickyBottom";
+import { ReadAloudBar } from "./ReadAloudBar";
 import { ChatStartView } from "./start/ChatStartView";
+import { useAutomaticReading } from "./useAutomaticReading";
 
 /** One conversation and the input bar, below which its messages pass. */
 export function ChatContent() {
@@ -17,6 +19,7 @@ export function ChatContent() {
   const [inputArea, { height: inputHeight }] = useElementSize<HTMLDivElement>();
   const showStartView = useNotifier(chat, (chat) => chat.showStartView);
   useEffect(() => () => stickyBottom.dispose(), [stickyBottom]);
+  useAutomaticReading(chat);
   return (
     <CurrentStickyBottom value={stickyBottom}>
       <main className={styles.content}>
@@ -24,6 +27,7 @@ export function ChatContent() {
         <div className={styles.messages} onClick={() => chat.input.unfocusInput()}>
           {showStartView ? <ChatStartView inputHeight={inputHeight} /> : <MessageListArea inputHeight={inputHeight} />}
         </div>
+        <ReadAloudBar />
         <div ref={inputArea} className={styles.inputArea}>
           <GoToBottomButton />
           <MainInputArea host={chat} onFocus={() => stickyBottom.scrollToBottom()} />

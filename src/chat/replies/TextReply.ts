@@ -5,7 +5,7 @@ import { isStop, type MessageError, messageErrorText, stopError, streamError } f
 import { AgentStatusType } from "../../foundation/enumerations";
 import { logError, logWarning } from "../../foundation/log/logger";
 import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
-import { services } from "../../foundation/services";
+import { loadArea, services } from "../../foundation/services";
 import { onNextFrame } from "../../platform/frames";
 import { lifeCycle } from "../../platform/lifeCycle";
 import { newMessage } from "../newMessage";
@@ -34,7 +34,8 @@ export class TextReply implements ChatReply {
   #draining?: Promise<void>;
   #part: ReplyPartNotifier<TextMessageData>;
   #partIsOver = false;
-  #furtherMessages = 0;
+  #touchesMemory = false;
+  #finishedParts: readonly TextMessageData[] = [];
   isFinished = false;
   error: MessageError | undefined;
 
@@ -51,8 +52,13 @@ export class TextReply implements ChatReply {
     return this.#part.message;
   }
 
-  get #hasText(): boolean {
-    return this.#furtherMessages > 0 || this.message.message !== "";
+  /** All that it consists of, oldest first. */
+  get messages(): readonly TextMessageData[] {
+    return [...this.#finishedParts, this.message];
+  }
+
+  get hasText(): boolean {
+    return this.messages.some(({ message }) => message !== "");
   }
 
   /** Resolves when the reply has ended: finished, stopped, refused, cut off or silent for too long. */
@@ -66,7 +72,7 @@ export class TextReply implements ChatReply {
     });
     const { isComplete, error } = await this.#readStream(this.#stream);
     if (!error) await this.#draining;
-    this.#finish(error ?? (isComplete || this.#hasText ? undefined : streamError()));
+    this.#finish(error ?? (isComplete || this.hasText ? undefined : streamError()));
     stopWatching();
   }
 
@@ -116,17 +122,18 @@ export class TextReply implements ChatReply {
     for (const { item } of this.#queue.splice(0, count)) {
       if (this.#partIsOver) this.#startPartialReply();
       this.#partIsOver = item.partialStart === true;
-      if (!this.#hasText && item.text) void services.reviewPromptManager.showReviewPromptIfDue();
+      if (!this.hasText && item.text) void services.reviewPromptManager.showReviewPromptIfDue();
       this.#part.update(grownBy(this.message, item));
       if (item.agentStatus) reportStep(item.agentStatus);
+      this.#touchesMemory ||= item.agentStatus?.type === AgentStatusType.updateMemory;
     }
   }
 
   #startPartialReply(): void {
     const { itemId: parentItemId, ...item } = this.message.co ?? {};
-    this.#furtherMessages += 1;
-    const next = newMessage({ ...item, itemId: `${this.replyId}-${this.#furtherMessages}`, parentItemId });
     this.#part.finishReply();
+    this.#finishedParts = this.messages;
+    const next = newMessage({ ...item, itemId: `${this.replyId}-${this.#finishedParts.length}`, parentItemId });
     this.#part = new ReplyPartNotifier({ ...(next as TextMessageData), partial: true });
     void this.#conversation.addMessages([this.message]);
   }
@@ -135,11 +142,20 @@ export class TextReply implements ChatReply {
     if (this.isFinished) return;
     this.#applyQueue();
     this.isFinished = true;
-    this.error = isStop(error) && this.#hasText ? undefined : error;
+    this.error = isStop(error) && this.hasText ? undefined : error;
     if (error) logWarning("message", `onGenerationTextError ${messageErrorText(error)}`);
     this.#part.message = thoughtOut(this.message);
     this.#part.finishReply(error);
+    if (this.#touchesMemory) void refreshMemory();
   }
+}
+
+/** Where its code can't be had now, the memory is fetched when the user looks at it. */
+function refreshMemory(): Promise<void> {
+  return loadArea("memory").then(
+    () => services.tessorMemory.refresh(),
+    () => {},
+  );
 }
 
 /** By its name, as the events have it: "AgentStatusType.webSearch". */

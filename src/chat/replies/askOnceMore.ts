@@ -26,6 +26,7 @@ export function compareWithAllBots(chat: ChatViewModel): void {
 /** Answers the last question in the better way. Where that way isn't open to its answer, the question is asked anew. */
 export function takeRecommendedAction(chat: ChatViewModel, action: RecommendedAction): void {
   const { botUid, messageList } = chat;
+  services.readAloud.stop();
   const type = action === "webSearch" ? "web_search" : "gpt4";
   chat.trackChatEvent("chat_message_action_web_search_click");
   services.eventTracker.reportEvent("chat_message_recommend_action_click", { action_type: type });

@@ -88,6 +88,10 @@ function repeatedTurn(
   const isKnown = replaced && !replaced.error && hasAnswer(replaced) && parentItemIdOf(asked.data.co) !== rootId;
   const answeredBy = options.atBot ?? (replaced ?? asked.data).atBotInfo;
   const replacedText = replaced?.type === MessageType.qaText ? replaced : undefined;
+  const chosen = chosenOptions(botUid, answeredBy);
+  // The choice is one for the persona's own answers.
+  const chatModel = botUid === AppBotUid.persona && !answeredBy ? chosen.chatModel : asked.data.chatModel;
+  const staysStronger = replacedText && isGpt4Family(replacedText) && chatModel === asked.data.chatModel;
   const searches = replaced && ((replacedText && hasSearched(replacedText)) || searchesTheWeb(botUid, messageList));
   return {
     question: asked.data,
@@ -95,10 +99,9 @@ function repeatedTurn(
     newMessages: [],
     atBot: options.atBot,
     unknown: isKnown ? [] : unknownUpTo(asked, messageList),
-    chatModel: options.chatModel ?? asked.data.chatModel,
-    knowledgeSource: options.knowledgeSource ?? chosenOptions(botUid, answeredBy).knowledgeSource,
-    useModel:
-      options.useModel ?? (replacedText && isGpt4Family(replacedText) ? "gpt-4" : modelOf(botUid, bot, answeredBy)),
+    chatModel: options.chatModel ?? chatModel,
+    knowledgeSource: options.knowledgeSource ?? chosen.knowledgeSource,
+    useModel: options.useModel ?? (staysStronger ? "gpt-4" : modelOf(botUid, bot, answeredBy)),
     webSearch: options.webSearch ?? (searches ? "on" : "off"),
   };
 }

@@ -67,13 +67,11 @@ class ReadingReply extends TextReply {
 
   override async start(): Promise<void> {
     await super.start();
-    if (this.error && !this.message.message) await this.#store.removeMessages([this.replyId]);
+    if (this.error && !this.hasText) await this.#store.removeMessages([this.replyId]);
   }
 
   override updateConversation(): void {
-    const { shownItems } = this.#conversation.messageList;
-    const start = shownItems.findIndex(({ id }) => id === this.replyId);
-    this.#conversation.sync([...this.#before, ...dataOf(shownItems.slice(start))]);
+    this.#conversation.sync([...this.#before, ...this.messages]);
     super.updateConversation();
   }
 }

@@ -10,7 +10,7 @@ export const OwnErrorCode = {
   stopped: -200,
   /** The app ended while the reply was being written. The service may have the rest. */
   abandoned: -201,
-  /** The service has an error in place of the conversation's last message. */
+  /** The service has an error in place of a message. */
   keptByService: -233,
   streamFailed: -234,
 } as const;

@@ -3,6 +3,8 @@ import { isImageFile } from "./fileType";
 
 test.each([
   [{ fileType: "png" }, true],
+  [{ fileType: "JPG" }, true],
+  [{ fileType: "", fileExt: "JPG" }, true],
   [{ fileType: "svg" }, false],
   [{ fileExt: ".HEIC" }, true],
   [{ fileType: "heic" }, false], // no type that the service writes

@@ -19,10 +19,10 @@ export function extensionOf(name: string): string {
   return /\.([^./]*)$/.exec(name)?.[1] ?? "";
 }
 
-/** An empty text for a type that isn't known. */
-export function fileTypeOf({ fileType, fileExt = "" }: FileInfo): string {
-  if (fileType !== undefined) return fileTypes.has(fileType) ? fileType : "";
-  return isImageExtension(fileExt) ? "jpeg" : "";
+/** An empty text for a type that isn't known. Cameras write theirs in capitals. */
+export function fileTypeOf({ fileType = "", fileExt = "" }: FileInfo): string {
+  const known = [fileType, fileType.toLowerCase()].find((type) => fileTypes.has(type));
+  return known ?? (!fileType && isImageExtension(fileExt) ? "jpeg" : "");
 }
 
 export function isImageFile(file: FileInfo): boolean {

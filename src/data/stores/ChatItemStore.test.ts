@@ -84,7 +84,6 @@ describe("a load from the service", () => {
 
   test.each([
     ["was cut off here later than there", ["a", "all that"]],
-    ["was cut off here as there", ["a", "all that had arrived"]],
     ["failed, of which the service keeps the error alone", ["a", "Busy", { type: "error" }]],
   ] as const)("neither shortens nor completes a reply that %s", async (_, item) => {
     await say("a", "all that had arrived", { error: { code: -234, msg: "cut off" } });
@@ -95,10 +94,11 @@ describe("a load from the service", () => {
   });
 
   test.each([
-    ["that the user stopped stays stopped", OwnErrorCode.stopped, OwnErrorCode.stopped],
-    ["that went on without the app is whole", OwnErrorCode.abandoned, undefined],
-  ])("of more than the device has of a reply %s", async (_, code, expected) => {
-    await say("a", "all that", { error: { code, msg: "stopped" } });
+    ["that the user stopped stays stopped", "all that", OwnErrorCode.stopped, OwnErrorCode.stopped],
+    ["that went on without the app is whole", "all that", OwnErrorCode.abandoned, undefined],
+    ["that lost only its end mark is whole", "all that had arrived", OwnErrorCode.streamFailed, undefined],
+  ])("of no less than the device has of a reply %s", async (_, text, code, expected) => {
+    await say("a", text, { error: { code, msg: "stopped" } });
     serviceHas(["a", "all that had arrived"]);
     await store.loadRemoteMessages("c1", true);
     const content = (await rows())[0]!.content as TextMessageData;

@@ -74,9 +74,12 @@ export class ChatItemStore extends Store {
   }
 
   getMessageEntityByMsgUid(msgUid: string): Promise<MessageEntity | undefined> {
-    return this.attempt("getMessageEntityByMsgUid error", undefined, () =>
-      this.database.run((sql) => findMessage(sql, "msg_uid", msgUid)),
-    );
+    return this.attempt("getMessageEntityByMsgUid error", undefined, async () => {
+      const rows = await this.database.run((sql) =>
+        sql.selectFrom("message_entities").selectAll().where("msg_uid", "=", msgUid).execute(),
+      );
+      return messageEntities.read(rows)[0];
+    });
   }
 
   createMessageModelByContent(
@@ -101,17 +104,6 @@ export class ChatItemStore extends Store {
       this.database.transaction(async (sql) => {
         if (replaceAll) await sql.deleteFrom("message_entities").where("talker", "=", first.talker).execute();
         return replaceMessages(sql, rows);
-      }),
-    );
-  }
-
-  /** Writes the given fields of a row and answers the whole row, or undefined when it is gone. */
-  updateMessageModel(localId: number, changes: Partial<MessageEntity>): Promise<MessageEntity | undefined> {
-    return this.attempt("updateMessageModel error", undefined, () =>
-      this.database.transaction(async (sql) => {
-        const columns = messageEntities.update(changes);
-        await sql.updateTable("message_entities").set(columns).where("local_id", "=", localId).execute();
-        return findMessage(sql, "local_id", localId);
       }),
     );
   }
@@ -186,15 +178,6 @@ export class ChatItemStore extends Store {
 
 function messagesOf(sql: Kysely<CoreTables>, conversationId: string) {
   return sql.selectFrom("message_entities").selectAll().where("talker", "=", conversationId).orderBy("local_id");
-}
-
-async function findMessage(
-  sql: Kysely<CoreTables>,
-  column: "local_id" | "msg_uid",
-  value: string | number,
-): Promise<MessageEntity | undefined> {
-  const rows = await sql.selectFrom("message_entities").selectAll().where(column, "=", value).execute();
-  return messageEntities.read(rows)[0];
 }
 
 async function replaceMessages(sql: Kysely<CoreTables>, messages: readonly NewMessage[]): Promise<true> {

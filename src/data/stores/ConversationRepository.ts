@@ -11,6 +11,7 @@ import {
   conversationEntities,
 } from "../tables/coreTables";
 import { conversationRowFromListItem } from "./conversationRowFromListItem";
+import { artistConversationId } from "./mergeMessages";
 import { replaceRows } from "./replaceRows";
 import { Store } from "./Store";
 
@@ -185,15 +186,10 @@ export class ConversationRepository extends Store {
     { isLocal = true, id = `conv:${crypto.randomUUID()}` }: NewConversation = {},
   ): ConversationEntity {
     const now = Date.now();
-    return {
-      id,
-      isLocal,
-      botUid,
-      createdAtMs: now,
-      updatedAtMs: now,
-      isFavorite: false,
-      isIncognito,
-    };
+    const shared = { botUid, createdAtMs: now, updatedAtMs: now, isFavorite: false };
+    // The picture bot has one conversation, which the service always keeps.
+    if (botUid === AppBotUid.artist) return { ...shared, id: artistConversationId, isLocal: false, isIncognito: false };
+    return { ...shared, id, isLocal, isIncognito };
   }
 
   /** A chat that was opened but never used serves again, before another empty one is stored. */

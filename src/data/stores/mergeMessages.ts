@@ -75,8 +75,8 @@ function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessa
     return { ...stored, content: { ...stored.content, co: content.co } };
   }
   const { error, localCreateAt } = stored.content;
-  // The service doesn't know of a stop, nor that a reply was cut off, until it has more of it.
-  const isCutOff = error?.code === OwnErrorCode.stopped || (isText && stored.content.message === content.message);
+  // The service doesn't know of a stop. What it has as well arrived whole, even if its end mark was lost.
+  const isUnfinished = error?.code === OwnErrorCode.stopped || (isText && content.message === "");
   return {
     ...stored,
     type: received.type,
@@ -87,7 +87,7 @@ function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessa
           agentStatuses: withKeptThinkingTime(content.agentStatuses, agentStatusList(stored.content)),
         }),
       localCreateAt,
-      error: isCutOff ? error : content.error,
+      error: isUnfinished ? error : content.error,
     } as MessageData,
     extra: received.extra,
   };

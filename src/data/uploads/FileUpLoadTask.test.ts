@@ -71,7 +71,7 @@ interface Fault {
 const parsingFailed = [{ index_state: 2 }];
 test.each<[string, Fault, string]>([
   ["is empty", { file: withText("a.pdf", "") }, "The file is empty"],
-  ["is too large", { file: new File([new Uint8Array(50 * 2 ** 20)], "a.pdf") }, "Maximum file size: 50 MB"],
+  ["is too large", { file: new File([new Uint8Array(50 * 2 ** 20)], "a.pdf") }, "Maximum file size: \u206650 MB\u2069"],
   ["is gone", { file: undefined }, "Upload failed"],
   ["finds no network", { error: new RequestError("connection", "offline") }, "Network error"],
   ["is refused", { error: new ApiCodeException(7, "Not today") }, "Not today"],
@@ -90,6 +90,19 @@ test.each<[string, Fault, string]>([
   service.states = [{ index_state: 1 }];
   expect(await task.start()).toBe(true);
   expect(task.state.value.error).toBeUndefined();
+});
+
+test("a file that has gone up is only asked about again, unless it can't be read", async () => {
+  const task = new FileUpLoadTask("incoming/3-1/a.pdf");
+  service.states = [new RequestError("timeout", "silence"), ...parsingFailed, { index_state: 1 }];
+  for (const [isRead, uploads] of [
+    [false, 1],
+    [false, 1],
+    [true, 2],
+  ] as const) {
+    expect(await task.start()).toBe(isRead);
+    expect(service.sent).toHaveLength(2 * uploads);
+  }
 });
 
 test.each([

@@ -13,7 +13,7 @@ import { files } from "../../platform/files";
 import { ValueStream } from "../../platform/ValueStream";
 import type { FileInfo, FileMetaInfo } from "../records/FileInfo";
 import { type FileRecord, IndexState } from "../records/FileRecord";
-import { extensionOf, isImageExtension } from "../records/fileType";
+import { extensionOf, fileTypeOf, isImageExtension } from "../records/fileType";
 import { createFile } from "../requests/createFile";
 import { getFile } from "../requests/getFile";
 import { fileInfoFromRecord } from "./fileInfoFromRecord";
@@ -27,12 +27,16 @@ export interface FileUploadState {
   readonly progress: number;
   /** Why it failed, in the user's language. */
   readonly error?: string;
+  /** It would fail again. */
+  readonly isHopeless?: boolean;
 }
 
 export interface FileUploadOptions {
   readonly fileMetaInfo?: FileMetaInfo;
   /** What kind of file it is for the service: its extension, unless the caller knows better. */
   readonly fileType?: string;
+  /** Those that it takes turns with. */
+  readonly turns?: TurnQueue;
 }
 
 /** How often the service is asked how far it is, in ms. */
@@ -42,7 +46,20 @@ const pollInterval = 1000;
 const turns = new TurnQueue(2);
 
 /** Its message is one for the user. */
-class UploadFailure extends Error {}
+class UploadFailure extends Error {
+  readonly isHopeless: boolean;
+
+  constructor(message: string, isHopeless = false) {
+    super(message);
+    this.isHopeless = isHopeless;
+  }
+}
+
+/** A file that lies at the service. */
+interface SentFile {
+  readonly fileUid: string;
+  readonly fileUrl: string;
+}
 
 /**
  * One file on its way to the service, which reads it. Begins with `start`, and ends as a `FileInfo` that a message can
@@ -51,19 +68,23 @@ class UploadFailure extends Error {}
 export class FileUpLoadTask {
   readonly path: string;
   readonly state: ValueStream<FileUploadState>;
-  readonly #options: FileUploadOptions;
+  readonly #options: Omit<FileUploadOptions, "turns">;
+  readonly #turns: TurnQueue | undefined;
   readonly #ending = new AbortController();
   readonly #signal = AbortSignal.any([this.#ending.signal, currentAccount.value.lifetime]);
   #running?: Promise<boolean>;
+  /** A further try goes on from there. */
+  #sent?: SentFile | undefined;
   /** How often it has begun anew after a failure. */
   retries = 0;
 
   /** The path is one for `files.read`. */
-  constructor(path: string, options: FileUploadOptions = {}, state?: FileUploadState) {
+  constructor(path: string, { turns, ...options }: FileUploadOptions = {}, state?: FileUploadState) {
     const fileName = path.slice(path.lastIndexOf("/") + 1);
     const fileExt = extensionOf(fileName);
     this.path = path;
-    this.#options = { fileType: fileExt, ...options };
+    this.#turns = turns;
+    this.#options = { fileType: fileTypeOf({ fileType: fileExt }) || fileExt, ...options };
     this.state = new ValueStream(
       state ?? { status: "uploading", file: { fileName, fileExt, fileUrl: path, ...this.#options }, progress: 0 },
     );
@@ -82,6 +103,11 @@ export class FileUpLoadTask {
     return this.#running;
   }
 
+  /** Fires when nobody wants the file any more, also after it has gone up. */
+  get ended(): AbortSignal {
+    return this.#ending.signal;
+  }
+
   /** Ends the transfer for good. */
   cancel(): void {
     this.#ending.abort(new RequestError("cancelled", "The upload was cancelled."));
@@ -92,7 +118,7 @@ export class FileUpLoadTask {
     const { status } = this.state.value;
     if (status === "success" || this.#signal.aborted) return status === "success";
     if (status === "failed") this.retries++;
-    this.#show({ status: "uploading", progress: 0, error: undefined });
+    this.#show({ status: "uploading", progress: this.#sent ? 0.5 : 0, error: undefined, isHopeless: undefined });
     try {
       const file = await this.#upload();
       this.#signal.throwIfAborted();
@@ -103,19 +129,31 @@ export class FileUpLoadTask {
         this.#show({ status: "cancelled" });
       } else {
         logWarning("FileUpLoadTask", `${this.path} could not be uploaded`, error);
-        this.#show({ status: "failed", error: textOf(error) });
+        this.#show({
+          status: "failed",
+          error: textOf(error),
+          isHopeless: error instanceof UploadFailure && error.isHopeless,
+        });
       }
       return false;
     }
   }
 
   async #upload(): Promise<FileInfo> {
+    const { fileMetaInfo } = this.#options;
+    this.#sent ??= await this.#send();
+    const { fileUid, fileUrl } = this.#sent;
+    const file = fileInfoFromRecord(await this.#waitUntilRead(fileUid));
+    return { ...file, fileMetaInfo: fileMetaInfo ?? file.fileMetaInfo, fileUrl };
+  }
+
+  async #send(): Promise<SentFile> {
     const { path } = this;
     const { fileMetaInfo, fileType = "" } = this.#options;
     const stored = await files.read(path);
     if (!stored) throw new Error("file not exist");
     const fault = sizeFault(stored);
-    if (fault) throw new UploadFailure(fault);
+    if (fault) throw new UploadFailure(fault, true);
     const extension = extensionOf(stored.name);
     const isPicture = isImageExtension(extension);
     const sent = isPicture ? await compressForUpload(stored) : stored;
@@ -127,12 +165,13 @@ export class FileUpLoadTask {
       module: UploadModule.chatBot,
       location: "files",
       signal: this.#signal,
+      turns: this.#turns,
       onProgress: (share) => this.#show({ progress: Math.min(share, 1) / 2 }),
     });
-    // Whoever shows the picture from here on needs no download.
-    if (isPicture) await keepPicture(cdnUrl, body);
+    // Whoever shows the picture from here on needs no download. Of a temporary chat nobody could take it away again.
+    if (isPicture && !services.temporaryChat.isOn) await keepPicture(cdnUrl, body);
 
-    const created = await this.#ask(() =>
+    const { fileUid } = await this.#ask(() =>
       createFile({
         embedding: false,
         fileMetaInfo,
@@ -143,9 +182,7 @@ export class FileUpLoadTask {
         parse: true,
       }),
     );
-    const record = await this.#waitUntilRead(created.fileUid);
-    const file = fileInfoFromRecord(record);
-    return { ...file, fileMetaInfo: fileMetaInfo ?? file.fileMetaInfo, fileUrl: cdnUrl || objectUrl };
+    return { fileUid, fileUrl: cdnUrl || objectUrl };
   }
 
   async #waitUntilRead(fileUid: string): Promise<FileRecord> {
@@ -153,7 +190,10 @@ export class FileUpLoadTask {
       const record = await this.#ask(() => getFile({ fileUid }));
       const { indexState, indexProgress = 0, errorMessage } = record;
       if (indexState === IndexState.read || indexState === IndexState.readToo) return record;
-      if (indexState === IndexState.failed) throw new UploadFailure(errorMessage || text("unableToParse"));
+      if (indexState === IndexState.failed) {
+        this.#sent = undefined;
+        throw new UploadFailure(errorMessage || text("unableToParse"));
+      }
       this.#show({ progress: 0.5 + Math.min(Math.max(indexProgress / 100, 0), 1) / 2 });
       await new Promise((resolve) => setTimeout(resolve, pollInterval));
     }

@@ -51,7 +51,7 @@ export class CameraViewModel extends Notifier {
     try {
       const picture = await photograph(video, this.camera.zoomsItself ? 1 : this.zoom);
       const file = new File([picture], imageFileName("photo.jpg", picture.type), { type: picture.type });
-      this.picturePath = await services.fileManager.keep(file);
+      [this.picturePath] = await services.fileManager.keepAll([file]);
     } catch (error) {
       logError(tag, "takePicture error", error);
     }
@@ -61,6 +61,7 @@ export class CameraViewModel extends Notifier {
 
   /** Back to the live picture. */
   discardPicture(): void {
+    if (this.picturePath) services.fileManager.letGo(this.picturePath);
     this.picturePath = undefined;
     this.zoomTo(1);
     this.notifyListenersSafely();

@@ -7,7 +7,7 @@ interface ZoomingCamera extends MediaTrackCapabilities {
 }
 
 /** As far as a picture is enlarged where the camera can't come closer by itself. */
-const mostEnlarged = 5;
+const mostEnlarged = 2;
 
 /** The device's camera while it is on. */
 export class LiveCamera {

@@ -5,6 +5,7 @@ const longestLogFile = 5 * 1024 * 1024;
 
 let waiting = "";
 let writing: Promise<void> | undefined;
+let isOutdated = false;
 
 /** Never fails. Resolves when everything that was handed over is in the file. */
 export function appendToLogFile(text: string): Promise<void> {
@@ -15,13 +16,20 @@ export function appendToLogFile(text: string): Promise<void> {
   return writing;
 }
 
+/** Forgets all that was logged. The file itself goes with the next line. */
+export function beginLogFileAnew(): void {
+  waiting = "";
+  isOutdated = true;
+}
+
 async function writeWaiting(): Promise<void> {
   while (waiting) {
     const text = waiting;
     waiting = "";
     try {
       // An installed app runs for weeks, so a start is too rare an occasion to look after the length.
-      if ((await files.size(logFilePath)) > longestLogFile) await files.remove(logFilePath);
+      if (isOutdated || (await files.size(logFilePath)) > longestLogFile) await files.remove(logFilePath);
+      isOutdated = false;
       await files.append(logFilePath, text);
     } catch (error) {
       console.error(error);

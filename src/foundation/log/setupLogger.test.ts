@@ -1,5 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { files } from "../../platform/files";
+import { enterAccount } from "../account";
+import { registerFakeServices } from "../fakeServices";
 import { appendToLogFile, logFilePath } from "./appendToLogFile";
 import { logDebug, logInfo, logWarning } from "./logger";
 import { setupLogger } from "./setupLogger";
@@ -56,6 +58,17 @@ test("a file of more than 5 MiB starts anew", async () => {
   expect(await logFile()).toMatch(/^x+.*still fits\n$/);
   logInfo("chat", "too long");
   expect(await logFile()).toMatch(/^\d.*too long\n$/);
+});
+
+test("the log of one account isn't there for the next", async () => {
+  registerFakeServices();
+  logInfo("chat", "a secret title");
+  await enterAccount("");
+  await enterAccount("u1");
+  expect(await logFile()).toContain("a secret title");
+  await enterAccount("u2");
+  expect(await logFile()).toMatch(/^\S+ \S+ <log> begins anew with this account\n$/);
+  logInfo("chat", "too long");
 });
 
 test("a file that can't be written costs its lines, nothing else", async () => {

@@ -1,5 +1,7 @@
+import { type Account, currentAccount } from "../account";
 import { isDebugBuild } from "../isDebugBuild";
-import { appendToLogFile } from "./appendToLogFile";
+import { readSetting, writeSetting } from "../storage/readSetting";
+import { appendToLogFile, beginLogFileAnew } from "./appendToLogFile";
 import { addLogListener, LogLevel, type LogRecord, logInfo } from "./logger";
 import { maskAddresses } from "./maskSecrets";
 
@@ -12,6 +14,15 @@ export function setupLogger(): void {
     void appendToLogFile(`${lines.join("\n")}\n`);
   });
   logInfo("log", "====== Logger Init ======");
+  currentAccount.follow(beginAnewForOther);
+}
+
+/** What one account has done isn't the next one's to hand over. */
+function beginAnewForOther({ uid }: Account): void {
+  if (!uid || uid === readSetting("logOwner")) return;
+  beginLogFileAnew();
+  void writeSetting("logOwner", uid);
+  logInfo("log", "begins anew with this account");
 }
 
 /** The error's lines, then the message's, each behind the time: "03/14 09:05:07:042 <network> …". */

@@ -1,5 +1,6 @@
 import { lifeCycle } from "../../platform/lifeCycle";
 import { currentAccount } from "../account";
+import { loggedBody } from "../log/loggedBody";
 import { logError, logInfo, logWarning } from "../log/logger";
 import { describeFields, maskSecrets } from "../log/maskSecrets";
 import { integer, isObject, text as plainText } from "../record";
@@ -74,7 +75,9 @@ export class ApiClient {
       const body = method === "GET" ? undefined : JSON.stringify(parameters ?? null);
       const address = `${apiBaseUrl()}${path}`;
       const queryText = describeFields(method === "GET" ? fields : {});
-      logLine(`REQ[${id}| ${method}] => ${address}${queryText}${body === undefined ? "" : ` DATA: ${body}`}`);
+      logLine(
+        `REQ[${id}| ${method}] => ${address}${queryText}${body === undefined ? "" : ` DATA: ${loggedBody(body)}`}`,
+      );
 
       const { status, text } = await exchange(request, `${this.#baseUrl}${path}${query}`, {
         method,
@@ -84,7 +87,7 @@ export class ApiClient {
       });
       const reply = parseJson(text);
       const valid = isObject(reply);
-      logLine(`RESP[${id}| ${status}] <= ${address}${valid ? " DATA: " : "Not Valid DATA: "}${text}`);
+      logLine(`RESP[${id}| ${status}] <= ${address}${valid ? " DATA: " : "Not Valid DATA: "}${loggedBody(text)}`);
       if (!valid) throw new Error("Response is not a JSON");
 
       code = integer.read(reply.code);

@@ -19,7 +19,11 @@ export function isCancelled(error: unknown): boolean {
   return error instanceof DOMException && error.name === "AbortError";
 }
 
-/** No answer came, which says nothing of what the service did. */
+/** With these a server on the way answers, while the service can't be reached. */
+const gatewayStatuses = [502, 503, 504];
+
+/** The service itself gave no answer, which says nothing of what it did. */
 export function isLost(error: unknown): boolean {
-  return error instanceof RequestError && (error.kind === "connection" || error.kind === "timeout");
+  if (!(error instanceof RequestError)) return false;
+  return error.kind === "connection" || error.kind === "timeout" || gatewayStatuses.includes(error.status ?? 0);
 }

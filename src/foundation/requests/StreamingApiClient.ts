@@ -1,4 +1,5 @@
 import { currentAccount } from "../account";
+import { loggedBody } from "../log/loggedBody";
 import { logError, logInfo, logTrace, logWarning } from "../log/logger";
 import { describeFields } from "../log/maskSecrets";
 import { integer, isObject } from "../record";
@@ -95,7 +96,7 @@ export class StreamingApiClient {
     { headers }: StreamOptions,
   ): Promise<Response> {
     const address = `${apiBaseUrl()}${path}`;
-    logInfo("network", `REQ[${id}| POST] => ${address}, DATA: ${describeFields(body)}`);
+    logInfo("network", `REQ[${id}| POST] => ${address}, DATA: ${loggedBody(describeFields(body))}`);
     if (!isMultiplexed()) await turns.enter(request.ended);
     const response = await request.send(`${this.#baseUrl}${path}`, {
       method: "POST",

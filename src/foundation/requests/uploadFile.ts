@@ -1,3 +1,4 @@
+import { firstTouch } from "../../platform/firstTouch";
 import { currentAccount } from "../account";
 import { logInfo } from "../log/logger";
 import { optional, record, text } from "../record";
@@ -46,27 +47,39 @@ export interface UploadOptions {
   readonly signal?: AbortSignal;
   /** Hears which share of the file has left. */
   readonly onProgress?: (share: number) => void;
+  /** Those that it takes turns with, such as the files of one question. */
+  readonly turns?: TurnQueue;
 }
 
 /** How long a transfer may stand still, in ms. */
 const longestSilence = 120_000;
 
 /** Over HTTP/1.1 a browser opens six connections to the host, and whatever else the app asks for needs one, too. */
-const turns = new TurnQueue(2);
+const allTurns = new TurnQueue(4);
+const otherTurns = new TurnQueue(2);
 
-/** Hands a file to the service's storage. Its type tells the storage what it is. Fails with the reason. */
+/**
+ * Hands a file to the service's storage. Its type tells the storage what it is. Fails with the reason. Nothing goes up
+ * before the user has touched the app: any website can share files into it.
+ */
 export async function uploadFile(
   file: Blob,
-  { filename, module, location, signal, onProgress = () => {} }: UploadOptions,
+  { filename, module, location, signal, onProgress = () => {}, turns = otherTurns }: UploadOptions,
 ): Promise<UploadedFileUrls> {
   const ended = AbortSignal.any([currentAccount.value.lifetime, signal ?? []].flat());
-  const { data: target, error } = await preSignByModule({ filename, module, location });
-  if (!target) throw error;
-  const { preSignUrl = "", cdnUrl = "", objectUrl = "" } = target;
-  if (!webAddress(preSignUrl)) throw new Error("The service names no address for the upload.");
-  await turns.run(() => putFile(file, preSignUrl, ended, onProgress), ended);
+  await firstTouch(ended);
+  // An address doesn't last, so the file gets it when it can go.
+  const send = async () => {
+    const { data: target, error } = await preSignByModule({ filename, module, location });
+    if (!target) throw error;
+    const { preSignUrl = "", cdnUrl = "", objectUrl = "" } = target;
+    if (!webAddress(preSignUrl)) throw new Error("The service names no address for the upload.");
+    await putFile(file, preSignUrl, ended, onProgress);
+    return { cdnUrl, objectUrl };
+  };
+  const urls = await turns.run(() => allTurns.run(send, ended), ended);
   logInfo("uploadFile", `uploaded ${filename}, ${file.size} bytes`);
-  return { cdnUrl, objectUrl };
+  return urls;
 }
 
 /** By way of the app's host, which knows where files may go. Only this kind of request tells of its progress. */

@@ -83,14 +83,24 @@ export const settings = {
   /** The user has sent away the card that invites to make a bot. */
   hideChatPageCreateBotEntry: account(false),
   hideExplorePageCreateBotEntry: account(false),
+  /** What the user has written for the assistant and the service doesn't have yet. */
+  memoryInstructionDraft: account.unset("string"),
+  memoryResponseDraft: account.unset("string"),
+  /** How many suggestions there were when the user last opened them, from the chat's tools and from their button. */
+  memoryLastSuggestionCount: account(0),
+  newFeatureLastSuggestionCount: account(0),
   /** In milliseconds since the epoch */
   lastAppReviewRequestTime: device(0),
   /** The app's language, one of `clientLocales`. `changeLanguage` brings its texts before it is stored. */
   locale: device.unset("string"),
+  /** Whose the lines of the log file are */
+  logOwner: device.unset("string"),
   /** The place of the chosen one in `homePageModes`. */
   homePageMode: device.unset("number"),
   /** The languages chosen last for translations, the newest at the end. */
   recentLocale: account([]),
+  /** Whether a red dot leads to the page with the memory, which the user hasn't opened yet. */
+  redDotTessorMemory: account(true),
   sendByEnter: account(false),
   /** Whether to tell the maker of a new bot that it can be shared. */
   shareBotTips: account(true),
@@ -107,6 +117,10 @@ export const settings = {
   /** The voice of the built-in persona, where it has one of its own */
   tessorVoice: account.unset("string"),
   tessorVoiceName: account.unset("string"),
+  /** Whether to introduce the memory when it is first opened. */
+  tessorMemoryPageGuideShown: device(true),
+  /** When the service last took how the assistant is to respond, in milliseconds since the epoch. */
+  updateTessorResponseTime: account.unset("number"),
   /** What developers try in place of a new installation's mode. */
   testHomePageMode: device.unset("number"),
   vibrateTextGap: device(3),

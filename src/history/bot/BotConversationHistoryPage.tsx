@@ -1,3 +1,4 @@
+import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
@@ -5,7 +6,7 @@ import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
-import { CoveredInTemporaryChat } from "../CoveredInTemporaryChat";
+import { HiddenInTemporaryChat } from "../HiddenInTemporaryChat";
 import { FoundConversations } from "../search/FoundConversations";
 import { SearchBar } from "../search/SearchBar";
 import { BotConversationHistoryViewModel } from "./BotConversationHistoryViewModel";
@@ -24,7 +25,8 @@ export default function BotConversationHistoryPage({ model: history, currentConv
   const isSearching = useNotifier(history, ({ isSearching }) => isSearching);
   const tab = useNotifier(history, ({ tab }) => tab);
   const isEmpty = useNotifier(history, ({ isEmpty }) => isEmpty);
-  const clear = (
+  const isTemporary = useNotifier(services.temporaryChat, ({ isOn }) => isOn);
+  const clear = !isTemporary && (
     <SizedAssetIcon
       name="v3/line/clear"
       ariaLabel={text("commonClear")}
@@ -37,7 +39,7 @@ export default function BotConversationHistoryPage({ model: history, currentConv
       top={<TopBar title={<HistoryTabSwitch history={history} />} actions={clear} />}
       background="var(--colorPair_FFFFFF_1B1C1D)"
     >
-      <CoveredInTemporaryChat>
+      <HiddenInTemporaryChat>
         {!isEmpty && (
           <SearchBar
             typed={typed}
@@ -51,7 +53,7 @@ export default function BotConversationHistoryPage({ model: history, currentConv
         ) : (
           <BotConversations key={tab} history={history} currentId={currentConversationId} />
         )}
-      </CoveredInTemporaryChat>
+      </HiddenInTemporaryChat>
     </PageFrame>
   );
 }

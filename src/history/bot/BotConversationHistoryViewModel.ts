@@ -9,7 +9,7 @@ import type { ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
 import { ConversationPages } from "../ConversationPages";
 import { ConversationSearch } from "../ConversationSearch";
-import type { ConversationHost } from "../conversationActions";
+import { type ConversationHost, storeConversation } from "../conversationActions";
 
 type HistoryParameters = ParametersOf<"/home/conversation/history">;
 
@@ -101,9 +101,7 @@ export class BotConversationHistoryViewModel extends Notifier implements Convers
 
   /** The chat below goes on with it. It finds a conversation on the device that only the service had. */
   async openConversation(conversation: ConversationEntity): Promise<void> {
-    const { conversationRepository } = services;
-    const stored = await conversationRepository.getConversationEntityById(conversation.id);
-    if (!stored) await conversationRepository.insertConversationEntity(conversation);
+    await storeConversation(conversation);
     this.#page.close(conversation.id);
   }
 

@@ -1,10 +1,8 @@
 import { useEffect } from "react";
 import { services } from "../../foundation/services";
-import { useNotifier } from "../../foundation/useNotifier";
 import { PullToRefresh } from "../../ui/controls/lists/PullToRefresh";
 import type { ConversationListViewModel } from "../ConversationListViewModel";
-import { CoveredInTemporaryChat } from "../CoveredInTemporaryChat";
-import styles from "./ChatMenuDrawer.module.css";
+import { HiddenInTemporaryChat } from "../HiddenInTemporaryChat";
 import { DrawerBots } from "./DrawerBots";
 import { DrawerHistory } from "./DrawerHistory";
 
@@ -17,8 +15,7 @@ interface ChatMenuDrawerProps {
 
 /** All that the user has talked about, and with whom. It refreshes itself when it opens. */
 export function ChatMenuDrawer({ list, close, startChat }: ChatMenuDrawerProps) {
-  const { temporaryChat, userBotsManager } = services;
-  const isTemporary = useNotifier(temporaryChat, ({ isOn }) => isOn);
+  const { userBotsManager } = services;
   const refresh = () => {
     void list.requestRefresh();
     void userBotsManager.refreshFromRemote();
@@ -28,13 +25,10 @@ export function ChatMenuDrawer({ list, close, startChat }: ChatMenuDrawerProps) 
   useEffect(() => list.follow(), [list]);
   const bots = <DrawerBots close={close} />;
   return (
-    <>
-      {isTemporary && <div className={styles.bots}>{bots}</div>}
-      <CoveredInTemporaryChat>
-        <PullToRefresh controller={list.all.paging} onRefresh={refresh}>
-          <DrawerHistory list={list} above={!isTemporary && bots} startChat={startChat} />
-        </PullToRefresh>
-      </CoveredInTemporaryChat>
-    </>
+    <HiddenInTemporaryChat above={bots}>
+      <PullToRefresh controller={list.all.paging} onRefresh={refresh}>
+        <DrawerHistory list={list} above={bots} startChat={startChat} />
+      </PullToRefresh>
+    </HiddenInTemporaryChat>
   );
 }

@@ -22,7 +22,7 @@ export function showConversationMenu(row: Element, host: ConversationHost, conve
     {
       label: text("deleteButton"),
       icon: "v3/line/delete",
-      color: "var(--colorPair_FF4747_BC4341)",
+      color: "var(--colorDangerText)",
       onTap: () => removeConversation(host, conversation),
     },
   ];

@@ -2,7 +2,7 @@ import type { ConversationEntity } from "../../data/tables/coreTables";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { ConversationSearch } from "../ConversationSearch";
-import type { ConversationHost } from "../conversationActions";
+import { type ConversationHost, storeConversation } from "../conversationActions";
 
 /** How long the user has to pause before the service is asked, in ms. */
 const pause = 300;
@@ -33,9 +33,7 @@ export class HistorySearchViewModel extends Notifier implements ConversationHost
   }
 
   async openConversation(found: ConversationEntity): Promise<void> {
-    const { conversationRepository, openChat } = services;
-    const stored = await conversationRepository.getConversationEntityById(found.id);
-    void openChat({ conversation: stored ?? found });
+    void services.openChat({ conversation: await storeConversation(found) });
   }
 
   showChange(id: string, changes: Partial<ConversationEntity> | undefined): void {

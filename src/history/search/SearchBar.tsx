@@ -16,11 +16,21 @@ interface SearchBarProps {
 /** A search field, and beside it the way out. */
 export function SearchBar({ typed, onType, onSubmit, onCancel, ref }: SearchBarProps) {
   const text = useTexts();
+  const closeKeyboard = (act: () => void) => () => {
+    (document.activeElement as HTMLElement | null)?.blur();
+    act();
+  };
   return (
     <div className={styles.bar}>
-      <SearchField ref={ref} value={typed} maxLength={100} onChange={onType} onSubmit={onSubmit} />
+      <SearchField
+        ref={ref}
+        value={typed}
+        maxLength={100}
+        onChange={onType}
+        onSubmit={onSubmit && closeKeyboard(onSubmit)}
+      />
       {onCancel && (
-        <TapOpacity className={styles.cancel} onTap={onCancel}>
+        <TapOpacity className={styles.cancel} onTap={closeKeyboard(onCancel)}>
           {text("commonCancel")}
         </TapOpacity>
       )}

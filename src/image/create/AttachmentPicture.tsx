@@ -5,7 +5,7 @@ import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import styles from "./AttachmentPicture.module.css";
 
 /** A photo that the user gives along, or a picture of the web in its place. It fills its box. */
-export function AttachmentPicture({ attachment: { filepath, filename } }: { attachment: FileAttachmentEntity }) {
-  if (webAddress(filepath)) return <NetworkImageView url={filepath} alt={filename} fit="cover" stretched />;
-  return <LocalImageView path={filepath} alt={filename} className={styles.photo} />;
+export function AttachmentPicture({ attachment: { filepath } }: { attachment: FileAttachmentEntity }) {
+  if (webAddress(filepath)) return <NetworkImageView url={filepath} fit="cover" stretched />;
+  return <LocalImageView path={filepath} className={styles.photo} />;
 }

@@ -1,8 +1,8 @@
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { GeneratingBackdrop } from "../../ui/pictures/GeneratingBackdrop";
 import { Icon } from "../../ui/theme/Icon";
 import { type FailedGeneration, generationFailureText } from "../engine/generationStatus";
-import { GeneratingBackdrop } from "./GeneratingBackdrop";
 import styles from "./GenerationCard.module.css";
 import { ResultBox } from "./ResultBox";
 

@@ -3,9 +3,9 @@ import { useTexts } from "../../l10n/useTexts";
 import { Spinner } from "../../ui/controls/Spinner";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { pages } from "../../ui/pages/pages";
+import { GeneratingBackdrop } from "../../ui/pictures/GeneratingBackdrop";
 import { openFeedback } from "../../ui/web/openFeedback";
 import { formatElapsedTime, formatExpectedTime } from "./formatTimes";
-import { GeneratingBackdrop } from "./GeneratingBackdrop";
 import styles from "./GenerationCard.module.css";
 import { ResultBox } from "./ResultBox";
 

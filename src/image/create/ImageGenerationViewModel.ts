@@ -28,6 +28,9 @@ export class ImageGenerationViewModel extends Notifier {
   /** The user's wishes. Of them counts what the chosen model offers. */
   #wanted: ImageToolsParams;
   #photo: FileAttachmentEntity | undefined;
+  /** The row of a photo, and the id of a run, that are still being looked for. */
+  #awaitedPhoto: number | undefined;
+  #awaitedTask: string | undefined;
   /** The user has changed something here. */
   #isTouched: boolean;
   #stopFollowing = () => {};
@@ -61,9 +64,9 @@ export class ImageGenerationViewModel extends Notifier {
   }
 
   get kept(): ImageDraft {
-    const { id = 0, cdnUrl } = this.#photo ?? {};
+    const { id = this.#awaitedPhoto ?? 0, cdnUrl } = this.#photo ?? {};
     const params = { ...this.#wanted, originUrl: id === 0 ? cdnUrl : undefined };
-    return { params, attachmentId: id || undefined, taskId: this.task?.taskId };
+    return { params, attachmentId: id || undefined, taskId: this.task?.taskId ?? this.#awaitedTask };
   }
 
   get prompt(): string {
@@ -73,7 +76,8 @@ export class ImageGenerationViewModel extends Notifier {
   /** Another run can begin once the service has taken the last one. */
   get canGenerate(): boolean {
     const status = this.task?.state.value.status.kind;
-    return this.config !== undefined && this.prompt !== "" && status !== "pending" && status !== "started";
+    const isReady = this.config !== undefined && this.prompt !== "" && !this.isPickingImage;
+    return isReady && status !== "pending" && status !== "started";
   }
 
   get supportsReferenceImage(): boolean {
@@ -90,7 +94,7 @@ export class ImageGenerationViewModel extends Notifier {
   /** Another model, style, shape or number. */
   choose(changes: Pick<ImageToolsParams, "modelType" | "imageStyle" | "aspectRatio" | "imageCount">): void {
     this.#isTouched = true;
-    this.#wanted = { ...this.#wanted, ...this.#shown, ...changes };
+    this.#wanted = { ...this.#shown, ...this.#wanted, ...changes };
     this.#fit();
   }
 
@@ -155,19 +159,25 @@ export class ImageGenerationViewModel extends Notifier {
 
   #takePhoto(photo: FileAttachmentEntity | undefined): void {
     this.#photo = photo;
-    this.choose({});
+    this.#awaitedPhoto = undefined;
+    this.#isTouched = true;
+    this.#fit();
   }
 
   async #findPhoto(id: number): Promise<void> {
+    this.#awaitedPhoto = id;
     const photo = await services.fileAttachments.find(id);
-    if (!photo || this.#photo || this.disposed) return;
+    if (this.#awaitedPhoto !== id || this.disposed) return; // another one has been chosen meanwhile
+    this.#awaitedPhoto = undefined;
     this.#photo = photo;
     this.#fit();
   }
 
   /** One that began before a reload, or that the history leads to. */
   async #findTask(id: string): Promise<void> {
+    this.#awaitedTask = id;
     const task = await this.#manager.findTask(id);
+    this.#awaitedTask = undefined;
     if (!task || this.task || this.disposed) return;
     const { args } = task.state.value;
     if (args.kind !== "textToImage") return;

@@ -10,5 +10,6 @@ interface ModelIconProps {
 export function ModelIcon({ url, size }: ModelIconProps) {
   const standIn = <Icon name="v3/line/image" size={size} />;
   if (!url) return standIn;
+  if (url.startsWith("data:")) return <img src={url} alt="" width={size} height={size} />;
   return <NetworkImageView url={url} width={size} height={size} placeholder={standIn} errorView={standIn} />;
 }

@@ -1,8 +1,8 @@
 import { memo } from "react";
-import { mediaAddress } from "../../foundation/requests/webAddresses";
 import { useTexts } from "../../l10n/useTexts";
 import { KeyedStrip } from "../../ui/controls/lists/KeyedStrip";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import type { ImageStyle } from "../engine/ImageModel";
 import styles from "./StyleStrip.module.css";
 
@@ -27,7 +27,14 @@ export const StyleStrip = memo(function StyleStrip({ options, chosen, onChoose }
     >
       {({ styleType, styleName, styleThumb }) => (
         <TapOpacity className={styles.card} aria-pressed={styleType === chosen} onTap={() => onChoose(styleType)}>
-          <img src={mediaAddress(styleThumb)} alt="" loading="lazy" decoding="async" />
+          <NetworkImageView
+            url={styleThumb}
+            className={styles.cover}
+            stretched
+            fit="cover"
+            placeholder={null}
+            errorView={null}
+          />
           <span className={styles.name}>{styleName}</span>
         </TapOpacity>
       )}

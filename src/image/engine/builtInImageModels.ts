@@ -46,7 +46,7 @@ export function builtInImageModels(): readonly ImageModel[] {
     ([styleType, picture, name]): ImageStyle => ({
       styleType,
       styleName: text(name),
-      styleThumb: builtInPicture(`imageStyles/${picture}.webp`),
+      styleThumb: builtInPicture(`imageStyles/${picture}.jpg`),
     }),
   );
   const args: ImageModelArgs = {

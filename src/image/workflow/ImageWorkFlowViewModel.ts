@@ -28,6 +28,8 @@ export class ImageWorkFlowViewModel extends Notifier {
   readonly #manager = services.imageGenerationTaskManager;
   readonly #workflows = services.appContentConfigManager.workflowConfigList;
   #stopFollowing = () => {};
+  /** The id of a run that is still being looked for. */
+  #awaitedTask: string | undefined;
   config: ImageWorkFlowConfig;
   /** Undefined while the inputs are shown. */
   task: ImageGenerationTask | undefined;
@@ -52,7 +54,7 @@ export class ImageWorkFlowViewModel extends Notifier {
   }
 
   get kept(): WorkflowDraft {
-    return { config: this.config, taskId: this.task?.taskId };
+    return { config: this.config, taskId: this.task?.taskId ?? this.#awaitedTask };
   }
 
   get #inputs() {
@@ -135,7 +137,9 @@ export class ImageWorkFlowViewModel extends Notifier {
   }
 
   async #findTask(id: string, takesInputs: boolean): Promise<void> {
+    this.#awaitedTask = id;
     const task = await this.#manager.findTask(id);
+    this.#awaitedTask = undefined;
     const args = task?.state.value.args;
     if (args?.kind !== "workflow" || !task || this.task || this.disposed) return;
     if (takesInputs) this.config = args.config;

@@ -2,7 +2,7 @@ import { useRef } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { Icon } from "../theme/Icon";
 import styles from "./SearchField.module.css";
-import { TapOpacity } from "./TapOpacity";
+import { SizedAssetIcon } from "./SizedAssetIcon";
 import { TextField, type TextFieldProps } from "./TextField";
 
 /** A text field with a magnifier, and a cross while there is something to clear. */
@@ -26,9 +26,14 @@ export function SearchField({ onChange, className = "", ...input }: TextFieldPro
         onChange={onChange}
       />
       {input.value && (
-        <TapOpacity className={styles.clear} ariaLabel={text("clearInput")} onTap={clear}>
-          <Icon name="v3/fill/close_circle_white" size={18} />
-        </TapOpacity>
+        <SizedAssetIcon
+          name="v3/fill/close_circle_white"
+          ariaLabel={text("clearInput")}
+          iconSize={18}
+          boxSize={40}
+          className={styles.clear}
+          onTap={clear}
+        />
       )}
     </div>
   );

@@ -1,15 +1,5 @@
-import {
-  autoUpdate,
-  computePosition,
-  flip,
-  getOverflowAncestors,
-  hide,
-  offset,
-  type Placement,
-  shift,
-} from "@floating-ui/dom";
+import type { Placement } from "@floating-ui/dom";
 import { type ReactNode, useEffectEvent, useLayoutEffect, useRef } from "react";
-import { lineDirection } from "../lineDirection";
 import styles from "./AnchoredPanel.module.css";
 
 /** Where a panel stands beside its anchor: below its middle unless told otherwise. */
@@ -31,40 +21,33 @@ interface AnchoredPanelProps {
 }
 
 const belowTheMiddle: Placing = {};
-const mirrored: Partial<Record<string, string>> = { left: "right", right: "left" };
+
+/** The first panel needs it, but not the first screen. */
+export const loadPlacer = () => import("./keepBeside");
 
 /** Keeps its content beside the anchor while that moves: on the other side when there is no room, and never cut off. */
 export function AnchoredPanel({ anchor, placing = belowTheMiddle, onPlaced, children }: AnchoredPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
-  const tellPlaced = useEffectEvent(() => onPlaced?.());
+  const tellPlaced = useEffectEvent(() => {
+    panel.current!.style.opacity = "";
+    onPlaced?.();
+  });
   useLayoutEffect(() => {
-    const element = panel.current!;
-    const { side = "bottom", shift: [mainAxis, crossAxis] = [0, 0], fixed } = placing;
-    return autoUpdate(anchor, element, async () => {
-      const rightToLeft = lineDirection(element) < 0;
-      const placement = side.replace(/left|right/, (word) => (rightToLeft ? mirrored[word]! : word)) as Placement;
-      // A page that still slides in is off the screen: what counts is the room on the page.
-      const page = element.parentElement!;
-      const rootBoundary = page.getBoundingClientRect();
-      const room = { boundary: page, rootBoundary };
-      const scrollers = getOverflowAncestors(anchor).filter((each) => each instanceof Element && page.contains(each));
-      const onPage = [
-        flip({ ...room, crossAxis: "alignment", fallbackStrategy: "initialPlacement" }),
-        shift({ ...room, crossAxis: true }),
-      ];
-      const middleware = [
-        offset({ mainAxis, crossAxis }),
-        ...(fixed ? [] : onPage),
-        hide({ boundary: scrollers as Element[], rootBoundary }),
-      ];
-      const { x, y, middlewareData } = await computePosition(anchor, element, { placement, middleware });
-      element.style.translate = `${x}px ${y}px`;
-      element.style.visibility = middlewareData.hide?.referenceHidden ? "hidden" : "";
-      tellPlaced();
-    });
+    let letGo: (() => void) | undefined;
+    let isGone = false;
+    loadPlacer().then(
+      ({ keepBeside }) => {
+        if (!isGone) letGo = keepBeside(anchor, panel.current!, placing, () => tellPlaced());
+      },
+      () => isGone || tellPlaced(), // it can be used in the corner, too
+    );
+    return () => {
+      isGone = true;
+      letGo?.();
+    };
   }, [anchor, placing]);
   return (
-    <div ref={panel} className={styles.panel}>
+    <div ref={panel} className={styles.panel} style={{ opacity: 0 }}>
       {children}
     </div>
   );

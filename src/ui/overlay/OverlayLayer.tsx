@@ -1,7 +1,8 @@
 import { type CSSProperties, memo, type ReactNode, useEffect, useState, useSyncExternalStore } from "react";
+import { afterFrame } from "../../platform/frames";
 import { useDialogName } from "../useDialogName";
 import { useLayerFocus } from "../useLayerFocus";
-import { AnchoredPanel } from "./AnchoredPanel";
+import { AnchoredPanel, loadPlacer } from "./AnchoredPanel";
 import type { OverlayEntry } from "./OverlayEntry";
 import styles from "./OverlayLayer.module.css";
 import { defaultDuration } from "./OverlayStack";
@@ -14,6 +15,7 @@ export function OverlayLayer({ children }: { children: ReactNode }) {
   const drawn = useSyncExternalStore(overlays.subscribe, () => overlays.drawn);
   const modal = drawn.findLast(({ entry, closed }) => !closed && !entry.options.touchThrough)?.entry;
   const [inert, setInert] = useState(false);
+  useEffect(() => afterFrame(() => void loadPlacer().catch(() => {})), []);
   // Not before the movement ends: to make a long page inert takes time, and the mask keeps touches away meanwhile.
   useEffect(() => {
     if (!modal) return setInert(false);

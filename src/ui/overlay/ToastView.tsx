@@ -3,20 +3,24 @@ import { Icon } from "../theme/Icon";
 import { toaster } from "./showToast";
 import styles from "./ToastView.module.css";
 
+/** From the input below it, in px. */
+const distance = 8;
+
+/** The input of the page on top, which marks itself with `data-lower-bar`. */
+function findLowerBar(): Element | undefined {
+  const bars = [...document.querySelectorAll("[data-lower-bar]")];
+  return bars.find((bar) => bar.checkVisibility() && !bar.closest('[inert], [aria-hidden="true"]'));
+}
+
 export function ToastView() {
   const toast = useSyncExternalStore(toaster.subscribe, () => toaster.current);
   const region = useRef<HTMLDivElement>(null);
-  const isShown = toast !== undefined;
   useLayoutEffect(() => {
-    if (!isShown) return;
-    const bars = [...document.querySelectorAll("[data-lower-bar]")];
-    const bar = bars.find(
-      (each) => each.checkVisibility({ contentVisibilityAuto: true }) && !each.closest('[aria-hidden="true"]'),
-    );
-    const room = region.current!.offsetParent!.getBoundingClientRect().bottom;
-    region.current!.style.insetBlockEnd =
-      bar && toast.place === "bottom" ? `${room - bar.getBoundingClientRect().top + 8}px` : "";
-  }, [isShown, toast]);
+    if (!toast) return;
+    const { style, offsetParent } = region.current!;
+    const bar = toast.place === "bottom" ? findLowerBar()?.getBoundingClientRect() : undefined;
+    style.insetBlockEnd = bar ? `${offsetParent!.getBoundingClientRect().bottom - bar.top + distance}px` : "";
+  }, [toast]);
   // A screen reader hears only what changes in a region that it knows already.
   return (
     <div ref={region} className={styles.region} role="status" data-place={toast?.place}>

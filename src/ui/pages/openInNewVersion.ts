@@ -8,8 +8,8 @@ const mainScriptOf = (page: ParentNode) =>
 export async function openInNewVersion(location: string): Promise<boolean> {
   try {
     const html = await (await fetch("/", { cache: "no-store", signal: AbortSignal.timeout(10_000) })).text();
-    const mainScript = mainScriptOf(new DOMParser().parseFromString(html, "text/html"));
-    if (!mainScript || mainScript === mainScriptOf(document)) return false;
+    const [open, newest] = [document, new DOMParser().parseFromString(html, "text/html")].map(mainScriptOf);
+    if (!open || !newest || open === newest) return false;
   } catch {
     return false;
   }

@@ -2,30 +2,28 @@ import { useEffect, useState } from "react";
 import { Icon } from "../theme/Icon";
 import styles from "./SiteIcon.module.css";
 import { knownSiteIcon, loadSiteIcon } from "./siteIcons";
-import { siteNameOf } from "./siteNameOf";
 
 interface SiteIconProps {
-  /** Of any page of the site. */
+  /** Of a page. Without an icon of its own it shows that of its site. */
   address: string;
   size: number;
 }
 
 /** The sign of a website, or a globe as long as there is none. */
 export function SiteIcon({ address, size }: SiteIconProps) {
-  const site = siteNameOf(address);
-  return <IconOfSite key={site} site={site} size={size} />; // another site starts anew
+  return <IconOfPage key={address} address={address} size={size} />; // another page starts anew
 }
 
-function IconOfSite({ site, size }: { site: string; size: number }) {
-  const [icon, setIcon] = useState(() => knownSiteIcon(site));
+function IconOfPage({ address, size }: SiteIconProps) {
+  const [icon, setIcon] = useState(() => knownSiteIcon(address));
 
   useEffect(() => {
     let wanted = true;
-    void loadSiteIcon(site).then((loaded) => wanted && setIcon(loaded));
+    void loadSiteIcon(address).then((loaded) => wanted && setIcon(loaded));
     return () => {
       wanted = false;
     };
-  }, [site]);
+  }, [address]);
 
   if (!icon) return <Icon name="v3/line/network" size={size} className={styles.globe} />;
   return (

@@ -28,7 +28,7 @@ export async function saveImage(source: string): Promise<void> {
 /** Hands a picture to the phone's share sheet. */
 export async function shareImage(source: string): Promise<void> {
   try {
-    await shareFile(await readImageFile(source));
+    if ((await shareFile(await readImageFile(source))) === "saved") showToast(text("savedToDevice"));
   } catch (error) {
     logError("ImageUtil", `shareImage: ${source.slice(0, 100)}`, error);
     showToast(networkErrorText(), { type: "error" });

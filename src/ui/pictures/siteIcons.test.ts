@@ -7,6 +7,7 @@ vi.mock("../../foundation/startRecord", () => ({ startRecord: () => ({ siteIconA
 
 test("an icon that still loads when the account changes isn't missing for the next one", async () => {
   replaceService("imageCache", () => ({ getFile: async () => undefined, putFile: async () => {} }) as never);
+  replaceService("faviconManager", () => ({ iconOf: async () => undefined }) as never);
   replaceService("temporaryChat", () => ({ isOn: false }) as never);
   let fail = () => {};
   const late = new Promise<Response>((_, reject) => {

@@ -3,45 +3,49 @@ import { TurnQueue } from "../../foundation/requests/TurnQueue";
 import { mediaAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { startRecord } from "../../foundation/startRecord";
+import { siteNameOf } from "./siteNameOf";
 
 /** In ms. */
 const patience = 8000;
 /** The browser has few connections to one host. A service that keeps silent must leave the others free. */
 const turns = new TurnQueue(1);
 
-/** By the site's name. Undefined for a site whose icon can't be had. */
+/** What was shown last, by page and by site. Undefined for a site whose icon can't be had. */
 const known = new Map<string, string | undefined>();
-const loading = new Map<string, Promise<string | undefined>>();
+/** By their addresses, each asked for once in a run of the app. */
+const pictures = new Map<string, Promise<string | undefined>>();
 
 // Which sites one account has seen goes with it.
 currentAccount.subscribe(() => {
-  for (const icon of known.values()) if (icon) URL.revokeObjectURL(icon);
+  for (const picture of pictures.values()) void picture.then((icon) => icon && URL.revokeObjectURL(icon));
   known.clear();
-  loading.clear();
+  pictures.clear();
 });
 
 /** What can be shown at once. */
-export function knownSiteIcon(site: string): string | undefined {
-  return known.get(site);
+export function knownSiteIcon(address: string): string | undefined {
+  return known.get(address) ?? known.get(siteNameOf(address));
 }
 
-/** The address of a picture on this device, or undefined when there is none. It is asked for once in a run of the app. */
-export async function loadSiteIcon(site: string): Promise<string | undefined> {
-  if (known.has(site)) return known.get(site);
+/** The address of a picture on this device, or undefined when there is none. */
+export async function loadSiteIcon(address: string): Promise<string | undefined> {
   const account = currentAccount.value;
-  const running = loading.get(site) ?? fetchSiteIcon(site);
-  loading.set(site, running);
-  const icon = await running.catch(() => undefined);
+  const site = siteNameOf(address);
+  const own = await services.faviconManager.iconOf(address);
+  const icon = (own && (await loadPicture(own))) || (await loadPicture(serviceIcon(site)));
   if (account.hasEnded) return undefined;
-  known.set(site, icon);
-  loading.delete(site);
+  known.set(address, icon).set(site, icon);
   return icon;
 }
 
-async function fetchSiteIcon(site: string): Promise<string | undefined> {
-  const service = serviceAddress();
-  if (!service) return undefined;
-  const address = `${service}/s2/favicons?domain=${encodeURIComponent(site)}&sz=64`;
+function loadPicture(address: string | undefined): Promise<string | undefined> {
+  if (!address) return Promise.resolve(undefined);
+  const asked = pictures.get(address) ?? fetchPicture(address).catch(() => undefined);
+  pictures.set(address, asked);
+  return asked;
+}
+
+async function fetchPicture(address: string): Promise<string | undefined> {
   const { imageCache } = services;
   const kept = await imageCache.getFile(address);
   if (kept) return URL.createObjectURL(kept);
@@ -53,7 +57,9 @@ async function fetchSiteIcon(site: string): Promise<string | undefined> {
   return URL.createObjectURL(icon);
 }
 
-function serviceAddress(): string | undefined {
+/** The icon that the operator's service has for a site. */
+function serviceIcon(site: string): string | undefined {
   const { siteIconAddress, localService } = startRecord();
-  return siteIconAddress ?? (localService ? `${location.origin}/service/web` : undefined);
+  const service = siteIconAddress ?? (localService ? `${location.origin}/service/web` : undefined);
+  return service && `${service}/s2/favicons?domain=${encodeURIComponent(site)}&sz=64`;
 }

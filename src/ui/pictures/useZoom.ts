@@ -10,12 +10,12 @@ const slop = 10;
 const doubleTapTime = 300;
 const longestReturn = 300;
 
-const middleOf = (points: readonly Point[]): Point => ({
+export const middleOf = (points: readonly Point[]): Point => ({
   x: points.reduce((sum, { x }) => sum + x, 0) / points.length,
   y: points.reduce((sum, { y }) => sum + y, 0) / points.length,
 });
 
-const spreadOf = ([first, second]: readonly Point[]) =>
+export const spreadOf = ([first, second]: readonly Point[]) =>
   first && second ? Math.hypot(first.x - second.x, first.y - second.y) : 1;
 
 /**

@@ -19,6 +19,8 @@ interface ReplyTextProps {
   plainTables?: boolean;
   showCodeHeader?: boolean;
   hideCitations?: boolean;
+  /** Leaves out numbers in brackets. */
+  hideNumbers?: boolean;
 }
 
 /**
@@ -34,8 +36,9 @@ export function ReplyText({
   plainTables = false,
   showCodeHeader = true,
   hideCitations = false,
+  hideNumbers = false,
 }: ReplyTextProps) {
-  const reader = useMemo(() => new ReplyReader(hideCitations), [hideCitations]);
+  const reader = useMemo(() => new ReplyReader(hideCitations, hideNumbers), [hideCitations, hideNumbers]);
   const blocks = useMemo(() => reader.read(text, streaming || cutOff, streaming), [reader, text, streaming, cutOff]);
   const options = useMemo(
     () => ({ blockActionsEnabled, plainTables, showCodeHeader }),

@@ -1,3 +1,4 @@
+import signIn from "virtual:icons/sign-in.svg";
 import v3File from "virtual:icons/v3/file.svg";
 import v3Fill from "virtual:icons/v3/fill.svg";
 import v3Line from "virtual:icons/v3/line.svg";
@@ -7,7 +8,7 @@ import v5Fill from "virtual:icons/v5/fill.svg";
 import v5Icon from "virtual:icons/v5/icon.svg";
 import v5Line from "virtual:icons/v5/line.svg";
 import styles from "./Icon.module.css";
-import type { IconName } from "./icons";
+import { type IconName, signInIcons } from "./icons";
 
 type FolderOf<Name> = Name extends `${infer Set}/${infer Kind}/${string}` ? `${Set}/${Kind}` : never;
 type Folder = FolderOf<IconName>;
@@ -46,11 +47,11 @@ interface IconProps {
 
 /** An icon in the colour of the text around it. It says nothing to a screen reader: its button has the label. */
 export function Icon({ name, size, height = size, className = "" }: IconProps) {
-  const folder = name.slice(0, name.lastIndexOf("/")) as Folder;
+  const sprite = signInIcons.includes(name) ? signIn : sprites[name.slice(0, name.lastIndexOf("/")) as Folder];
   const mirrors = directional.has(name) ? styles.directional : "";
   return (
     <svg className={`${styles.icon} ${mirrors} ${className}`} width={size} height={height} aria-hidden="true">
-      <use href={`${sprites[folder]}#${name}`} />
+      <use href={`${sprite}#${name}`} />
     </svg>
   );
 }

@@ -3,12 +3,14 @@
  * - it has the attribute `data-pressed` as soon as a finger is on it (the browser's `:active` comes 100 ms later);
  * - a press that moved on or became something else was no tap;
  * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far;
- * - who types goes on typing: a tap leaves the focus, and with it the phone's keyboard, where it is.
+ * - who types goes on typing: a tap leaves the focus, and with it the phone's keyboard, where it is;
+ * - the second tap of two does nothing to the page, sheet or drawer that the first one has opened and that still comes
+ *   in (`data-coming`).
  */
-import { wantsNoMotion } from "../controls/wantsNoMotion";
-
 const touchArea = 44;
 const slop = 10;
+/** Two taps that are nearer to each other are in one place. */
+const samePlace = 24;
 const buttons = "button, [role=button]";
 const otherTargets = "a, input, textarea, select, label, video, [contenteditable]";
 const directions = [
@@ -25,20 +27,8 @@ const directions = [
 let start: { x: number; y: number; touch: boolean } | undefined;
 let pressed: HTMLElement | undefined;
 let isTap = true;
-/** The tap before, and the page, sheet or overlay that it met. */
-let last: { x: number; y: number; time: number; layer: Element | null } | undefined;
+/** The press belongs to the tap before, which has opened what it meets. */
 let isEcho = false;
-
-/** Whether this is the second tap of two, and meets what the first one has opened. */
-function isSecondTap({ clientX: x, clientY: y, timeStamp: time, target }: PointerEvent): boolean {
-  const layer = (target as Element).closest("[data-layer]");
-  const isSame = last && time - last.time < 250 && Math.hypot(x - last.x, y - last.y) < 24;
-  const isAbove =
-    last?.layer?.isConnected && layer && last.layer.compareDocumentPosition(layer) & Node.DOCUMENT_POSITION_FOLLOWING;
-  if (isSame && isAbove && !wantsNoMotion()) return true;
-  last = { x, y, time, layer };
-  return false;
-}
 
 /** How far the point is from the element, or infinity when it is outside of the touch area. */
 function distance(element: Element, x: number, y: number): number {
@@ -81,8 +71,10 @@ function release(): void {
 function onPointerDown(event: PointerEvent): void {
   release();
   if (!event.isPrimary) return;
-  start = { x: event.clientX, y: event.clientY, touch: event.pointerType !== "mouse" };
-  isEcho = isSecondTap(event);
+  const { clientX: x, clientY: y, target } = event;
+  const comesIn = (target as Element).closest("[data-coming]") !== null;
+  isEcho = comesIn && start !== undefined && Math.hypot(x - start.x, y - start.y) < samePlace;
+  start = { x, y, touch: event.pointerType !== "mouse" };
   isTap = !isEcho;
   if (isEcho) return;
   pressed = buttonFor(event);

@@ -1,85 +1,71 @@
-import { useEffect, useRef, useState } from "react";
-import { logError, logWarning } from "../../foundation/log/logger";
-import { FailureView } from "../controls/FailureView";
+import { useEffect, useLayoutEffect, useRef, useState } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
 import { Spinner } from "../controls/Spinner";
-import { frameAddress } from "./frameAddress";
-import { listenToPage, type PageState } from "./H5PageBridge";
-import { isTrustedHost } from "./isTrustedHost";
+import { usePage } from "../pages/usePage";
+import { TapThrottle } from "../touch/TapThrottle";
+import { answerPageCall } from "./answerPageCall";
+import type { PageMethods } from "./neighbours";
+import { openWebPage } from "./openWebPage";
+import { PageFailureView } from "./PageFailureView";
 import styles from "./TsWebView.module.css";
-
-const longestLoad = 30_000;
+import { WebFrame } from "./WebFrame";
 
 interface TsWebViewProps {
-  url: string;
+  /** Is loaded, unless `frame` has a page already. */
+  url?: string;
   /** Names the page for a screen reader. */
   title: string;
+  /** What the service's pages can ask for here, beside what they can everywhere. */
+  methods?: PageMethods;
+  /** One that outlives this view. */
+  frame?: WebFrame;
 }
 
-/** Shows a web page of the service and answers its calls. */
-export function TsWebView(page: TsWebViewProps) {
-  const [state, setState] = useState<PageState>("loading");
+const noMethods: PageMethods = {};
+/** A page opens one window for a tap. */
+const betweenWindows = 1000;
+
+/** Shows a web page, and answers what it asks of the app. */
+export function TsWebView({ url, title, methods = noMethods, frame: given }: TsWebViewProps) {
+  const page = usePage();
+  const [own] = useState(() => given ?? new WebFrame());
+  const frame = given ?? own;
+  const place = useRef<HTMLDivElement>(null);
+  const [windows] = useState(() => new TapThrottle());
+  const { progress, failure, address } = useNotifier(frame, ({ progress, failure, page }) => ({
+    progress,
+    failure,
+    address: page?.address,
+  }));
+
+  useLayoutEffect(() => frame.show(place.current!, title), [frame, title]);
+  useLayoutEffect(() => () => (given ? frame.hide() : frame.dispose()), [frame, given]);
+  useLayoutEffect(() => {
+    frame.host = {
+      openWindow(wanted) {
+        if (page.onTop.value) void windows.run(() => openWebPage(wanted), betweenWindows);
+      },
+      answer: (call, site) => answerPageCall(call, site, methods, { frame, page }),
+    };
+  }, [frame, page, methods, windows]);
 
   useEffect(() => {
-    if (state === "failed") logWarning("TsWebView", "The page didn't come.");
-    if (state !== "loading") return;
-    const timer = setTimeout(() => setState("failed"), longestLoad);
-    return () => clearTimeout(timer);
-  }, [state]);
+    if (url !== undefined && !(given && frame.page)) frame.load(url);
+  }, [frame, given, url]);
 
   return (
     <div className={styles.view}>
-      {state === "failed" ? (
-        <FailureView onRetry={() => setState("loading")} />
-      ) : (
-        <WebFrame {...page} onState={setState} />
+      <div ref={place} className={styles.place} inert={failure !== undefined} />
+      {failure && address && (
+        <div className={styles.failure}>
+          <PageFailureView reason={failure} address={address} onRetry={() => frame.reload()} />
+        </div>
       )}
-      {state === "loading" && (
+      {(progress === "asked" || progress === "begun") && (
         <div className={styles.cover}>
           <Spinner />
         </div>
       )}
     </div>
-  );
-}
-
-/** One attempt to show a page. */
-function WebFrame({ url, title, onState }: TsWebViewProps & { onState: (state: PageState) => void }) {
-  const [address, setAddress] = useState<string>();
-  const frame = useRef<HTMLIFrameElement>(null);
-
-  useEffect(() => {
-    let wanted = true;
-    frameAddress(url).then(
-      (found) => wanted && setAddress(found),
-      (error) => {
-        if (!wanted) return;
-        logError("TsWebView", "The page could not be opened.", error);
-        onState("failed");
-      },
-    );
-    return () => {
-      wanted = false;
-    };
-  }, [url, onState]);
-
-  useEffect(() => {
-    if (!address) return;
-    return listenToPage(frame.current!, new URL(address).origin, {
-      onState,
-      isTrusted: isTrustedHost(new URL(url).hostname),
-    });
-  }, [url, address, onState]);
-
-  return (
-    address && (
-      <iframe
-        ref={frame}
-        className={styles.frame}
-        src={address}
-        title={title}
-        // All but leading the app itself away
-        sandbox="allow-downloads allow-forms allow-modals allow-popups allow-popups-to-escape-sandbox allow-same-origin allow-scripts"
-      />
-    )
   );
 }

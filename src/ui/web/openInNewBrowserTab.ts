@@ -2,18 +2,18 @@ import { logWarning } from "../../foundation/log/logger";
 import { openUrlExternally, webAddress } from "../../foundation/requests/webAddresses";
 import { text } from "../../l10n/texts";
 import { showConfirmDialog } from "../overlay/showConfirmDialog";
-import { pages } from "../pages/pages";
-import { isTrustedHost } from "./isTrustedHost";
+import { isShownInApp } from "./isShownInApp";
+import { openWebPage } from "./openWebPage";
 
-/** Shows a web page: the service's own within the app, others outside, for which the browser needs a tap. */
+/** Shows a web page that no tap in the app has asked for. What has to open outside needs one first. */
 export function openInNewBrowserTab(url: string): void {
   const address = webAddress(url);
   if (!address) {
     logWarning("share", "this is no web address");
     return;
   }
-  if (isTrustedHost(address.hostname)) {
-    void pages.push("/webview", { path: address.pathname, url: address.href });
+  if (isShownInApp(address)) {
+    openWebPage(url);
     return;
   }
   void showConfirmDialog({

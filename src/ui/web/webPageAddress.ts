@@ -1,11 +1,15 @@
 import { clientLocale } from "../../foundation/device/clientLocale";
 import { webBaseUrl } from "../../foundation/requests/hosts";
+import type { FramePage } from "./FrameHistory";
 
 export interface WebPageArgs {
   readonly title?: string;
   readonly queryParameters?: Readonly<Record<string, string>>;
   /** The whole address, in place of a path on the service's web host. */
   readonly url?: string;
+  /** After a reload: the pages that one had come through, and where one was. */
+  readonly visited?: readonly FramePage[];
+  readonly index?: number;
 }
 
 /** The address of one of the service's web pages, in the user's language. */

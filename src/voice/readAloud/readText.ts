@@ -1,7 +1,7 @@
 import { logWarning } from "../../foundation/log/logger";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { readSetting } from "../../foundation/storage/readSetting";
-import { text as textOf } from "../../l10n/texts";
+import { requestFailedText, text as textOf } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 import { AudioClient } from "../AudioClient";
 import { AudioPlayer } from "../AudioPlayer";
@@ -32,13 +32,14 @@ export async function readText({ itemId, text, voice, isKept, element, signal, o
       : client.transformText2Audio(part, voice, signal);
   const parts = readSetting("spiltMessageWhenRead") ? splitForReading(text) : [text];
   const sounds: Promise<Blob | undefined>[] = [];
+  let isHeard = false;
   let isTold = false;
   let failures = 0;
   const fail = (error: unknown) => {
     if (isCancelled(error)) return undefined;
     logWarning("ReadAloud", "A part can't be spoken.", error);
     failures++;
-    if (!isTold) showToast(textOf("readingFailed"), { type: "error" });
+    if (!isTold) showToast(isHeard ? textOf("readingFailed") : requestFailedText(), { type: "error" });
     isTold = true;
     return undefined;
   };
@@ -51,6 +52,7 @@ export async function readText({ itemId, text, voice, isKept, element, signal, o
     // Where nothing comes any more, the rest isn't waited for.
     if (signal.aborted || failures > ahead) return;
     if (!sound) continue;
+    isHeard = true;
     onSound();
     try {
       await player.play(sound);

@@ -10,6 +10,8 @@ interface PhraseListeners {
 
 /** A first word is noticed late, and begins so many samples earlier at most. */
 const lead = speechRate;
+/** No word has only quieter samples. */
+const audible = 300;
 /** A phrase without any pause is cut here. */
 const longestPhrase = 50 * speechRate;
 
@@ -46,8 +48,9 @@ export class PhraseRecorder {
   /** Ends the recording and hands over what was said last, also when the detector couldn't judge it. */
   async finish(): Promise<void> {
     await this.#sound.finish();
-    const isJudged = this.#sound.end - this.#judged < lead;
-    if (this.#sound.end > this.#start && !(isJudged && this.#isSilent)) this.#endPhrase(this.#sound.end);
+    const isJudged = this.#judged > 0 && this.#sound.end - this.#judged < lead;
+    const isSilent = isJudged ? this.#isSilent : !this.#sound.cut(this.#start).some((sample) => sample > audible);
+    if (!isSilent) this.#endPhrase(this.#sound.end);
   }
 
   drop(): void {

@@ -41,9 +41,10 @@ export function CompareAnswersCard({ row, chat }: CompareAnswersCardProps) {
     services.eventTracker.reportEvent("chat_compare_answer_show");
     services.eventTracker.reportEvent("chat_compare_answer_all_show");
   }, [isShown, row]);
-  if (!isShown) return null;
+  if (!isShown && (!isComparable || isKnown)) return null;
   return (
-    <section className={styles.card} aria-label={text("compareTo")}>
+    // Until the bots are known it only keeps its place, so that the answer above doesn't jump.
+    <section className={styles.card} aria-label={text("compareTo")} data-waiting={!isKnown || undefined}>
       <div className={styles.titleRow}>
         <h3 className={styles.title}>{text("compareTo")}</h3>
         <TapOpacity className={styles.all} throttle={200} onTap={() => compareWithAllBots(chat)}>

@@ -1,3 +1,4 @@
+import type { UIEvent } from "react";
 import { comparePayloadOf } from "../../../data/records/messageParts";
 import { MessageType } from "../../../foundation/enumerations";
 import { useNotifier } from "../../../foundation/useNotifier";
@@ -14,8 +15,23 @@ export function CompareAnswersRow({ row }: MessageContentProps) {
   const answers = useNotifier(row, ({ content }) =>
     content.type === MessageType.compare ? comparePayloadOf(content) : [],
   );
+  /** A card has snapped into its place. */
+  const onScrollEnd = ({ currentTarget: strip }: UIEvent) => {
+    const { left, right } = strip.getBoundingClientRect();
+    const middle = (left + right) / 2;
+    const isInFront = (card: Element) => {
+      const box = card.getBoundingClientRect();
+      return box.left <= middle && middle <= box.right;
+    };
+    const card = [...strip.children].find(isInFront);
+    if (card) live?.stickyBottom.showBeginning(card);
+  };
   return (
-    <ul className={live ? styles.strip : styles.column} aria-label={text("compareTo")}>
+    <ul
+      className={live ? styles.strip : styles.column}
+      aria-label={text("compareTo")}
+      onScrollEnd={live && onScrollEnd}
+    >
       {answers.map((answer) => (
         <CompareAnswerCard key={answer.itemId} answer={answer} messageId={row.id} />
       ))}

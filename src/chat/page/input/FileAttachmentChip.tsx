@@ -12,7 +12,7 @@ import { retryUpload } from "./retryUpload";
 export function FileAttachmentChip(props: AttachmentProps) {
   const { task, single } = props;
   const text = useTexts();
-  const { status, file, progress, error } = useNotifier(task.state);
+  const { status, file, progress, error, isHopeless } = useNotifier(task.state);
   const isUploading = status === "uploading";
   const hasFailed = status === "failed";
   return (
@@ -26,7 +26,7 @@ export function FileAttachmentChip(props: AttachmentProps) {
           {hasFailed ? error : isUploading ? text("uploading") : fileTypeLabel(file.fileExt)}
         </p>
       </div>
-      {hasFailed && (
+      {hasFailed && !isHopeless && (
         <TapOpacity className={styles.retry} ariaLabel={text("retry")} onTap={() => void retryUpload(task)}>
           <Icon name="v5/line/refresh" size={20} />
         </TapOpacity>

@@ -22,7 +22,16 @@ export function InputAttachmentRow({ host }: { host: ChatInputHost }) {
   const row = useRef<HTMLUListElement>(null);
   const shown = useRef(0);
 
-  // What joins the others comes into sight, with whatever goes wrong with it.
+  // What has failed comes into sight, since no question leaves before it is sent again or removed.
+  const failed = useNotifier(host.input.attachments, ({ tasks }) =>
+    tasks.findLast(({ state }) => state.value.status === "failed"),
+  );
+  useEffect(() => {
+    const place = failed ? tasks.indexOf(failed) : -1;
+    row.current?.children[place]?.scrollIntoView({ block: "nearest", inline: "nearest" });
+  }, [failed, tasks]);
+
+  // So does what joins the others.
   useEffect(() => {
     const joins = shown.current > 0 && tasks.length > shown.current;
     shown.current = tasks.length;

@@ -50,7 +50,7 @@ export function NewestPhotoChip({ host }: { host: ChatInputHost }) {
   const attach = async () => {
     host.trackChatEvent("chat_send_latest_photo_click");
     setOffered(undefined);
-    host.input.attachments.add(await services.fileManager.keep(offered.file));
+    host.input.attachments.add(...(await services.fileManager.keepAll([offered.file])));
   };
   return (
     <div ref={chip} className={styles.place}>

@@ -15,9 +15,6 @@ import { showReplySources } from "./sources/showReplySources";
 import { useMessageMenu } from "./useMessageMenu";
 import { useSummaryKind } from "./useSummaryKind";
 
-/** Answers about a page number its paragraphs, which nobody sees here. */
-const looseNumber = / ?\[\d+\](?!\()/g;
-
 /** An answer as far as it has come, and why there is no more of it. */
 export function AssistantTextContent({ row, isLast }: MessageContentProps) {
   const { text, errorText, isWaiting, isGenerating, isCutOff } = useNotifier(row, readAnswer);
@@ -37,10 +34,11 @@ export function AssistantTextContent({ row, isLast }: MessageContentProps) {
         <LongPressMenuFrame items={isGenerating ? [] : menu}>
           <ReferenceTapHandler value={references}>
             <ReplyText
-              text={isAboutPage ? text.replace(looseNumber, "") : text}
+              text={text}
               streaming={isGenerating}
               cutOff={isCutOff}
               blockActionsEnabled={!isGenerating}
+              hideNumbers={isAboutPage} // those of its paragraphs, which nobody sees here
               onLinkTap={(address) => openLink(address, "chat")}
             />
           </ReferenceTapHandler>

@@ -13,7 +13,8 @@ const reportedKinds = { page: "web_summary", document: "pdf", video: "youtube_su
 export function FollowUpQuestions({ row }: { row: MessageItemViewModel }) {
   const text = useTexts();
   const { live } = useMessageRowContext();
-  const suggestions = useNotifier(row, ({ data }) => (data && "suggestions" in data && data.suggestions) || []);
+  const given = useNotifier(row, ({ data }) => (data && "suggestions" in data && data.suggestions) || []);
+  const suggestions = given.filter((question) => question.trim());
   const kind = useSummaryKind(row);
   const isWritten = useNotifier(row, ({ isGenerating }) => !isGenerating);
   if (!isWritten || suggestions.length === 0) return null;

@@ -11,6 +11,7 @@ import { newMessage } from "../../newMessage";
 import { MessageActionBar } from "./MessageActionBar";
 
 vi.mock("./RecommendedAction", () => ({ RecommendedAction: () => null }));
+vi.mock("../ReadAloudButton", () => ({ ReadAloudButton: () => null }));
 vi.mock("../compare/CompareAnswersCard", () => ({ CompareAnswersCard: () => null }));
 
 test.each([

@@ -5,6 +5,7 @@ import { copyText } from "../../../ui/reply/copyText";
 import type { ChatViewModel } from "../../ChatViewModel";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { CompareAnswersCard } from "../compare/CompareAnswersCard";
+import { ReadAloudButton } from "../ReadAloudButton";
 import styles from "./MessageActionBar.module.css";
 import { RecommendedAction } from "./RecommendedAction";
 
@@ -41,6 +42,7 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
             onTap={() => copyText(row.copiedText)}
           />
         )}
+        {row.text && <ReadAloudButton itemId={row.id} words={row.copiedText} iconSize={20} />}
         {!isAnswering && <RecommendedAction row={row} chat={chat} />}
       </div>
       {!isAnswering && <CompareAnswersCard row={row} chat={chat} />}

@@ -7,6 +7,10 @@ import { wantsNoMotion } from "../../../ui/controls/wantsNoMotion";
 const nearBottom = { hidesButton: 60, follows: 50 } as const;
 /** In ms. */
 const longestGlide = 300;
+/** Less of a text can't be read, in px. */
+const leastSeen = 32;
+/** Between what comes into sight and the top of the view, in px. */
+const gapAbove = 8;
 
 /**
  * Where the message list stands, and what moves it: it follows its bottom while a reply grows, or stays where the user
@@ -85,11 +89,19 @@ export class StickyBottom extends Notifier {
     this.#releasePlace = () => rows.style.removeProperty("min-block-size");
   }
 
-  /** A new question has come into the list. */
+  /** A new question has come into the list. Its page can be longer than the view already. */
   turnPage(): void {
     this.#releasePlace();
     this.detachedFromBottom = this.turnsPages;
-    this.scrollToBottom();
+    this.#glideTo(this.turnsPages ? newestPageOf : bottomOf, longestGlide);
+  }
+
+  /** What the reader has turned to may lie above the view, beside something longer. Then it comes into sight. */
+  showBeginning(element: Element): void {
+    const list = this.#list!;
+    if (element.getBoundingClientRect().bottom - list.getBoundingClientRect().top > leastSeen) return;
+    this.detachedFromBottom = true;
+    this.#glideTo(() => topOf(element, list) - gapAbove, longestGlide);
   }
 
   /** The way back to the newest message, from where the list follows it again. */
@@ -201,6 +213,16 @@ function movementOf({ block, top, height, listWidth }: ReadPlace, list: HTMLElem
   const now = block.getBoundingClientRect();
   const isReflowed = list.clientWidth !== listWidth && top < 0;
   return now.top - list.getBoundingClientRect().top - (isReflowed ? (top / height) * now.height : top);
+}
+
+/** Where the list stands when this is at the top of the view. */
+function topOf(element: Element, list: HTMLElement): number {
+  return list.scrollTop + element.getBoundingClientRect().top - list.getBoundingClientRect().top;
+}
+
+function newestPageOf(list: HTMLElement): number {
+  const page = list.querySelector("[role=list]")!.lastElementChild;
+  return Math.min(page ? topOf(page, list) : 0, bottomOf(list));
 }
 
 function bottomOf(list: HTMLElement): number {

@@ -4,6 +4,7 @@ import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { CompareAnswersRow } from "../compare/CompareAnswersRow";
 import { AssistantTextContent } from "./AssistantTextContent";
 import { AttachmentMessageContent } from "./attachments/AttachmentMessageContent";
+import { DrawnPictures } from "./pictures/DrawnPictures";
 import { UserTextBubble } from "./UserTextBubble";
 
 export interface MessageContentProps {
@@ -16,6 +17,7 @@ export interface MessageContentProps {
 const messageContents: Readonly<Partial<Record<number, ComponentType<MessageContentProps>>>> = {
   [MessageType.compare]: CompareAnswersRow,
   [MessageType.qaFileText]: AttachmentMessageContent,
+  [MessageType.qaPhoto]: DrawnPictures,
 };
 
 export function messageContentOf({ content, isFromUser }: MessageItemViewModel): ComponentType<MessageContentProps> {

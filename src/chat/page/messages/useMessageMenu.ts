@@ -1,4 +1,5 @@
 import { flushSync } from "react-dom";
+import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { showSelectableTextSheet } from "../../../ui/controls/showSelectableTextSheet";
@@ -10,11 +11,14 @@ import { adjustmentMenu } from "../adjust/adjustmentMenu";
 import { useMessageRowContext } from "./MessageRowContext";
 import { useRatingItems } from "./useRatingItems";
 
+const silence = { subscribe: () => () => {}, itemId: undefined };
+
 /** What a long press on a message offers. */
 export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): readonly MenuItem[] {
   const text = useTexts();
   const { live } = useMessageRowContext();
   const isGenerating = useNotifier(live?.chat ?? row, ({ isGenerating }) => isGenerating);
+  const isReadAloud = useNotifier(live ? services.readAloud : silence, ({ itemId }) => itemId === row.id);
   const ratings = useRatingItems(live?.chat, row.id);
   if (!live) return [];
   const { chat } = live;
@@ -33,11 +37,15 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
   if (row.isFromUser) items.push({ label: text("editMenuItem"), icon: "v5/line/edit", onTap: edit });
   const quote = () => chat.input.setQuote(row.copiedText);
   if (hasText) items.push({ label: text("quote"), icon: "v5/fill/message_quote", onTap: quote });
-  if (isLast && !isGenerating) {
+  if (isLast && !isGenerating && !chat.isImageBot) {
     items.push(
       { label: text("regenerate"), icon: "v3/line/refresh", onTap: () => chat.answerAgain() },
       adjustmentMenu(chat),
     );
+  }
+  if (hasText && !row.isFromUser) {
+    const read = () => services.readAloud.toggle(chat, row.id, row.copiedText);
+    items.push({ label: text(isReadAloud ? "stopReading" : "speak"), icon: "v5/line/volume_max", onTap: read });
   }
   const menu = items.flatMap<MenuItem>((item, index) => (index ? ["line", item] : item));
   return row.isFromUser ? menu : [...menu, ...ratings];

@@ -25,13 +25,13 @@ export function AssistantToolRow({ host }: { host: ChatInputHost }) {
       <div className={styles.pills}>
         <ToolPill
           icon={<ModelIcon model={model} size={20} />}
-          label={model?.shortName ?? text("basicModel")}
+          label={model?.shortName ?? text("basicLabel")}
           choiceOf={text("models")}
           onTap={() => pickWith(showModelPicker)}
         />
         <ToolPill
           icon={<KnowledgeSourceIcon source={source} size={20} chosen />}
-          label={source?.name ?? text("knowledgeSource")}
+          label={source?.name ?? text("sources")}
           choiceOf={text("knowledgeSource")}
           onTap={() => pickWith(showKnowledgeSourcePicker)}
         />

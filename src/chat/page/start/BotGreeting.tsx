@@ -1,4 +1,5 @@
 import type { ChatBot } from "../../../data/records/ChatBot";
+import { ReadAloudButton } from "../ReadAloudButton";
 import { ExampleList } from "./ExampleList";
 import styles from "./Greeting.module.css";
 
@@ -8,9 +9,12 @@ export function BotGreeting({ bot }: { bot: ChatBot }) {
   return (
     <>
       {welcomeMessage && (
-        <p className={styles.words} dir="auto">
-          {welcomeMessage}
-        </p>
+        <>
+          <p className={styles.words} dir="auto">
+            {welcomeMessage}
+          </p>
+          <ReadAloudButton className={styles.read} itemId="greeting" words={welcomeMessage} iconSize={16} />
+        </>
       )}
       {enableExample && <ExampleList examples={exampleList} />}
     </>

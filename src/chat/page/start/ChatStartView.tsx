@@ -1,6 +1,9 @@
 import { AppBotUid } from "../../../foundation/enumerations";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import { isOnline } from "../../../platform/connectivity";
+import { FailureView } from "../../../ui/controls/FailureView";
 import { BotAvatar } from "../../../ui/pictures/BotAvatar";
 import { CreateBotEntryCard } from "../../CreateBotEntryCard";
 import { useChat } from "../CurrentChat";
@@ -17,6 +20,7 @@ interface ChatStartViewProps {
 
 /** A chat in which nothing has been asked yet: its bot introduces itself. */
 export function ChatStartView({ inputHeight }: ChatStartViewProps) {
+  const text = useTexts();
   const chat = useChat();
   const bot = useNotifier(chat, ({ bot }) => bot);
   const isPersona = useNotifier(chat, ({ botUid }) => botUid === AppBotUid.persona);
@@ -38,8 +42,13 @@ export function ChatStartView({ inputHeight }: ChatStartViewProps) {
             <PersonaGreeting />
           ) : isLoading ? (
             <GreetingPlaceholder hasAvatar={!!bot} />
+          ) : bot ? (
+            <BotGreeting bot={bot} />
           ) : (
-            bot && <BotGreeting bot={bot} />
+            <FailureView
+              text={text(isOnline() ? "botUnavailable" : "networkErrorCheckConnection")}
+              onRetry={() => chat.refreshChatBot()}
+            />
           )}
         </div>
       )}

@@ -10,15 +10,17 @@ interface ToolEntryTileProps {
   icon: IconName;
   /** With it the entry is a switch. */
   on?: boolean;
+  /** There is something new behind it. */
+  dot?: boolean;
   onTap: () => unknown;
 }
 
 /** One entry of the chat's tools. */
-export function ToolEntryTile({ title, subtitle, icon, on, onTap }: ToolEntryTileProps) {
+export function ToolEntryTile({ title, subtitle, icon, on, dot = false, onTap }: ToolEntryTileProps) {
   const isSwitch = on !== undefined;
   return (
     <TapOpacity className={styles.tile} {...(isSwitch && { role: "switch", "aria-checked": on })} onTap={onTap}>
-      <span className={styles.icon}>
+      <span className={`${styles.icon} ${dot ? styles.new : ""}`}>
         <Icon name={icon} size={25} />
       </span>
       <span className={styles.texts}>

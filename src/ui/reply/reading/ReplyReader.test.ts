@@ -203,3 +203,11 @@ test("what is too large to be drawn shows as it was written", () => {
   const lists = Array.from({ length: 1600 }, (_, level) => `${"  ".repeat(level)}- a`).join("\n");
   expect(JSON.stringify(read(lists)).split('"list"').length).toBeLessThan(20);
 });
+
+test("numbers in brackets can be left out of the text, but never of code", () => {
+  const text = "Said **twice [1]** [2]. `b[0]`, [3](https://a.org)\n\n```\nb[0]\nb[1]\n```";
+  expect(new ReplyReader(false, true).read(text, false)).toEqual([
+    paragraph("Said ", strong("twice"), ". ", { type: "code", text: "b[0]" }, ", ", link("https://a.org", "3")),
+    { type: "code", text: "b[0]\nb[1]", language: "" },
+  ]);
+});

@@ -5,6 +5,7 @@ import { preprocessCitations, withoutOpenMarker } from "./preprocessCitations";
 import { type ReadText, readBlocks } from "./readBlocks";
 import { readInline } from "./readInline";
 import type { Definitions } from "./syntax";
+import { withoutNumbers } from "./withoutNumbers";
 import { withoutUndecidedEnd } from "./withoutUndecidedEnd";
 import { withTypingMark } from "./withTypingMark";
 
@@ -16,6 +17,7 @@ const comparedLength = 1000;
  */
 export class ReplyReader {
   readonly #hideCitations: boolean;
+  readonly #hideNumbers: boolean;
   #finishedText = "";
   #finished: readonly Block[] = [];
   /** The texts in the last block as they were read. Those that stay are the same objects and aren't drawn again. */
@@ -25,8 +27,9 @@ export class ReplyReader {
   /** The labels of the notes in the order in which the text refers to them. */
   #references: string[] = [];
 
-  constructor(hideCitations: boolean) {
+  constructor(hideCitations: boolean, hideNumbers = false) {
     this.#hideCitations = hideCitations;
+    this.#hideNumbers = hideNumbers;
   }
 
   /** A text that was cut off reads like one that grows, but nobody types it. */
@@ -49,10 +52,14 @@ export class ReplyReader {
       linkAddress: (label) => this.#links.get(normalizeLabel(label)),
       footnoteNumber: (label) => (growing || notes.has(normalizeLabel(label)) ? this.#numberOf(label) : undefined),
     };
+    const readWords: ReadText = (words, wordsGrow) => {
+      const content = readInline(words, wordsGrow, definitions);
+      return this.#hideNumbers ? withoutNumbers(content) : content;
+    };
     const readText: ReadText = (words, wordsGrow) => {
       // Behind the end of a line no word goes on.
-      if (wordsGrow) return readInline(open.endsWith("\n") ? `${words}\n` : words, true, definitions);
-      const content = this.#texts.get(words) ?? readInline(words, false, definitions);
+      if (wordsGrow) return readWords(open.endsWith("\n") ? `${words}\n` : words, true);
+      const content = this.#texts.get(words) ?? readWords(words, false);
       this.#texts.set(words, content);
       return content;
     };

@@ -5,7 +5,8 @@ const tag = (number: number) => `<Ref>${number}</Ref>`;
 
 test.each([
   ["nothing to do", "nothing to do", "nothing to do"],
-  ["see$CITE_{2}.", `see ${tag(2)} .`, "see."],
+  ["see$CITE_{2}.", `see ${tag(2)}.`, "see."],
+  ["see$CITE_{2} .5", `see ${tag(2)}  .5`, "see .5"],
   ["see$CITE_1$CITE_2", `see ${tag(1)}  ${tag(2)} `, "see"],
   ["$CITE_12$ $CITE_12} $CITE_{12", ` ${tag(12)}   ${tag(12)}   ${tag(12)} `, "  "],
   ["$PAGE_1, $PAGE_4 done", " done", " done"],

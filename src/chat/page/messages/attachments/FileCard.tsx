@@ -17,7 +17,9 @@ export function FileCard({ file }: { file: FileInfo }) {
         <p className={styles.name} dir="auto">
           {page ? fileMetaInfo.title || page : fileName}
         </p>
-        <p className={styles.detail}>{page ? siteNameOf(page) : formatFileSize(fileSize)}</p>
+        <p className={styles.detail}>
+          <bdi>{page ? siteNameOf(page) : formatFileSize(fileSize)}</bdi>
+        </p>
       </div>
     </div>
   );

@@ -3,6 +3,7 @@ import type { AgentStatusItem } from "../../../../data/records/AgentStatusItem";
 import { AgentStatusType } from "../../../../foundation/enumerations";
 import { AnswerStep, type AnswerStepProps } from "./AnswerStep";
 import { DrawnPicture } from "./DrawnPicture";
+import { MemorySuggestionStep } from "./MemorySuggestionStep";
 import { ThinkingTime } from "./ThinkingTime";
 import { WrittenStep } from "./WrittenStep";
 
@@ -11,6 +12,7 @@ const stepViews: Readonly<Partial<Record<AgentStatusType, ComponentType<AnswerSt
   [AgentStatusType.drawImgResult]: DrawnPicture,
   [AgentStatusType.textStatus]: WrittenStep,
   [AgentStatusType.thinking]: ThinkingTime,
+  [AgentStatusType.updateMemory]: MemorySuggestionStep,
 };
 
 export function stepViewOf({ type }: AgentStatusItem): ComponentType<AnswerStepProps> {

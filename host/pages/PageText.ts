@@ -1,0 +1,105 @@
+import type { Readable } from "node:stream";
+
+/** Browsers look so far for what a page says about its encoding. */
+const encodingRange = 1024;
+const beginning = /^\s*(?:<!--(?:(?!-->)[\s\S])*-->\s*)*(?:<!doctype[^>]*>)?/i;
+
+interface Encoding {
+  /** Two bytes for each character of a tag, with the higher one first where they are swapped. */
+  readonly wide: boolean;
+  readonly swapped: boolean;
+  /** The byte order mark. */
+  readonly mark: Buffer;
+  /** What the page says about itself when the header says nothing. */
+  readonly told: string | undefined;
+}
+
+/** A page's HTML as text that can be changed on its way, whatever its encoding. */
+export class PageText {
+  readonly #encoding: Encoding;
+  readonly #bytes: AsyncIterable<Buffer>;
+
+  private constructor(encoding: Encoding, bytes: AsyncIterable<Buffer>) {
+    this.#encoding = encoding;
+    this.#bytes = bytes;
+  }
+
+  static async read(body: Readable, type: string): Promise<PageText> {
+    const chunks = body[Symbol.asyncIterator]() as AsyncIterator<Buffer>;
+    let start = Buffer.alloc(0);
+    const isEnough = () =>
+      start.length >= encodingRange || (/charset=/i.test(type) && /<!doctype[^>]*>/i.test(start.toString("latin1")));
+    while (!isEnough()) {
+      const { value, done } = await chunks.next();
+      if (done) break;
+      start = Buffer.concat([start, value]);
+    }
+    const encoding = encodingOf(start, type);
+    async function* bytes() {
+      yield start.subarray(encoding.mark.length);
+      yield* { [Symbol.asyncIterator]: () => chunks };
+    }
+    return new PageText(encoding, bytes());
+  }
+
+  /** The page's type with its encoding: behind a long first tag browsers no longer find what the page says itself. */
+  typeWith(type: string): string {
+    const { told } = this.#encoding;
+    return told ? `${type.replace(/;.*/, "")}; charset=${told}` : type;
+  }
+
+  /** Puts `first` in front of all that the page says, but behind its document type, and changes its `<meta>` tags. */
+  async *changed(first: string, changeMeta: (tag: string) => string): AsyncGenerator<Buffer> {
+    yield this.#encoding.mark;
+    let [isStart, held] = [true, ""];
+    for await (let text of this.#texts()) {
+      if (isStart) {
+        const { length } = beginning.exec(text)![0];
+        yield this.#write(text.slice(0, length) + first);
+        text = text.slice(length);
+        isStart = false;
+      }
+      held += text;
+      const last = held.lastIndexOf("<");
+      const isOpen = last >= 0 && !held.includes(">", last) && held.length - last < 20_000;
+      const whole = isOpen ? last : held.length;
+      yield this.#write(held.slice(0, whole).replace(/<meta\b[^>]*>/gi, changeMeta));
+      held = held.slice(whole);
+    }
+    yield this.#write(held);
+  }
+
+  async *#texts(): AsyncGenerator<string> {
+    let held = Buffer.alloc(0);
+    for await (const bytes of this.#bytes) {
+      held = Buffer.concat([held, bytes]);
+      const { wide, swapped } = this.#encoding;
+      const whole = held.subarray(0, wide ? held.length & ~1 : held.length);
+      // latin1 stands for every encoding that has ASCII in it.
+      yield wide ? turn(whole, swapped).toString("utf16le") : whole.toString("latin1");
+      held = held.subarray(whole.length);
+    }
+  }
+
+  #write(text: string): Buffer {
+    const { wide, swapped } = this.#encoding;
+    return wide ? turn(Buffer.from(text, "utf16le"), swapped) : Buffer.from(text, "latin1");
+  }
+}
+
+const turn = (bytes: Buffer, swapped: boolean) => (swapped ? Buffer.from(bytes).swap16() : bytes);
+
+function encodingOf(start: Buffer, type: string): Encoding {
+  const marked = (length: number, wide = false, swapped = false) => {
+    return { wide, swapped, mark: start.subarray(0, length), told: undefined };
+  };
+  const first = start.toString("latin1", 0, 3);
+  if (first.startsWith("\xff\xfe")) return marked(2, true);
+  if (first.startsWith("\xfe\xff")) return marked(2, true, true);
+  if (first === "\xef\xbb\xbf") return marked(3);
+  if (/charset=/i.test(type)) return marked(0, /utf-?16/i.test(type), /utf-?16be/i.test(type));
+  const text = start.toString("latin1", 0, encodingRange);
+  const [, told] = /<meta\b[^>]*\bcharset\s*=\s*["']?\s*([\w.:-]+)/i.exec(text) ?? [];
+  // A page that could be read so far isn't in UTF-16, whatever it says.
+  return { ...marked(0), told: told && /^utf-?16/i.test(told) ? "utf-8" : told };
+}

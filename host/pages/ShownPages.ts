@@ -1,0 +1,112 @@
+import { randomBytes } from "node:crypto";
+import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import { Readable } from "node:stream";
+import { constants, createGzip } from "node:zlib";
+import type { Settings } from "../settings";
+import { passOn, unpacked } from "./bodies";
+import type { PageFacts } from "./frame/facts";
+import { framePolicies, type PolicyPlace, translateMeta } from "./framePolicy";
+import { hostScript } from "./hostScripts";
+import { type NameRequest, visitAddress } from "./NameRequest";
+import type { PageSites } from "./PageSites";
+import { PageText } from "./PageText";
+import { escapeHtml, scriptTag } from "./scriptTag";
+import { cookieChanges } from "./siteCookies";
+import { headersForPage } from "./siteHeaders";
+import type { Found, Visit } from "./Visits";
+
+/** What a frame does with an answer: browsers save what they can't show, and PDFs aren't shown in such frames. */
+export function kindOf({ headers }: IncomingMessage): "page" | "file" | "download" {
+  const { "content-type": type = "text/html", "content-disposition": disposition = "" } = headers;
+  if (/^attachment/i.test(disposition)) return "download";
+  if (/^text\/html\b/i.test(type)) return "page";
+  const isShown = /^(text|image|audio|video)\/|^application\/((x-)?javascript|([\w.-]+\+)?(json|xml))\b/i.test(type);
+  return isShown ? "file" : "download";
+}
+
+/** Sends frames what sites have answered. */
+export class ShownPages {
+  readonly #settings: Settings;
+  readonly #sites: PageSites;
+
+  constructor(settings: Settings, sites: PageSites) {
+    this.#settings = settings;
+    this.#sites = sites;
+  }
+
+  /** A page with the bridge put in. */
+  async sendPage(asked: NameRequest, visit: Visit, found: Found): Promise<void> {
+    const { answer } = found;
+    const { "content-type": type = "text/html", "content-security-policy": policies } = answer.headers;
+    const place = this.#placeOf(found);
+    const page = await PageText.read(unpacked(answer), type);
+    const bridge = await this.#bridge(asked, visit, found, place);
+    const changed = page.changed(bridge, (tag) => translateMeta(tag, place));
+    const headers = this.#headers(asked, found, place, String(policies ?? ""));
+    delete headers["content-length"];
+    delete headers["content-encoding"];
+    headers["content-type"] = page.typeWith(type);
+    const isPacked = /\bgzip\b/.test(asked.header("accept-encoding"));
+    if (isPacked) headers["content-encoding"] = "gzip";
+    asked.response.writeHead(answer.statusCode!, headers);
+    // Each piece goes out as it comes, else a slow page would stay white.
+    const packers = isPacked ? [createGzip({ level: 4, flush: constants.Z_SYNC_FLUSH })] : [];
+    passOn(Readable.from(changed, { objectMode: false }), asked.response, ...packers);
+  }
+
+  /** A picture or a text can't speak to the app, so it stands in a page that does. Its own frame comes for it next. */
+  async sendAround(asked: NameRequest, visit: Visit, found: Found): Promise<void> {
+    const { url } = found;
+    const place = this.#placeOf(found);
+    const bridge = await this.#bridge(asked, visit, found, place);
+    const title = decodeURIComponent(url.pathname.split("/").at(-1) || url.hostname);
+    const style = "body{margin:0}iframe{display:block;width:100vw;height:100vh;border:0}";
+    const address = escapeHtml(visitAddress(place.own, url, visit.id));
+    const { "set-cookie": cookies } = this.#headers(asked, found, place, "");
+    asked.response.writeHead(200, { "content-type": "text/html; charset=utf-8", "set-cookie": cookies });
+    asked.response.end(
+      `<!doctype html>${bridge}<title>${escapeHtml(title)}</title><style>${style}</style><iframe src="${address}"></iframe>`,
+    );
+  }
+
+  /** A file as it is. */
+  sendFile(asked: NameRequest, { download }: Visit, found: Found): void {
+    const { answer } = found;
+    const policies = String(answer.headers["content-security-policy"] ?? "");
+    const headers = this.#headers(asked, found, this.#placeOf(found), policies);
+    if (download) headers["content-disposition"] = `attachment; filename*=UTF-8''${encodeURIComponent(download)}`;
+    asked.response.writeHead(answer.statusCode!, headers);
+    passOn(answer, asked.response);
+  }
+
+  #placeOf({ site }: Found): PolicyPlace {
+    const nonce = randomBytes(12).toString("hex");
+    return { origin: site.origin, own: this.#sites.originOf(site), names: this.#settings.pagesOrigin, nonce };
+  }
+
+  #headers({ name, cookies }: NameRequest, found: Found, place: PolicyPlace, policies: string): OutgoingHttpHeaders {
+    const { site, url, answer } = found;
+    const { appOrigin, pagesOrigin } = this.#settings;
+    const around = ["'self'", appOrigin, ...(site.within ? [pagesOrigin] : [])];
+    return {
+      ...headersForPage(answer.headers),
+      "content-security-policy": framePolicies(policies, place, around) as unknown as string,
+      // The page's name is nobody else's business.
+      "referrer-policy": "same-origin",
+      "set-cookie": cookieChanges(this.#sites.jarOf(site), cookies, url.href, this.#sites.passOf(name)),
+    };
+  }
+
+  async #bridge(asked: NameRequest, visit: Visit, { site }: Found, { nonce }: PolicyPlace): Promise<string> {
+    const facts: PageFacts = {
+      app: this.#settings.appOrigin,
+      origin: site.origin,
+      visit: visit.id === asked.visit ? visit.id : undefined,
+      referrer: visit.from?.href ?? "",
+      restore: visit.restore,
+      appEnv: this.#sites.appEnvFor(site),
+    };
+    const { text } = await hostScript("frame/bridge.ts");
+    return scriptTag(text, { facts: JSON.stringify(facts) }, nonce);
+  }
+}

@@ -1,0 +1,129 @@
+import { randomBytes } from "node:crypto";
+import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import type { PagePlace, PageProgress } from "../../src/ui/web/frameMessages";
+import { answerOf } from "../ask";
+import type { Settings } from "../settings";
+import { askSite } from "./askSite";
+import { followRedirects, type SiteQuestion, sendBody } from "./followRedirects";
+import type { Owners, PageSite, PageSites } from "./PageSites";
+import { OutsideAddress } from "./pageErrors";
+import { cookiesFor, keepCookies, relationOf } from "./siteCookies";
+
+/** What a site has answered, at the end of all redirects. */
+export interface Found {
+  readonly site: PageSite;
+  readonly url: URL;
+  readonly answer: IncomingMessage;
+}
+
+interface VisitQuestion extends Partial<SiteQuestion> {
+  readonly url: URL;
+  readonly owners: Owners;
+  readonly within?: PageSite | undefined;
+  /** The page that leads there. Absent when a person asks, or the app for one. */
+  readonly from?: URL | undefined;
+  readonly headers: OutgoingHttpHeaders;
+  /** The frame may come to no other origin. */
+  readonly only?: string | undefined;
+  readonly restore?: PagePlace | undefined;
+  /** The name under which the file is to be saved. */
+  readonly download?: string | undefined;
+}
+
+export interface Visit extends Pick<VisitQuestion, "from" | "restore" | "download"> {
+  readonly id: string;
+  readonly found: Promise<Found>;
+  readonly stopping: AbortController;
+  /** How often the frame has come. It may be sent to another name once, then wait for a worker, then for the answer. */
+  readonly steps: Set<"moved" | "waited" | "framed">;
+  progress: PageProgress;
+}
+
+const longestWait = 60_000;
+/** Longer than this nobody looks at an empty frame. */
+const documentTime = 30_000;
+
+/**
+ * What the host has asked of sites for frames, kept until the frames come for it. So a form is posted once, a one-time
+ * link is used once while a waiting page gets its worker, and the site answers while the frame is still on its way.
+ */
+export class Visits {
+  readonly #settings: Settings;
+  readonly #sites: PageSites;
+  readonly #kept = new Map<string, Visit>();
+
+  constructor(settings: Settings, sites: PageSites) {
+    this.#settings = settings;
+    this.#sites = sites;
+  }
+
+  begin(question: VisitQuestion): Visit {
+    const { from, restore, download } = question;
+    const stopping = new AbortController();
+    const found = this.#ask(question, stopping.signal);
+    const id = randomBytes(16).toString("hex");
+    const visit: Visit = {
+      id,
+      from,
+      restore,
+      download,
+      found,
+      stopping,
+      steps: new Set(),
+      progress: { state: "asked" },
+    };
+    found.catch((error) => {
+      if (error instanceof OutsideAddress) visit.progress = { state: "outside", address: error.address };
+    });
+    this.#kept.set(id, visit);
+    const forget = () => {
+      this.#kept.delete(id);
+      if (visit.progress.state === "asked") stopping.abort();
+    };
+    setTimeout(forget, longestWait).unref();
+    return visit;
+  }
+
+  find(id: string | undefined): Visit | undefined {
+    return this.#kept.get(id ?? "");
+  }
+
+  stop(id: string): void {
+    const visit = this.#kept.get(id);
+    if (visit?.progress.state !== "asked") return;
+    visit.progress = { state: "stopped" };
+    visit.stopping.abort();
+  }
+
+  async #ask({ owners, within, from, only, ...question }: VisitQuestion, signal: AbortSignal): Promise<Found> {
+    const sites = this.#sites;
+    const ask = async (at: URL, { method, headers, body }: SiteQuestion) => {
+      const url = sites.publicAddress(at);
+      if (!/^https?:$/.test(url.protocol) || (only && url.origin !== only)) throw new OutsideAddress(url.href);
+      const site = sites.siteFor(url, owners, within);
+      const posted = method === "POST";
+      const sent: OutgoingHttpHeaders = {
+        ...headers,
+        accept: "text/html,application/xhtml+xml,application/xml;q=0.9,image/avif,image/webp,*/*;q=0.8",
+        "accept-encoding": "gzip, deflate, br",
+        "upgrade-insecure-requests": "1",
+        "sec-fetch-dest": within ? "iframe" : "document",
+        "sec-fetch-mode": "navigate",
+        "sec-fetch-site": from ? relationOf(from, url) : "none",
+        "sec-fetch-user": "?1",
+        cookie: cookiesFor(sites.jarOf(site), url, from, posted),
+        ...(from && { referer: from.origin === url.origin ? from.href : `${from.origin}/` }),
+        ...(posted && { origin: from?.origin ?? "null" }),
+      };
+      const options = { isOwn: !!site.rights, method, headers: sent, signal, timeout: documentTime };
+      const asked = askSite(this.#settings, url, options);
+      sendBody(asked, body);
+      const answer = await answerOf(asked);
+      if (keepCookies(sites.jarOf(site), url, answer)) sites.cookiesChanged(site);
+      return answer;
+    };
+    const { answer, url: end } = await followRedirects(question.url, { method: "GET", ...question }, ask);
+    const url = sites.publicAddress(end);
+    return { site: sites.siteFor(url, owners, within), url, answer };
+  }
+}

@@ -1,0 +1,124 @@
+import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import { answerOf } from "../ask";
+import { ForbiddenAddress } from "../askOutside";
+import type { Settings } from "../settings";
+import { askSite } from "./askSite";
+import { followRedirects, type SiteQuestion, sendBody } from "./followRedirects";
+import type { PageSite, PageSites } from "./PageSites";
+import { cookiesFor, isSameSite, keepCookies, relationOf } from "./siteCookies";
+
+/** A request of a page, as its browser would have sent it to the real address. */
+export interface PageRequest extends SiteQuestion {
+  readonly url: URL;
+  readonly mode: string;
+  readonly credentials: string;
+  /** Empty for what scripts ask. */
+  readonly destination: string;
+  /** The page's real address, if it may be told. */
+  readonly referrer: URL | undefined;
+  readonly signal: AbortSignal;
+}
+
+/** What browsers send to other origins without asking them before. */
+const simple =
+  /^(accept.*|cache-control|content-length|cookie|dnt|if-.*|origin|pragma|range|referer|save-data|sec-.*|user-agent)$/;
+const simpleType = /^(application\/x-www-form-urlencoded|multipart\/form-data|text\/plain)/i;
+const simpleMethods = ["GET", "HEAD", "POST"];
+
+/**
+ * Asks for what a page of `site` wants. The browser takes all answers for the page's own, so the host checks CORS, at
+ * each redirect. Undefined is an answer that the page may cause but not read.
+ */
+export async function askForPage(
+  settings: Settings,
+  sites: PageSites,
+  site: PageSite,
+  request: PageRequest,
+): Promise<IncomingMessage | undefined> {
+  const { mode, credentials, destination, referrer, signal } = request;
+  const own = new URL(site.origin);
+  const jar = sites.jarOf(site);
+  const isOwn = !!site.rights;
+  let foreign = false;
+
+  const { answer } = await followRedirects(request.url, request, async (url, { method, headers, body }) => {
+    const onlyReads = /^(GET|HEAD)$/.test(method) && !url.pathname.startsWith("/api/");
+    if (site.rights === "read" && !onlyReads) throw new ForbiddenAddress();
+    foreign ||= url.origin !== own.origin;
+    if (foreign && mode === "same-origin") throw new ForbiddenAddress();
+    const cors = foreign && mode === "cors";
+    // Without CORS no cookies, not even within the domain: the page can read the answer, which a browser would hide.
+    const withCookies = (!foreign || (cors && credentials === "include")) && isSameSite(url, own);
+    const sent: OutgoingHttpHeaders = {
+      ...headers,
+      "sec-fetch-dest": destination || "empty",
+      "sec-fetch-mode": mode,
+      "sec-fetch-site": relationOf(own, url),
+    };
+    if (referrer) sent.referer = foreign ? `${own.origin}/` : referrer.href;
+    if (withCookies) sent.cookie = cookiesFor(jar, url, own);
+    if (cors || !/^(GET|HEAD)$/.test(method)) sent.origin = own.origin;
+    const ask = (method: string, headers: OutgoingHttpHeaders, body?: SiteQuestion["body"]) => {
+      const asked = askSite(settings, url, { isOwn, method, headers, signal });
+      sendBody(asked, body);
+      return answerOf(asked);
+    };
+    if (cors) await askBefore(own.origin, method, sent, credentials === "include", ask);
+    const answer = await ask(method, sent, body);
+    if (withCookies && keepCookies(jar, url, answer)) sites.cookiesChanged(site);
+    if (cors) checkAllowed(answer, own.origin, credentials === "include");
+    return answer;
+  });
+
+  // Scripts may send this but not read the answer. Pictures and the like have a destination.
+  if (!foreign || mode !== "no-cors" || destination) return answer;
+  answer.resume();
+  return undefined;
+}
+
+class NotAllowed extends Error {}
+
+function checkAllowed({ headers }: IncomingMessage, origin: string, withCredentials: boolean): void {
+  const allowed = headers["access-control-allow-origin"];
+  const isAllowed = withCredentials
+    ? allowed === origin && headers["access-control-allow-credentials"] === "true"
+    : allowed === "*" || allowed === origin;
+  if (!isAllowed) throw new NotAllowed();
+}
+
+async function askBefore(
+  origin: string,
+  method: string,
+  sent: OutgoingHttpHeaders,
+  withCredentials: boolean,
+  ask: (method: string, headers: OutgoingHttpHeaders) => Promise<IncomingMessage>,
+): Promise<void> {
+  const isSimple = (name: string) => simple.test(name) || (name === "content-type" && simpleType.test(`${sent[name]}`));
+  const names = Object.keys(sent).filter((name) => !isSimple(name));
+  if (!names.length && simpleMethods.includes(method)) return;
+  const answer = await ask("OPTIONS", {
+    origin,
+    "access-control-request-method": method,
+    ...(names.length && { "access-control-request-headers": names.sort().join() }),
+  });
+  answer.resume();
+  checkAllowed(answer, origin, withCredentials);
+  const allowed = (kind: string) => String(answer.headers[`access-control-allow-${kind}`] ?? "").split(/\s*,\s*/);
+  const isOpen = (list: string[]) => list.includes("*") && !withCredentials;
+  const [methods, headers] = [allowed("methods"), allowed("headers").map((name) => name.toLowerCase())];
+  const fits =
+    answer.statusCode! < 300 &&
+    (simpleMethods.includes(method) || methods.includes(method) || isOpen(methods)) &&
+    names.every((name) => headers.includes(name) || (isOpen(headers) && name !== "authorization"));
+  if (!fits) throw new NotAllowed();
+}
+
+const alwaysSeen =
+  /^(cache-control|content-(encoding|language|length|range|type)|accept-ranges|date|expires|last-modified|pragma|timing-allow-origin|vary)$/;
+
+/** The headers of another origin's answer that CORS lets a page's scripts see. */
+export function seenWithCors(headers: OutgoingHttpHeaders, exposed = ""): OutgoingHttpHeaders {
+  const names = exposed.toLowerCase().split(/\s*,\s*/);
+  const isSeen = (name: string) => alwaysSeen.test(name) || names.includes(name) || names.includes("*");
+  return Object.fromEntries(Object.entries(headers).filter(([name]) => isSeen(name)));
+}

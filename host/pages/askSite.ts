@@ -1,0 +1,47 @@
+import { Agent, type ClientRequest, type OutgoingHttpHeaders, type RequestOptions } from "node:http";
+import { Agent as TlsAgent } from "node:https";
+import { isIP } from "node:net";
+import { ask } from "../ask";
+import { ForbiddenAddress, isPublicAddress, lookUpPublic } from "../askOutside";
+import type { Settings } from "../settings";
+import { rolesAt } from "./serviceAddress";
+
+/** A page asks for dozens of files at once, most of them from the same few hosts. */
+const agentOptions = { keepAlive: true, timeout: 10_000 };
+const agent = new Agent(agentOptions);
+const tlsAgent = new TlsAgent(agentOptions);
+
+/** Sites send many cookies at once. */
+const maxHeaderSize = 128 * 1024;
+
+interface SiteOptions extends RequestOptions {
+  /** For a page of the service: its addresses lead to where the settings say, which may be a private network. */
+  readonly isOwn: boolean;
+}
+
+/** Opens a request to a site for a web page. Redirects are the caller's: each address has cookies and rights of its own. */
+export function askSite(settings: Settings, url: URL, { isOwn, ...options }: SiteOptions): ClientRequest {
+  const path = url.pathname + url.search;
+  const [role] = isOwn ? rolesAt(settings, url) : [];
+  if (role) {
+    const headers = { ...options.headers, ...developmentLogin(settings, url) };
+    return ask(settings.services[role], { ...options, path, headers, maxHeaderSize });
+  }
+
+  const local = settings.localSites[url.hostname];
+  const headers = { ...options.headers, host: url.host };
+  if (local) return ask(new URL(local), { ...options, path, headers, maxHeaderSize });
+
+  const name = url.hostname.replace(/^\[|\]$/g, "");
+  const [app, pages] = [new URL(settings.appOrigin), new URL(settings.pagesOrigin)].map(({ hostname }) => hostname);
+  const isPublic = isIP(name) ? isPublicAddress(name) : name !== app && !name.endsWith(pages!.slice(1));
+  if (!/^https?:$/.test(url.protocol) || !isPublic) throw new ForbiddenAddress();
+  const usual = url.protocol === "https:" ? tlsAgent : agent;
+  return ask(url, { agent: usual, ...options, path, headers, maxHeaderSize, lookup: lookUpPublic });
+}
+
+/** The development host asks for a password, which no other host gets to see. */
+function developmentLogin({ developmentLogin, publicHosts }: Settings, url: URL): OutgoingHttpHeaders {
+  if (!developmentLogin || url.protocol !== "https:" || url.host !== publicHosts.development.web) return {};
+  return { authorization: `Basic ${Buffer.from(developmentLogin).toString("base64")}` };
+}

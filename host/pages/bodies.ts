@@ -1,0 +1,25 @@
+import type { IncomingMessage, ServerResponse } from "node:http";
+import { pipeline, type Readable, type Transform } from "node:stream";
+import { createBrotliDecompress, createGunzip, createInflate } from "node:zlib";
+import { cut } from "../forward";
+
+const unpackers: Readonly<Record<string, () => Transform>> = {
+  br: createBrotliDecompress,
+  deflate: createInflate,
+  gzip: createGunzip,
+  "x-gzip": createGunzip,
+};
+
+/** An answer's body as text can be read in it. */
+export function unpacked(answer: IncomingMessage): Readable {
+  const unpacker = unpackers[(answer.headers["content-encoding"] ?? "").toLowerCase()]?.();
+  return unpacker ? pipeline(answer, unpacker, () => {}) : answer;
+}
+
+/** Sends a body as it comes. A cut at one end cuts the other. */
+export function passOn(body: Readable, response: ServerResponse, ...through: Transform[]): void {
+  const last = through.length ? (pipeline([body, ...through], () => {}) as unknown as Readable) : body;
+  last.on("error", () => cut(response));
+  response.on("close", () => body.destroy());
+  last.pipe(response);
+}

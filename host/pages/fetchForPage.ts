@@ -1,0 +1,59 @@
+import { answerOf, NoAnswerInTime } from "../ask";
+import { ForbiddenAddress } from "../askOutside";
+import type { Settings } from "../settings";
+import { askSite } from "./askSite";
+import { unpacked } from "./bodies";
+import { followRedirects, sendBody } from "./followRedirects";
+import { isTrusted } from "./serviceAddress";
+import { headersForSite } from "./siteHeaders";
+
+/** What a page of the service has the app fetch, without anything that belongs to the user. */
+export interface PageFetch {
+  readonly url: string;
+  readonly method?: string;
+  readonly headers?: Readonly<Record<string, string>>;
+  readonly body?: string;
+  /** Only from the service's own addresses, also after redirects. */
+  readonly trusted?: boolean;
+}
+
+const wholeTime = 10_000;
+const mostBytes = 10 * 2 ** 20;
+
+/** `status` is 0 when nobody answered. */
+export async function fetchForPage(settings: Settings, { url, method, headers = {}, body, trusted }: PageFetch) {
+  const names = Object.entries(headers).map(([name, value]) => [name.toLowerCase(), String(value)]);
+  const question = {
+    method: method === "POST" ? "POST" : "GET",
+    headers: headersForSite(Object.fromEntries(names)),
+    body: body === undefined ? undefined : Buffer.from(String(body)),
+  };
+  const signal = AbortSignal.timeout(wholeTime);
+  try {
+    const { answer } = await followRedirects(new URL(url), question, (to, { body, ...asked }) => {
+      if (trusted && !isTrusted(settings, to)) throw new ForbiddenAddress();
+      const request = askSite(settings, to, { ...asked, isOwn: true, signal });
+      sendBody(request, body);
+      return answerOf(request);
+    });
+    const { statusCode: status = 0, statusMessage: statusText = "", headers } = answer;
+    const type = headers["content-type"] ?? "";
+    const chunks: Buffer[] = [];
+    let size = 0;
+    for await (const chunk of unpacked(answer)) {
+      chunks.push(chunk);
+      size += chunk.length;
+      if (size > mostBytes) throw new Error("The answer is too long");
+    }
+    return { status, statusText, type, body: Buffer.concat(chunks).toString() };
+  } catch (error) {
+    if (error instanceof ForbiddenAddress) throw error;
+    const isLate = signal.aborted || error instanceof NoAnswerInTime;
+    return {
+      status: 0,
+      statusText: isLate ? "The server didn't answer in time" : "The server can't be reached",
+      type: "",
+      body: "",
+    };
+  }
+}

@@ -1,0 +1,13 @@
+/*
+ * Runs before a page's own scripts. What it hides is comfort for honest pages: a hostile one gets the originals from a
+ * fresh frame, so all that must hold is checked by the host and the app.
+ */
+import "./facts";
+import "./history";
+import "./cookies";
+import "./leaving";
+import "./sockets";
+import "./workers";
+import "./sharing";
+import "./calls";
+import "./reports";

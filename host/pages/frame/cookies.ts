@@ -1,0 +1,56 @@
+/*
+ * The host keeps the cookies. Scripts read its copies, and leave a line for it with each that they write.
+ */
+const copied = "__Host-c-";
+const written = "__Host-w-";
+const kind = "; Path=/; Secure; SameSite=None; Partitioned";
+const gone = "; Max-Age=0";
+
+const native = Object.getOwnPropertyDescriptor(Document.prototype, "cookie")!;
+const read = () => native.get!.call(document) as string;
+const write = (text: string) => native.set!.call(document, text);
+let lines = 0;
+
+function valuesOf(prefix: string): [name: string, value: string][] {
+  const pairs = read()
+    .split("; ")
+    .filter((pair) => pair.startsWith(prefix));
+  return pairs.map((pair) => {
+    const end = pair.indexOf("=");
+    return [pair.slice(prefix.length, end), decodeURIComponent(pair.slice(end + 1))];
+  });
+}
+
+function isExpired(line: string): boolean {
+  const [, age] = /;\s*max-age\s*=\s*(-?\d+)/i.exec(line) ?? [];
+  const [, until] = /;\s*expires\s*=\s*([^;]+)/i.exec(line) ?? [];
+  return age ? Number(age) <= 0 : Date.parse(until ?? "") < Date.now();
+}
+
+Object.defineProperty(Document.prototype, "cookie", {
+  configurable: true,
+  enumerable: true,
+  get: () =>
+    valuesOf(copied)
+      .map(([name, value]) => (name ? `${name}=${value}` : value))
+      .join("; "),
+  set(text: unknown) {
+    const line = String(text);
+    const [pair = ""] = line.split(";");
+    const end = pair.indexOf("=");
+    const [name, value] = [pair.slice(0, Math.max(end, 0)).trim(), pair.slice(end + 1).trim()];
+    write(`${copied}${name}=${encodeURIComponent(value)}${kind}${isExpired(line) ? gone : ""}`);
+    lines += 1;
+    write(`${written}${Date.now()}${String(lines).padStart(6, "0")}=${encodeURIComponent(line)}${kind}`);
+  },
+});
+
+// It would show the copies by their names here.
+delete (window as { cookieStore?: unknown }).cookieStore;
+
+/** What the host doesn't know yet. Whoever takes these lines brings them there. */
+export function takeWritten(): string[] {
+  const values = valuesOf(written).sort(([a], [b]) => (a < b ? -1 : 1));
+  for (const [name] of values) write(`${written}${name}=${kind}${gone}`);
+  return values.map(([, line]) => line);
+}

@@ -1,0 +1,21 @@
+import type { PagePlace } from "../../../src/ui/web/frameMessages";
+
+/** What the host tells the bridge about its page. */
+export interface PageFacts {
+  /** The app's origin. */
+  readonly app: string;
+  /** Where the page really is. */
+  readonly origin: string;
+  readonly visit?: string | undefined;
+  readonly referrer: string;
+  readonly restore?: PagePlace | undefined;
+  /** Only the service's own pages learn of the app. */
+  readonly appEnv?: Readonly<Record<string, unknown>> | undefined;
+}
+
+const script = document.currentScript!;
+
+export const facts = JSON.parse(script.dataset.facts!) as PageFacts;
+
+// Many pages look for their first script, and nobody else needs to read this one.
+script.remove();

@@ -1,0 +1,43 @@
+/*
+ * Sends all that a page asks for through the host, so that scripts, modules, fonts and calls work unchanged. The host
+ * puts the site's key in: a cookie could be pushed out by other sites, and no script can read this file.
+ */
+declare const self: ServiceWorkerGlobalScope;
+declare const siteKey: string;
+declare const version: string;
+
+self.addEventListener("install", () => void self.skipWaiting());
+self.addEventListener("activate", (event) => event.waitUntil(start()));
+
+async function start(): Promise<void> {
+  const { navigationPreload } = self.registration;
+  // It goes with every way into a page and tells the host which worker is there.
+  await navigationPreload.enable();
+  await navigationPreload.setHeaderValue(`${siteKey}.${version}`);
+  await self.clients.claim();
+}
+
+self.addEventListener("fetch", (event) => {
+  const { request } = event;
+  if (request.mode === "navigate") event.respondWith(answerPage(event));
+  else if (/^https?:/.test(request.url)) event.respondWith(ask(request));
+});
+
+const answerPage = async (event: FetchEvent) => (await event.preloadResponse) ?? fetch(event.request);
+
+async function ask(request: Request): Promise<Response> {
+  const { url, method, mode, credentials, destination, cache, referrer, signal } = request;
+  const { origin, pathname } = new URL(url);
+  const isForHost = origin === location.origin && pathname.startsWith("/_host/");
+  const headers = new Headers(request.headers);
+  headers.set("x-host-key", siteKey);
+  const body = /^(GET|HEAD)$/.test(method) ? null : await request.blob();
+  // The browser's cache keeps answers by address, and not all ways to ask may see the same.
+  const kind = [mode, credentials, destination || "script-call"].join("/");
+  const address = isForHost ? url : `/_host/ask/${kind}?${encodeURIComponent(url)}`;
+  const answer = await fetch(address, { method, headers, body, cache, referrer, signal });
+  if (answer.headers.has("x-host-error")) return Response.error();
+  // A new answer: one passed on brings its own address, and relative ones in styles would count from there. With these
+  // states it may have no body, not even an empty one.
+  return new Response([204, 205, 304].includes(answer.status) ? null : answer.body, answer);
+}

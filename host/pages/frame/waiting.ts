@@ -1,0 +1,17 @@
+/*
+ * The first page under a name: it gets the site its worker, while the host keeps the site's answer. Where the browser
+ * gives frames no workers, the page comes without: what it asks of its own site then still works.
+ */
+async function getWorker(visit: string): Promise<void> {
+  const all = await navigator.serviceWorker.register(`/_host/worker.js?_host=${visit}`, { scope: "/" });
+  const worker = (all.installing ?? all.waiting ?? all.active)!;
+  while (worker.state !== "activated" && worker.state !== "redundant") {
+    await new Promise((resolve) => worker.addEventListener("statechange", resolve, { once: true }));
+  }
+}
+
+const longestWait = 10_000;
+const { visit, address } = document.currentScript!.dataset;
+void Promise.race([getWorker(visit!), new Promise((resolve) => setTimeout(resolve, longestWait))])
+  .catch(() => {})
+  .then(() => location.replace(address!));

@@ -1,0 +1,9 @@
+const escapes: Readonly<Record<string, string>> = { "&": "&amp;", "<": "&lt;", '"': "&quot;" };
+export const escapeHtml = (text: string) => text.replace(/[&<"]/g, (character) => escapes[character]!);
+
+/** A script with what it reads from its own tag. In ASCII, so that it's the same in every encoding. */
+export function scriptTag(script: string, data: Readonly<Record<string, string>>, nonce = ""): string {
+  const attributes = Object.entries(data).map(([name, value]) => ` data-${name}="${escapeHtml(value)}"`);
+  const tag = `<script${nonce && ` nonce="${nonce}"`}${attributes.join("")}>${script.trim()}</script>`;
+  return tag.replace(/[^\0-\x7f]/gu, (character) => `&#${character.codePointAt(0)};`);
+}

@@ -1,0 +1,82 @@
+import type { IncomingMessage } from "node:http";
+import { getDomain } from "tldts";
+import { Cookie, type CookieJar } from "tough-cookie";
+
+/*
+ * The sites' cookies lie in the host's jars. The browser keeps a frame's cookies only up to 10 KB for all names
+ * together, so there are just copies for the page's scripts, and what these write until the next request takes it along.
+ * With "__Host-" no page under another name can plant them.
+ */
+const copied = "__Host-c-";
+const written = "__Host-w-";
+const passCookie = "__Host-pass";
+const kind = "; Path=/; Secure; SameSite=None; Partitioned";
+const expired = (name: string) => `${name}=; Max-Age=0${kind}`;
+
+/** The cookies of a request under a site's name. */
+export type NameCookies = ReadonlyMap<string, string>;
+
+export function readCookies(header = ""): NameCookies {
+  const pairs = header.split("; ").filter(Boolean);
+  return new Map(pairs.map((pair) => [pair.split("=", 1)[0]!, pair.slice(pair.indexOf("=") + 1)]));
+}
+
+export const passIn = (cookies: NameCookies) => cookies.get(passCookie);
+
+const domainOf = ({ hostname }: URL) => getDomain(hostname, { allowPrivateDomains: true }) ?? hostname;
+export const isSameSite = (one: URL, other: URL) => domainOf(one) === domainOf(other);
+
+/** As the header "sec-fetch-site" says it. */
+export function relationOf(one: URL, other: URL): "same-origin" | "same-site" | "cross-site" {
+  if (one.origin === other.origin) return "same-origin";
+  return isSameSite(one, other) ? "same-site" : "cross-site";
+}
+
+/** The cookies for a request that a page of `from` makes, or a person if there is no such page. */
+export function cookiesFor(jar: CookieJar, url: URL, from?: URL, isPosted = false): string {
+  const foreign = isPosted ? "none" : "lax";
+  return jar.getCookieStringSync(url.href, { sameSiteContext: !from || isSameSite(url, from) ? "strict" : foreign });
+}
+
+/** As browsers do: a jar alone would send a cookie that says nothing about it with other sites' forms. */
+function keep(jar: CookieJar, line: string, url: string, http: boolean): void {
+  const cookie = line.length <= 4096 + 256 ? Cookie.parse(line, { loose: true }) : undefined;
+  if (!cookie) return;
+  cookie.sameSite ??= "lax";
+  jar.setCookieSync(cookie, url, { http, ignoreError: true });
+}
+
+export function keepCookies(jar: CookieJar, url: URL, { headers }: IncomingMessage): boolean {
+  for (const line of headers["set-cookie"] ?? []) keep(jar, line, url.href, true);
+  return !!headers["set-cookie"];
+}
+
+/** Each line that scripts wrote is a cookie of its own, since one list for all would lose some. */
+export function writtenIn(cookies: NameCookies): string[] {
+  const lines = [...cookies].filter(([name]) => name.startsWith(written)).sort(([a], [b]) => (a < b ? -1 : 1));
+  return lines.map(([, line]) => decode(line));
+}
+
+export function keepWritten(jar: CookieJar, lines: readonly string[], page: string): void {
+  for (const line of lines) keep(jar, line, page, false);
+}
+
+/** What the browser must change so that the page's scripts see the jar, also after other sites pushed cookies out. */
+export function cookieChanges(jar: CookieJar, cookies: NameCookies, page: string, pass: string): string[] {
+  const visible = jar.getCookiesSync(page, { http: false });
+  const wanted = new Map(visible.map(({ key, value }) => [copied + key, encodeURIComponent(value)]));
+  const gone = [...cookies.keys()].filter(
+    (name) => name.startsWith(written) || (name.startsWith(copied) && !wanted.has(name)),
+  );
+  const changed = [...wanted].filter(([name, value]) => cookies.get(name) !== value);
+  const lines = [...gone.map(expired), ...changed.map(([name, value]) => `${name}=${value}${kind}`)];
+  return passIn(cookies) === pass ? lines : [...lines, `${passCookie}=${pass}; HttpOnly${kind}`];
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return "";
+  }
+}

@@ -1,0 +1,5 @@
+/** What the bridge gives each of its tools beside the caller's arguments. */
+export interface ToolPage {
+  /** Addresses in the page can have the name that the page has here. */
+  realAddress(address: string): URL;
+}

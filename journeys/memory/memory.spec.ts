@@ -1,0 +1,77 @@
+import { TestClient } from "../../service/testClient";
+import { Chat } from "../chat/Chat";
+import { expect, test } from "../fixtures";
+
+test.afterEach(({ running }) => running.service.control.reset());
+// A call that tests let fail is an error on the console.
+test.use({ allowedErrors: [/Failed to load resource/] });
+
+test("what one tells is offered, adopted and known in the next chat", async ({ page, running }) => {
+  const { control } = running.service;
+  const chat = new Chat(page);
+  const ask = async (question: string) => {
+    control.answerNext({ pace: Infinity });
+    await chat.send(question);
+    await chat.answered(question);
+  };
+  await page.goto("/");
+  await chat.signIn();
+  await ask("I live in Bergen. What now?");
+  await ask("I love rain. Why?");
+  await page.reload();
+  await page.getByRole("button", { name: "Memory suggestion 2" }).last().tap();
+  const sheet = page.getByRole("dialog", { name: "Memory suggestion" });
+  const card = (words: string) => sheet.getByRole("listitem").filter({ hasText: words });
+  await card("I love rain").getByRole("button", { name: "Reject" }).tap();
+  await expect(card("I love rain")).toHaveCount(0);
+  await card("Bergen").getByRole("button", { name: "Edit" }).tap();
+  await page.getByRole("dialog", { name: "Edit Memory" }).getByRole("textbox").fill("Lives in Bergen, by the sea");
+  await page.getByRole("button", { name: "Save" }).tap();
+  await expect(sheet.getByText("No suggestions")).toBeVisible();
+  await sheet.getByRole("button", { name: "Close" }).tap();
+  await expect(page.getByRole("button", { name: /^Memory suggestion/ })).toHaveCount(0);
+  await chat.button("New Chat").tap();
+  await ask("What do you know about me?");
+  await expect(chat.messages.last()).toContainText("Lives in Bergen, by the sea");
+});
+
+test("what one writes for Tessor counts, even right before a reload, and the switches show what the service has", async ({
+  page,
+  running,
+}) => {
+  const { control } = running.service;
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  await page.goto("/home/tessor_memory");
+  await page.getByRole("dialog", { name: "Memory" }).waitFor();
+  await page.keyboard.press("Escape");
+  const wish = page.getByRole("textbox", { name: "How would you like Tessor to respond?" });
+  await wish.fill("In one sentence");
+  await page.reload();
+  await expect(wish).toHaveValue("In one sentence");
+  const mira = await new TestClient(running.service).signIn();
+  const saved = async () => (await mira.ask("/memory/get_memory_v2")).data.response_preference;
+  await expect.poll(saved).toBe("In one sentence");
+
+  const [learns, personal] = [
+    page.getByRole("switch", { name: "Learn" }),
+    page.getByRole("switch", { name: "Personal" }),
+  ];
+  control.failNext("/user_client_config/update", { closed: true });
+  await learns.tap();
+  await page.getByText("Request failed").waitFor();
+  await expect(learns).toBeChecked();
+  await learns.tap();
+  await personal.tap();
+  const skills = async () => {
+    const { data } = await mira.ask("/user_client_config/get_tessor_config");
+    const on = data.tessor_sys_skill_list.filter(({ enable }: { enable: boolean }) => enable);
+    return on.map(({ uid }: { uid: string }) => uid).sort();
+  };
+  await expect.poll(skills).toEqual(["draw_image", "url_reading", "web_access"]);
+
+  control.failNext("/memory/", { closed: true }, 20);
+  await page.reload();
+  await expect(page.getByText("Network error. Please check your connection")).toBeVisible();
+});

@@ -1,0 +1,67 @@
+import type { Frame, Page } from "@playwright/test";
+import { WebSocketServer } from "ws";
+import { findChromium } from "../../scripts/findChromium.mjs";
+import { startSites } from "../../service/sites/startSites";
+import { test as base, expect } from "../fixtures";
+import { chooseAccount } from "../start/chooseAccount";
+import { startApp } from "../startApp";
+import { oddSites } from "./oddSites";
+
+/**
+ * `test` for other people's websites. Playwright switches storage partitioning off, and frames then have no workers:
+ * the last list of features wins.
+ */
+export const test = base.extend({
+  running: [
+    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
+    async ({}, use) => {
+      const sites = await startSites(oddSites);
+      const sockets = new WebSocketServer({ server: sites.server });
+      sockets.on("connection", (socket, { headers }) => socket.send(`${headers.origin}`));
+      const app = await startApp({ sites: sites.addresses });
+      await use(app);
+      await app.close();
+      await sites.close();
+    },
+    { scope: "worker" },
+  ],
+  launchOptions: [
+    {
+      executablePath: findChromium(),
+      args: ["--disable-features=Translate", "--autoplay-policy=no-user-gesture-required"],
+    },
+    { scope: "worker" },
+  ],
+  serviceWorkers: "allow",
+});
+
+export { expect };
+
+export async function signIn(page: Page, email = "mira@example.com"): Promise<void> {
+  await page.goto("/");
+  await chooseAccount(page, email);
+}
+
+/** Opens a website within the app, for whoever is signed in. */
+export async function openSite(page: Page, address: string): Promise<Frame> {
+  await page.goto(`/?web=${encodeURIComponent(encodeURIComponent(address))}`);
+  return frameWith(page, address);
+}
+
+/** Has the shown page lead on to another one. */
+export async function leadOn(frame: Frame, address: string): Promise<Frame> {
+  const page = frame.page();
+  await frame.evaluate((address) => void location.assign(address), address);
+  return frameWith(page, address, frame);
+}
+
+/** The frame that shows a page, once all of it is there. The app gives each page a frame of its own. */
+export async function frameWith(page: Page, address: string, former?: Frame): Promise<Frame> {
+  const { pathname, search } = new URL(address);
+  const isIt = (frame: Frame) =>
+    frame !== former && frame.parentFrame() === page.mainFrame() && frame.url().endsWith(pathname + search);
+  const find = () => page.frames().findLast(isIt);
+  await expect.poll(() => !!find(), { timeout: 30_000 }).toBe(true);
+  await find()!.waitForLoadState();
+  return find()!;
+}

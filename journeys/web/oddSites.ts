@@ -1,0 +1,145 @@
+import { readFileSync } from "node:fs";
+import type { Site, SiteRequest } from "../../service/sites/startSites";
+
+/** Every request that the odd sites got. */
+export const asked: SiteRequest[] = [];
+
+const checks = `const all = [];
+  window.check = (name, run) => all.push((async () => [name, await run()])().catch((error) => [name, String(error)]));
+  window.found = async () => Object.fromEntries(await Promise.all(all));`;
+
+/** A page that tries things by itself. Its `found()` tells how each of them went. */
+const trying = (script: string, title = "Trying") => `<!doctype html><title>${title}</title><body>
+  <script src="/checks.js" charset="utf-8"></script><script>${script}</script>`;
+
+const file = (type: string, body: string | Buffer) => ({
+  headers: { "content-type": type, "access-control-allow-origin": "*" },
+  body,
+});
+
+const calls: Site = ({ url }) => {
+  if (url.pathname === "/own") return file("text/plain", "own");
+  return trying(`
+    const read = async (address, more) => (await fetch(address, more)).text();
+    check("own", () => read("/own"));
+    check("own, by its real address", () => read("https://calls.test/own"));
+    check("own, at once", () => {
+      const call = new XMLHttpRequest();
+      call.open("GET", "/own", false);
+      call.send();
+      return call.responseText;
+    });
+    check("another site's, which is asked before", () => read("https://api.test/open", { headers: { "x-page": "1" } }));
+    check("another site's, which no page may read", () => read("https://api.test/").catch(() => "refused"));
+    check("the same, unseen", () => read("https://api.test/", { mode: "no-cors" }));
+    check("a websocket", () => new Promise((done) => {
+      const socket = new WebSocket("wss://api.test/");
+      socket.onmessage = ({ data }) => done(data + " at " + socket.url);
+    }));`);
+};
+
+const api: Site = ({ url, method, headers }) => {
+  if (url.pathname !== "/open") return { body: "not for pages" };
+  const allowed = { "access-control-allow-origin": "https://calls.test", "access-control-allow-headers": "x-page" };
+  return { status: method === "OPTIONS" ? 204 : 200, headers: allowed, body: `for ${headers.origin}` };
+};
+
+const policy = "default-src 'none'; script-src 'self' https://cdn.test; style-src https://cdn.test; font-src cdn.test";
+
+/** No inline scripts, and all else from another host. At "/told" the policy stands in the page. */
+const strict: Site = ({ url }) => {
+  if (url.pathname === "/own.js") return file("text/javascript", "window.own = 'run'");
+  const isTold = url.pathname === "/told";
+  const body = `<!doctype html>${isTold ? `<meta http-equiv="Content-Security-Policy" content="${policy}">` : ""}
+    <title>Strict</title><link rel="stylesheet" href="https://cdn.test/styles/all.css"><body>
+    <script>window.inline = "run"</script><script src="/checks.js"></script>
+    <script src="https://strict.test/own.js"></script><script type="module" src="https://cdn.test/modules/main.js"></script>`;
+  return { headers: isTold ? {} : { "content-security-policy": policy }, body };
+};
+
+const cdn: Site = ({ url }) => {
+  if (url.pathname === "/fonts/box.woff2") {
+    return file("font/woff2", readFileSync("node_modules/katex/dist/fonts/KaTeX_Size3-Regular.woff2"));
+  }
+  if (url.pathname === "/modules/word.js") return file("text/javascript", `export const word = "imported";`);
+  if (url.pathname === "/styles/all.css") {
+    return file("text/css", `@font-face { font-family: Box; src: url("../fonts/box.woff2"); }`);
+  }
+  return file(
+    "text/javascript",
+    `import { word } from "./word.js";
+    check("a module of another host", () => word);
+    check("a script by the page's real address", () => window.own);
+    check("an inline script", () => window.inline ?? "forbidden");
+    check("a font that a foreign style names", async () => (await document.fonts.load("10px Box", "("))[0].status);`,
+  );
+};
+
+/** In UTF-16, told by a mark or by the header. */
+const wide: Site = ({ url }) => {
+  const isMarked = url.pathname === "/";
+  const page = trying(`check("title", () => document.title + " " + document.compatMode);`, "Größe 大小");
+  return {
+    headers: { "content-type": `text/html${isMarked ? "" : "; charset=utf-16le"}` },
+    body: Buffer.from((isMarked ? "\ufeff" : "") + page, "utf16le"),
+  };
+};
+
+/** Scripts of its own take up all the room that frames have for cookies. */
+const chatty: Site = () =>
+  trying(`for (let at = 0; at < 3; at++) document.cookie = "c" + at + "=" + "x".repeat(1000) + "; path=/";
+    check("cookies", () => document.cookie.length);`);
+
+/** Attacks the app, the host, and the page under the name in its address. */
+const hostile: Site = ({ url }) => {
+  if (url.pathname === "/to") return { status: 302, headers: { location: url.search.slice(1) } };
+  return trying(`
+    const add = (more) => document.body.appendChild(Object.assign(document.createElement("iframe"), more));
+    // What the bridge replaced is still there in a fresh frame.
+    const fresh = add().contentWindow;
+    const reach = (address) => fetch(address, { mode: "no-cors" }).then(() => "reached", () => "refused");
+    const inside = ["http://127.0.0.1/", "http://[::ffff:10.0.0.1]/", "http://intranet.localhost/"];
+    for (const address of inside) check(address, async () => [await reach(address), await reach("/to?" + address)].join());
+    check("a worker of its own", () => fresh.navigator.serviceWorker.register("/worker.js").then(() => "runs", () => "refused"));
+    check("the app", async () => (await tessorJSBridge.call("getVersion")).msg);
+    const [, victim] = location.search.split("?");
+    add({ src: victim + "/?framed" });
+    add({ src: "data:text/html,<script>location = '" + victim + "/?data'<\\/script>" });
+    check("another page", () => fresh.fetch(victim + "/?fetched", { mode: "no-cors", credentials: "include" }).then(() => "asked"));
+    check("another page's websocket", () => new Promise((done) => {
+      const socket = new fresh.WebSocket(victim.replace("http", "ws") + "/_host/socket?wss%3A%2F%2Fapi.test%2F");
+      socket.onopen = () => done("open");
+      socket.onerror = () => done("refused");
+    }));
+    const { set } = Object.getOwnPropertyDescriptor(fresh.Document.prototype, "cookie");
+    const domain = location.hostname.slice(location.hostname.indexOf(".") + 1);
+    for (let at = 0; at < 60; at++) {
+      const line = "planted" + at + "=" + "x".repeat(4000) + "; Domain=" + domain + "; Path=/; Secure; SameSite=None";
+      for (const kind of ["", "; Partitioned"]) set.call(document, line + kind);
+    }
+    fresh.history.go(-1);
+    for (const embedded of ["top", -1]) {
+      top.postMessage({ type: "leave", address: "https://hostile.test/", path: "/", replace: false, embedded }, "*");
+    }
+    top.location = "https://hostile.test/";`);
+};
+
+const sites = {
+  "api.test": api,
+  "calls.test": calls,
+  "cdn.test": cdn,
+  "hostile.test": hostile,
+  "strict.test": strict,
+  "wide.test": wide,
+  ...Object.fromEntries([...Array(20).keys()].map((at) => [`chatty${at}.test`, chatty])),
+};
+
+export const oddSites: Readonly<Record<string, Site>> = Object.fromEntries(
+  Object.entries(sites).map(([name, site]) => [
+    name,
+    (request) => {
+      asked.push(request);
+      return request.url.pathname === "/checks.js" ? file("text/javascript", checks) : site(request);
+    },
+  ]),
+);

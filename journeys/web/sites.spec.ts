@@ -1,0 +1,63 @@
+import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
+
+test.use({ allowedErrors: [/./] }); // the pages try what is forbidden
+
+declare const found: () => Promise<Record<string, unknown>>;
+
+const strict = {
+  "a module of another host": "imported",
+  "a script by the page's real address": "run",
+  "an inline script": "forbidden",
+  "a font that a foreign style names": "loaded",
+};
+
+test("pages work as in a tab of their own", async ({ page }) => {
+  await signIn(page);
+  let frame = await openSite(page, "https://daily.test/");
+  const all = {
+    "https://calls.test/": {
+      own: "own",
+      "own, by its real address": "own",
+      "own, at once": "own",
+      "another site's, which is asked before": "for https://calls.test",
+      "another site's, which no page may read": "refused",
+      "the same, unseen": "",
+      "a websocket": "https://calls.test at wss://api.test/",
+    },
+    "https://strict.test/": strict,
+    "https://strict.test/told": strict,
+    "https://wide.test/": { title: "Größe 大小 CSS1Compat" },
+    "https://wide.test/told": { title: "Größe 大小 CSS1Compat" },
+  };
+  for (const [address, expected] of Object.entries(all)) {
+    frame = await leadOn(frame, address);
+    expect(await frame.evaluate(() => found())).toEqual(expected);
+  }
+
+  const radio = await leadOn(frame, "https://radio.test/");
+  const time = await radio.locator("video").evaluate(async (player: HTMLVideoElement) => {
+    player.currentTime = 400;
+    await player.play();
+    return player.currentTime;
+  });
+  expect(time).toBeGreaterThanOrEqual(400);
+});
+
+test("a login by a link that works once holds after twenty other sites, and for this account alone", async ({
+  page,
+}) => {
+  await signIn(page);
+  let frame = await openSite(page, "https://club.test/");
+  await frame.getByLabel("Your name").fill("Mira");
+  await frame.getByRole("button", { name: "Sign in" }).tap();
+  const shown = page.locator("iframe").last().contentFrame();
+  await shown.getByRole("link", { name: "Come in" }).tap();
+  await expect(shown.getByRole("heading")).toHaveText("Hello Mira");
+
+  frame = await frameWith(page, "https://club.test/members");
+  for (let at = 0; at < 20; at++) frame = await leadOn(frame, `https://chatty${at}.test/`);
+  expect(await frame.evaluate(() => found())).toEqual({ cookies: 3013 });
+  await page.reload();
+  await leadOn(await frameWith(page, "https://club.test/"), "https://club.test/members");
+  await expect(shown.getByRole("heading")).toHaveText("Hello Mira");
+});

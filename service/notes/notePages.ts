@@ -1,0 +1,81 @@
+import type { Call, Calls } from "../Call";
+import { envelope } from "../envelope";
+import { optionalText, text } from "../fields";
+import { Html, html } from "../pages/html";
+import { pageLayout } from "../pages/pageLayout";
+import type { User } from "../State";
+import { signedInUser } from "../sessions";
+import { type Note, readableNote, writeNote } from "./notes";
+
+/** Saves as one writes, and asks the app for what only it can do. */
+const editorScript = new Html(`<script>
+  const form = document.querySelector("form");
+  const app = (method, data) => window.tessorJSBridge?.call(method, data);
+  let saving = Promise.resolve();
+  const save = async () => {
+    const body = new URLSearchParams(new FormData(form));
+    const reply = await fetch("/webapp/memo/detail", { method: "POST", body, keepalive: true }).then((answer) => answer.json());
+    if (reply.code === 0) form.elements.uid.value = reply.data.uid;
+  };
+  form.addEventListener("input", () => { saving = saving.then(save); });
+  document.addEventListener("click", async ({ target }) => {
+    const id = form.elements.uid.value;
+    if (target.name === "close") saving.then(() => app("popupPage", { id }));
+    if (target.name === "delete" && id) app("deleteMemo", { id });
+    if (target.name === "share" && id) app("shareMemo", { id, isPublic: target.value === "public" });
+  });
+</script>`);
+
+function reader(call: Call): User | undefined {
+  try {
+    return signedInUser(call);
+  } catch {
+    return undefined;
+  }
+}
+
+function editor(note?: Note): string {
+  return pageLayout(
+    note ? "Your note" : "A new note",
+    html`
+      <form>
+        <input type="hidden" name="uid" value="${note?.uid ?? ""}">
+        <label>Title <input name="title" value="${note?.title ?? ""}"></label>
+        <label>Words <textarea name="words" rows="8">${note?.words ?? ""}</textarea></label>
+      </form>
+      <form onsubmit="return false">
+        <button name="close">Done</button>
+        <button name="share" value="${note?.isPublic ? "public" : "private"}">Share</button>
+        <button name="delete">Delete</button>
+      </form>
+      ${editorScript}`,
+    "reading",
+  );
+}
+
+function missing({ response }: Call): string {
+  response.statusCode = 404;
+  return pageLayout("This note isn't here", html`<p>It was deleted, or its owner keeps it to themselves.</p>`);
+}
+
+/** Where a note is written, and read by whom it was shared with. */
+export const notePages: Calls = {
+  "GET /webapp/memo/detail": (call) => {
+    const note = readableNote(call.service, call.query.get("id") ?? "", reader(call));
+    return note ? pageLayout(note.title, html`<p>${note.words}</p>`, "reading") : missing(call);
+  },
+
+  "GET /webapp/memo/detail/webview": (call) => {
+    const user = reader(call);
+    const note = readableNote(call.service, call.query.get("id") ?? "", user);
+    return note?.ownerUid === user?.uid ? editor(note) : missing(call);
+  },
+
+  "GET /webapp/memo/detail/new/webview": () => editor(),
+
+  "POST /webapp/memo/detail": (call) => {
+    const uid = optionalText(call.body, "uid") || undefined;
+    const note = writeNote(call.service, signedInUser(call), uid, text(call.body, "title"), text(call.body, "words"));
+    return envelope({ uid: note.uid });
+  },
+};

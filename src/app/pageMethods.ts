@@ -1,0 +1,136 @@
+import { createBotFromPage } from "../bots/editor/createBotFromPage";
+import { logInfo, logWarning } from "../foundation/log/logger";
+import { noteLatestPhoto } from "../foundation/pictures/latestPhoto";
+import { isObject, mapOf, text as textOf } from "../foundation/record";
+import { openUrlExternally, webAddress } from "../foundation/requests/webAddresses";
+import { registerService, services } from "../foundation/services";
+import { startRecord } from "../foundation/startRecord";
+import { text } from "../l10n/texts";
+import { confirmDeleteNote } from "../notes/confirmDeleteNote";
+import { showMemoShareSheet } from "../notes/page/showMemoShareSheet";
+import { saveFile } from "../platform/shareSheet";
+import { showToast } from "../ui/overlay/showToast";
+import { fetchForPage } from "../ui/web/fetchForPage";
+import { isServicePage } from "../ui/web/isServicePage";
+import type { PageView } from "../ui/web/neighbours";
+
+/**
+ * What the service's own pages can ask of the app, by the bridge that they use. The app's page around a frame adds what
+ * only it can do.
+ */
+registerService("pageMethods", () => ({
+  JSBridge: {
+    saveSessionId,
+    jumpBotInfo,
+    fullScreen: () => {},
+    open: openPage,
+    fetch: fetchText,
+    report,
+    popupPage: (_, { page }) => page.close(),
+    copy: ({ content = "" }) => navigator.clipboard.writeText(String(content)),
+    showTabBar: ({ show }) => logInfo("webview", `showTabBar ${show}`),
+    contentLoaded: () => logInfo("webview", "contentLoaded"),
+    openChat: ({ bot_id }) => void openChat(bot_id, "webview"),
+  },
+  TessorJSBridge: {
+    getVersion: () => startRecord().version,
+    fetch: fetchFromService,
+    popupPage: (result, { page }) => page.close(result),
+    showKeyboard: (_, { frame }) => frame.focus(),
+    hideKeyboard: (_, { frame }) => frame.blur(),
+    openChat: ({ bot_id }) => (openChat(bot_id, "NativeSDK") ? null : { msg: "bot id is empty" }),
+    openInExternalBrowser,
+    createBot: createBotFromPage,
+    deleteMemo,
+    shareMemo,
+    saveImageToGallery,
+  },
+}));
+
+type Data = Readonly<Record<string, unknown>>;
+const textsOf = mapOf(textOf);
+
+async function saveSessionId({ sessionId }: Data): Promise<unknown> {
+  if (typeof sessionId !== "string" || !sessionId) return { code: -1, msg: "empty sessionId", data: null };
+  return services.signInFlow.signInWithSession(sessionId);
+}
+
+/** There is no page about a bot yet that it could open. */
+function jumpBotInfo({ uid }: Data): void {
+  if (typeof uid !== "string" || !uid) showToast("invalid uid", { type: "error" });
+}
+
+function openPage({ url }: Data, { frame }: PageView): void {
+  const address = webAddress(String(url));
+  if (address?.searchParams.get("tessor_external_open") === "1") {
+    address.searchParams.delete("tessor_external_open");
+    openUrlExternally(address.href);
+  } else if (address) frame.host?.openWindow(address.href);
+}
+
+async function fetchText({ url, headers }: Data): Promise<unknown> {
+  if (typeof url !== "string" || !url) return { code: -1, msg: "empty url", data: null };
+  const { status, body } = await fetchForPage({ url, method: "GET", headers: textsOf.read(headers ?? {}) });
+  return status === 200 ? { code: 0, msg: null, data: { data: body } } : null;
+}
+
+async function fetchFromService({ path, method, headers, body }: Data): Promise<unknown> {
+  const url = webAddress(textOf.read(path));
+  const kind = textOf.read(method).toUpperCase();
+  if (!url || !isServicePage(url)) {
+    logWarning("NativeSDK", "Blocked native.fetch request"); // the address may hold a secret
+    return { code: 403, data: null, msg: "request url not allowed" };
+  }
+  if (kind !== "GET" && kind !== "POST") return { code: -1, data: null, msg: `${kind} not supported` };
+  const isText = typeof body === "string";
+  const answer = await fetchForPage({
+    url: url.href,
+    method: kind,
+    headers: { ...(!isText && { "content-type": "application/json" }), ...textsOf.read(headers ?? {}) },
+    ...(kind === "POST" && { body: isText ? body : JSON.stringify(body ?? null) }),
+    trusted: true,
+  });
+  if (answer.status !== 200) return { code: answer.status || -1, data: null, msg: answer.statusText };
+  return { code: 200, data: answer.type.includes("json") ? JSON.parse(answer.body) : answer.body, msg: null };
+}
+
+function report({ eventName, extra }: Data): void {
+  if (typeof eventName !== "string") return;
+  const texts = Object.entries(isObject(extra) ? extra : {}).filter(([, value]) => typeof value === "string");
+  services.eventTracker.reportEvent(eventName, Object.fromEntries(texts) as Record<string, string>);
+}
+
+/** Answers whether there is a bot to chat with. */
+function openChat(botUid: unknown, tag: string): boolean {
+  if (typeof botUid !== "string" || !botUid) {
+    logInfo(tag, "openChat: bot id is empty");
+    return false;
+  }
+  services.eventTracker.reportEvent("chat_open_from_link_or_js", { bot_id: botUid });
+  void services.openChat({ botUid });
+  return true;
+}
+
+function openInExternalBrowser({ url }: Data): void {
+  if (!url) logInfo("NativeSDK", "openInExternalBrowser: url is empty");
+  else if (!openUrlExternally(String(url))) logInfo("NativeSDK", "openInExternalBrowser: url is invalid");
+}
+
+/** The page of a note is closed with it. */
+async function deleteMemo({ id }: Data, { page }: PageView): Promise<void> {
+  if (typeof id === "string" && id && (await confirmDeleteNote(id))) page.close({ deleted: true });
+}
+
+function shareMemo({ id, isPublic }: Data): void {
+  if (typeof id === "string" && id) showMemoShareSheet({ uid: id, isPublic: isPublic === true });
+}
+
+async function saveImageToGallery({ data }: Data): Promise<void> {
+  if (typeof data !== "string" || !data) return;
+  const [, picture] = data.split("data:image/png;base64,");
+  const bytes = await (await fetch(`data:image/png;base64,${picture ?? data}`)).blob();
+  const file = new File([bytes], `tessor_mind_map_${Math.floor(Date.now() / 1000)}.png`, { type: "image/png" });
+  saveFile(file);
+  noteLatestPhoto(file);
+  showToast(text("savedToDevice"));
+}

@@ -1,0 +1,37 @@
+import { useNotifier } from "../../../../foundation/useNotifier";
+import { useTexts } from "../../../../l10n/useTexts";
+import { GeneratingBackdrop } from "../../../../ui/pictures/GeneratingBackdrop";
+import type { MessageItemViewModel } from "../../../MessageItemViewModel";
+import type { MessageContentProps } from "../messageContents";
+import { PictureTile } from "../steps/PictureTile";
+import styles from "./DrawnPictures.module.css";
+
+/** What the picture bot has drawn, or the place where it will appear. */
+export function DrawnPictures({ row }: MessageContentProps) {
+  const text = useTexts();
+  const { pictures, failure } = useNotifier(row, readPictures);
+  if (failure && !pictures.length) return <p className={styles.failure}>{failure}</p>;
+  if (!pictures.length) {
+    return (
+      <div className={`${styles.pictures} ${styles.waiting}`} role="status">
+        <GeneratingBackdrop />
+        <span>{text("generating")}</span>
+      </div>
+    );
+  }
+  return (
+    <div className={styles.pictures}>
+      {pictures.map(({ url, thumbnail }) => (
+        <PictureTile key={url} url={url} thumbnail={thumbnail} />
+      ))}
+    </div>
+  );
+}
+
+function readPictures({ data, errorText }: MessageItemViewModel) {
+  const task = data && "object" in data ? data.object : undefined;
+  return {
+    pictures: task?.result.images ?? [],
+    failure: errorText ?? (task?.status === "failed" ? task.failedReason : undefined),
+  };
+}

@@ -1,0 +1,66 @@
+import { useState } from "react";
+import { useTexts } from "../../l10n/useTexts";
+import { ValueStream } from "../../platform/ValueStream";
+import { GrowingTextField } from "../../ui/controls/GrowingTextField";
+import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
+import styles from "./askForMemory.module.css";
+import { firstCharacters } from "./firstCharacters";
+import { TextCounter } from "./TextCounter";
+
+/** How much of a single memory the service keeps. */
+const most = 100;
+
+interface MemoryQuestion {
+  title: string;
+  confirmText: string;
+  /** Stands in the field already. */
+  initial?: string | undefined;
+  /** It counts as an answer as it is. */
+  acceptsInitial?: boolean;
+}
+
+/** Lets the user write something short. Answers nothing when they leave. */
+export async function askForMemory({
+  title,
+  confirmText,
+  initial = "",
+  acceptsInitial = false,
+}: MemoryQuestion): Promise<string | undefined> {
+  const typed = new ValueStream(initial);
+  const isAnswer = () => typed.value.trim() !== "" && (acceptsInitial || typed.value.trim() !== initial);
+  const confirmEnabled = new ValueStream(isAnswer());
+  typed.subscribe(() => confirmEnabled.set(isAnswer()));
+  const isConfirmed = await showConfirmDialog({
+    title,
+    confirmText,
+    confirmColor: "var(--colorBrandFill)",
+    confirmEnabled,
+    children: <MemoryItemInput typed={typed} />,
+  });
+  return isConfirmed && firstCharacters(typed.value.trim(), most);
+}
+
+function MemoryItemInput({ typed }: { typed: ValueStream<string> }) {
+  const text = useTexts();
+  const [value, setValue] = useState(typed.value);
+  function change(value: string) {
+    setValue(value);
+    typed.set(value);
+  }
+  return (
+    <div className={styles.input}>
+      <GrowingTextField
+        autoFocus
+        value={value}
+        onChange={change}
+        minLines={3}
+        maxLines={5}
+        placeholder={text("memoryWriterExample")}
+      />
+      <span className={styles.foot}>
+        {value.length > most && text("exceededText")}
+        <TextCounter length={value.length} most={most} />
+      </span>
+    </div>
+  );
+}

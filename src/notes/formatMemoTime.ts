@@ -1,0 +1,15 @@
+import { formatDate } from "../l10n/formatDate";
+
+const day = 24 * 60 * 60 * 1000;
+
+/** When a note was changed: today the time of day, within a week the weekday, else the date. */
+export function formatMemoTime(timeMs: number): string {
+  const now = Date.now();
+  if (new Date(timeMs).toDateString() === new Date(now).toDateString()) {
+    // Of the app's languages none knows whether the phone counts 12 hours or 24.
+    const { hour12 } = new Intl.DateTimeFormat(undefined, { hour: "numeric" }).resolvedOptions();
+    return formatDate(timeMs, { hour: hour12 ? "numeric" : "2-digit", minute: "2-digit", hour12 });
+  }
+  if (Math.abs(now - timeMs) < 7 * day) return formatDate(timeMs, { weekday: "long" });
+  return formatDate(timeMs, { year: "numeric", month: "numeric", day: "numeric" });
+}

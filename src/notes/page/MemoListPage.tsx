@@ -1,0 +1,88 @@
+import { logInfo } from "../../foundation/log/logger";
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { EmptyStateView } from "../../ui/controls/EmptyStateView";
+import { FailureView } from "../../ui/controls/FailureView";
+import { KeyedList } from "../../ui/controls/lists/KeyedList";
+import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
+import { PullToRefresh } from "../../ui/controls/lists/PullToRefresh";
+import { SwipeAction } from "../../ui/controls/lists/SwipeAction";
+import { SwipeRevealRow } from "../../ui/controls/lists/SwipeRevealRow";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { Spinner } from "../../ui/controls/Spinner";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { Icon } from "../../ui/theme/Icon";
+import { confirmDeleteNote } from "../confirmDeleteNote";
+import { MemoListViewModel } from "../MemoListViewModel";
+import { openNote } from "../openNote";
+import { MemoCard } from "./MemoCard";
+import styles from "./MemoListPage.module.css";
+
+export const model = () => new MemoListViewModel();
+
+/** The user's notes. They are written on the service's pages. */
+export default function MemoListPage({ model: list }: { model: MemoListViewModel }) {
+  const text = useTexts();
+  const rows = useNotifier(list, ({ rows }) => rows);
+  const state = useNotifier(list, ({ state }) => state);
+
+  function create() {
+    services.eventTracker.reportEvent("memo_list_new_click");
+    void list.refreshAfter(openNote());
+  }
+  function open(uid: string, index: number) {
+    services.eventTracker.reportEvent("memo_list_memo_click", { memo_index: String(index) });
+    logInfo("memo", `MemoListPage item click: ${uid}`);
+    void list.refreshAfter(openNote(uid));
+  }
+  async function remove(uid: string) {
+    if (!(await confirmDeleteNote(uid))) return;
+    services.eventTracker.reportEvent("memo_list_delete_click");
+    void list.refresh();
+  }
+  function drawEnd() {
+    if (!rows) return null;
+    if (rows.length > 0) {
+      return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadMore()} />;
+    }
+    if (state === "loading") return <Spinner />;
+    if (state === "failed") return <FailureView onRetry={() => list.refresh()} />;
+    return <EmptyStateView text={text("memoEmpty")} />;
+  }
+  return (
+    <PageFrame top={<TopBar title={text("memo")} />}>
+      <PullToRefresh controller={list.paging} onRefresh={() => list.refresh()}>
+        <KeyedList
+          items={rows ?? []}
+          keyOf={({ uid }) => uid}
+          footer={drawEnd()}
+          className={styles.list}
+          ariaLabel={text("memo")}
+        >
+          {(note, index) => (
+            <div className={styles.item}>
+              <SwipeRevealRow
+                extent={0.25}
+                actions={
+                  <SwipeAction
+                    icon="v3/line/delete"
+                    label={text("deleteButton")}
+                    look="danger"
+                    onTap={() => remove(note.uid)}
+                  />
+                }
+              >
+                <MemoCard note={note} onTap={() => open(note.uid, index)} />
+              </SwipeRevealRow>
+            </div>
+          )}
+        </KeyedList>
+      </PullToRefresh>
+      <TapOpacity className={styles.create} ariaLabel={text("memoCreate")} onTap={create}>
+        <Icon name="v3/line/memo_add" size={24} />
+      </TapOpacity>
+    </PageFrame>
+  );
+}

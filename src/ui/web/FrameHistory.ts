@@ -1,0 +1,59 @@
+import type { FramedPage } from "./FramedPage";
+import type { PagePlace } from "./frameMessages";
+
+/** A page that a frame has shown, as one comes back to it. */
+export interface FramePage {
+  /** What was asked for first. Redirects have led on to `address`. */
+  readonly asked: string;
+  readonly address: string;
+  readonly title: string;
+  readonly icon?: string | undefined;
+  readonly place?: PagePlace | undefined;
+}
+
+interface Entry extends FramePage {
+  /** Where it was shown last. Undefined when it has to be loaded, or when the app draws it. */
+  readonly shownIn: FramedPage | undefined;
+}
+
+/** Where a page comes in the list: behind the current one, or in the place of the one with this index. */
+export type Goal = "new" | number;
+
+/** As in browsers. A page that writes on and on pushes out its own entries. */
+const mostPages = 50;
+
+/** A frame's own list of pages. The browser's history knows nothing of it. */
+export class FrameHistory {
+  #entries: readonly Entry[];
+  index: number;
+
+  constructor(pages: readonly FramePage[], index: number) {
+    this.#entries = pages.map((page) => ({ ...page, shownIn: undefined }));
+    this.index = index;
+  }
+
+  get pages(): readonly FramePage[] {
+    return this.#entries;
+  }
+
+  get current(): Entry | undefined {
+    return this.#entries[this.index];
+  }
+
+  /** Whether the way to an entry loads nothing, as it stands in this document. */
+  isIn(document: FramedPage | undefined, index = this.index): boolean {
+    return document !== undefined && this.#entries[index]?.shownIn === document;
+  }
+
+  put(page: FramePage, goal: Goal, shownIn: FramedPage | undefined): void {
+    const index = goal === "new" ? this.index + 1 : goal;
+    const rest = goal === "new" ? [] : this.#entries.slice(index + 1);
+    const entries = [...this.#entries.slice(0, index), { ...page, shownIn }, ...rest];
+    this.#entries = entries.slice(-mostPages);
+    this.index = index - entries.length + this.#entries.length;
+  }
+
+  change(change: Partial<FramePage>): void {
+    if (this.current) this.put({ ...this.current, ...change }, this.index, this.current.shownIn);
+  }
+}

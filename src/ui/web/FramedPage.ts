@@ -1,0 +1,60 @@
+import type { AppMessage } from "./frameMessages";
+import { PageCalls } from "./PageCalls";
+import styles from "./WebFrame.module.css";
+
+/**
+ * One page in an iframe of its own, which never shows another one. Each entry of the browser's history knows what its
+ * frames showed: "back" would lead a frame that has gone on to another page back to the former one, and the history
+ * would lose count.
+ */
+export class FramedPage {
+  readonly calls = new PageCalls((message) => this.tell(message));
+  /** By which the browser knows the page, from its first word on. */
+  origin = "";
+  readonly #element = document.createElement("iframe");
+
+  constructor(address: string, title: string) {
+    this.#element.className = styles.page!;
+    this.#element.name = crypto.randomUUID(); // for the browser's history; frames without a name share theirs
+    this.#element.title = title;
+    this.#element.referrerPolicy = "no-referrer";
+    // All but leading the app itself away, and opening windows: they would show the host's names for the sites.
+    this.#element.setAttribute("sandbox", "allow-downloads allow-forms allow-modals allow-same-origin allow-scripts");
+    this.#element.src = address;
+  }
+
+  set title(title: string) {
+    this.#element.title = title;
+  }
+
+  get window(): Window | null {
+    return this.#element.contentWindow;
+  }
+
+  tell(message: AppMessage): void {
+    if (this.origin) this.window?.postMessage(message, this.origin);
+  }
+
+  /** Puts the page into a box, above the one that is there. It can be seen as soon as there is something to see. */
+  putInto(box: Element): void {
+    box.append(this.#element);
+  }
+
+  reveal(): void {
+    this.#element.classList.add(styles.revealed!);
+  }
+
+  remove(): void {
+    this.calls.end();
+    this.#element.remove();
+  }
+
+  focus(): void {
+    this.#element.focus();
+  }
+
+  /** Closes the keyboard, too. */
+  blur(): void {
+    this.#element.blur();
+  }
+}

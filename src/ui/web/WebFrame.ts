@@ -1,0 +1,445 @@
+import { currentAccount } from "../../foundation/account";
+import { logInfo, logWarning } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { webAddress } from "../../foundation/requests/webAddresses";
+import { services } from "../../foundation/services";
+import { ValueStream } from "../../platform/ValueStream";
+import { chooseIcon } from "./chooseIcon";
+import { FramedPage } from "./FramedPage";
+import { FrameHistory, type FramePage, type Goal } from "./FrameHistory";
+import type { LeaveMessage, PageCall, PageMessage, PageQuestion } from "./frameMessages";
+import { askForPage, endWithoutPage, type FrameFailure, PageRefusal, siteOf, stopPage } from "./frameRequests";
+import { openOutside } from "./openOutside";
+import { nothingAnswered } from "./PageCalls";
+import { isLeaveMessage, readPageMessage } from "./readPageMessage";
+import styles from "./WebFrame.module.css";
+
+const tag = "TsWebView";
+/** A page that can't get what it needs would begin for ever. */
+const mostBeginnings = 3;
+
+/** How far a page is: asked for, on the screen, read to its end, and there with all its pictures. */
+export type FrameProgress = "asked" | "begun" | "read" | "loaded";
+
+type Of<Type extends PageMessage["type"]> = Extract<PageMessage, { type: Type }>;
+type Taker<Type extends PageMessage["type"]> = (message: Of<Type>, site: string) => unknown;
+type Answered = "begun" | "failed" | "anew" | "result" | PageCall["type"];
+
+/** What the app's page around a frame does for the one in it. */
+export interface FrameHost {
+  /** The page wants a window of its own for an address. */
+  openWindow(address: string): void;
+  /** Undefined makes the page's call fail. */
+  answer(call: PageCall, site: string): Promise<unknown>;
+  /** Asked before a page leads on to another one. True: the app opens the address by itself. */
+  takeOver?(address: string): boolean;
+}
+
+/** A page on its way into the frame. The former one stays until it's there. */
+interface Way {
+  readonly goal: Goal;
+  readonly asked: string;
+  /** The host's name for it. */
+  id?: string;
+  page?: FramedPage;
+}
+
+const living = new Set<WebFrame>();
+
+/**
+ * A frame for web pages, the service's own and those of others. It keeps its own list of them, since the browser has one
+ * history for all frames and the app, and it runs on while it's off the screen.
+ */
+export class WebFrame extends Notifier {
+  progress: FrameProgress = "loaded";
+  /** Why there is nothing to see at the current address. */
+  failure: FrameFailure | undefined;
+  /** Of what scrolls: the page, or a box in it. */
+  readonly scroll = new ValueStream({ y: 0, canScroll: false });
+  readonly touch = new ValueStream<Of<"touch"> | undefined>(undefined);
+  readonly selection = new ValueStream("");
+  /** While the frame is on the screen. Else its pages can ask for nothing. */
+  host: FrameHost | undefined;
+  readonly #box = document.createElement("div");
+  readonly #history: FrameHistory;
+  #title = "";
+  #shown: FramedPage | undefined;
+  #way: Way | undefined;
+  #beginnings = 0;
+  #turn = Promise.resolve();
+
+  /** Takes the pages that one can go back and forward to, such as those of a former run. `reload` shows the current one. */
+  constructor(pages: readonly FramePage[] = [], index = pages.length - 1) {
+    super();
+    this.#history = new FrameHistory(pages, index);
+    this.#box.className = styles.box!;
+  }
+
+  get pages(): readonly FramePage[] {
+    return this.#history.pages;
+  }
+
+  get index(): number {
+    return this.#history.index;
+  }
+
+  /** Undefined until the first page has come, or has failed to. */
+  get page(): FramePage | undefined {
+    return this.#history.current;
+  }
+
+  get canGoBack(): boolean {
+    return this.index > 0;
+  }
+
+  get canGoForward(): boolean {
+    return this.index < this.pages.length - 1;
+  }
+
+  /** Addresses that aren't of the web take their place in the list, and the app draws them. */
+  load(address: string): void {
+    if (webAddress(address)) void this.#open({ url: address }, "new", address);
+    else this.#arriveAlone("new", address);
+  }
+
+  back(): void {
+    this.go(-1);
+  }
+
+  forward(): void {
+    this.go(1);
+  }
+
+  go(by: number): void {
+    const from = typeof this.#way?.goal === "number" ? this.#way.goal : this.index;
+    const page = this.pages[from + by];
+    if (!page || by === 0) return;
+    const isHere = this.#history.isIn(this.#shown, from + by);
+    if (webAddress(page.address) && !isHere) {
+      this.#openAgain(from + by);
+      return;
+    }
+    this.#giveUp();
+    this.#history.index = from + by;
+    this.failure = undefined;
+    this.progress = "loaded";
+    if (isHere) this.#shown!.tell({ type: "pop", path: pathOf(page.address), state: page.place?.state });
+    this.notifyListenersSafely();
+  }
+
+  /** Asks for the page by its address alone, so that no form is sent twice. */
+  reload(): void {
+    if (this.page && webAddress(this.page.address)) this.#openAgain(this.index);
+  }
+
+  /** The page on the screen stays. */
+  stop(): void {
+    const way = this.#way;
+    this.#giveUp();
+    this.#shown?.tell({ type: "stop" });
+    if (way && !this.page) this.#arriveAlone(way.goal, way.asked, "stopped");
+    this.#setProgress("loaded");
+  }
+
+  /** A picture of what the page shows, so many pixels wide. */
+  async capture(width: number): Promise<Blob> {
+    const picture = await this.callPageMethod("capture", [{ width }]);
+    if (!picture.startsWith("data:image/jpeg;base64,")) throw new Error("The page answered no picture.");
+    return (await fetch(picture)).blob();
+  }
+
+  /**
+   * Runs a function that the host has put into the page. Answers a text as it is and all else as JSON, and fails with
+   * the page's own words, or with "call js empty result" when it keeps silent.
+   */
+  async callPageMethod(method: string, args: readonly unknown[]): Promise<string> {
+    if (!this.#history.isIn(this.#shown)) throw new Error(nothingAnswered);
+    return this.#shown!.calls.call(method, args);
+  }
+
+  /** Brings the frame into a place on the screen. `title` names it for a screen reader. */
+  show(place: Element, title: string): void {
+    if (this.disposed) return;
+    if (!living.has(this)) this.#live();
+    this.#title = title;
+    if (this.#shown) this.#shown.title = title;
+    this.#box.style.inlineSize = "";
+    this.#box.style.blockSize = "";
+    moveTo(place, this.#box);
+  }
+
+  /** Takes the frame off the screen, where it runs on. */
+  hide(): void {
+    this.host = undefined;
+    if (this.disposed) return;
+    // As large as it was: else the page would lay itself out anew, and lose its place.
+    this.#box.style.inlineSize = `${this.#box.offsetWidth}px`;
+    this.#box.style.blockSize = `${this.#box.offsetHeight}px`;
+    moveTo(findHiddenPlace(), this.#box);
+  }
+
+  /** Opens the keyboard for the page's field again. */
+  focus(): void {
+    this.#shown?.focus();
+  }
+
+  /** Closes it. */
+  blur(): void {
+    this.#shown?.blur();
+  }
+
+  override dispose(): void {
+    this.#giveUp();
+    this.#shown?.remove();
+    this.#box.remove();
+    living.delete(this);
+    super.dispose();
+  }
+
+  /** The host has forgotten what its pages knew. */
+  beginAnew(): void {
+    if (!this.#history.isIn(this.#shown)) {
+      this.#shown?.remove();
+      this.#shown = undefined;
+    }
+    this.reload();
+  }
+
+  #live(): void {
+    living.add(this);
+    addEventListener("message", this.#hear, { signal: this.lifetime });
+    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
+  }
+
+  #setProgress(progress: FrameProgress): void {
+    if (this.progress === progress) return;
+    this.progress = progress;
+    this.notifyListenersSafely();
+  }
+
+  #openAgain(index: number): void {
+    const { address, asked, place } = this.pages[index]!;
+    void this.#open({ url: address, ...(place && { restore: place }) }, index, asked);
+  }
+
+  async #open(question: PageQuestion, goal: Goal, asked: string): Promise<void> {
+    this.#giveUp();
+    const way: Way = { goal, asked };
+    this.#way = way;
+    this.#setProgress("asked");
+    try {
+      const { id, address } = await askForPage(question);
+      if (this.#way !== way) {
+        void stopPage(id);
+        return;
+      }
+      way.id = id;
+      way.page = new FramedPage(address, this.#title);
+      way.page.putInto(this.#box);
+      const end = await endWithoutPage(id, () => this.#way === way);
+      if (!end) return;
+      // It was a download, or for another app.
+      this.#giveUp();
+      this.#setProgress("loaded");
+      if (end.state === "outside") openOutside(end.address);
+    } catch (error) {
+      logWarning(tag, "the page can't be had", error);
+      if (this.#way === way) this.#arriveAlone(goal, asked, error instanceof PageRefusal ? error.reason : "offline");
+    }
+  }
+
+  #giveUp(): void {
+    const way = this.#way;
+    this.#way = undefined;
+    way?.page?.remove();
+    if (way?.id) void stopPage(way.id);
+  }
+
+  /** Takes an address into the list for which there is no page. The former one waits below. */
+  #arriveAlone(goal: Goal, asked: string, failure?: FrameFailure, address = asked): void {
+    this.#giveUp();
+    this.#beginnings = 0;
+    const former = typeof goal === "number" ? this.pages[goal] : undefined;
+    this.#history.put(former ?? { title: "", asked, address }, goal, undefined);
+    this.failure = failure;
+    this.progress = "loaded";
+    this.notifyListenersSafely();
+  }
+
+  readonly #hear = ({ source, origin, data }: MessageEvent): void => {
+    const page = [this.#shown, this.#way?.page].find((each) => each && isWithin(source as Window | null, each.window));
+    if (!page) return;
+    const take = async () => {
+      if (isLeaveMessage(data)) this.#lead(page, data, source as Window, origin);
+      const message = source === page.window && readPageMessage(data);
+      const site = message && (await siteOf(origin));
+      if (site) this.#take(page, message, origin, site);
+    };
+    this.#turn = this.#turn.then(take).catch((error) => logWarning(tag, "a page's message is lost", error));
+  };
+
+  /** A page goes on to another one, or a frame within it does. The app leads all of them: an address works once. */
+  #lead(page: FramedPage, message: LeaveMessage, source: Window, from: string): void {
+    const { address, embedded, replace } = message;
+    const inner = source !== page.window;
+    if (inner || embedded !== undefined) {
+      // Not by any name: that could be the app's own window.
+      const target = embedded === undefined ? source : Number.isInteger(embedded) && source[embedded];
+      if (target) void leadInnerFrame(target, { leave: message, from, inner });
+    } else if (this.#history.isIn(page) && page === this.#shown && !this.host?.takeOver?.(address)) {
+      void this.#open({ leave: message, from }, replace ? this.index : "new", address);
+    }
+  }
+
+  #take(page: FramedPage, message: PageMessage, origin: string, site: string): void {
+    const way = page === this.#way?.page ? this.#way : undefined;
+    if (!way && page !== this.#shown) return; // it's gone
+    if (message.type === "begun") this.#arrive(page, message, origin, site);
+    else if (message.type === "failed") {
+      this.#arriveAlone(
+        way?.goal ?? this.index,
+        way?.asked ?? site + message.path,
+        message.reason,
+        site + message.path,
+      );
+    } else if (message.type === "anew") this.#beginAgain(way, site + message.path);
+    else if (way) return;
+    else if (message.type === "result") page.calls.take(message);
+    else if (message.type === "JSBridge" || message.type === "TessorJSBridge") void this.#answer(page, message, site);
+    else if (this.#history.isIn(page)) {
+      const take: (message: never, site: string) => unknown = this.#takers[message.type];
+      take(message as never, site);
+    }
+  }
+
+  /** What the page on the screen says of itself, and what it wants. */
+  readonly #takers: { readonly [Type in Exclude<PageMessage["type"], Answered>]: Taker<Type> } = {
+    read: ({ title }) => this.#change({ title }, "read"),
+    title: ({ title }) => this.#change({ title }),
+    loaded: () => {
+      this.#beginnings = 0;
+      this.#change({}, "loaded");
+      void this.#findIcon();
+    },
+    pushed: ({ path, state }, site) => {
+      const address = site + path;
+      this.#history.put({ ...this.page!, asked: address, address, place: { state } }, "new", this.#shown);
+      this.notifyListenersSafely();
+    },
+    replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),
+    go: ({ by }) => this.go(Math.trunc(by)),
+    leaving: () => this.#setProgress("asked"),
+    // Without a tap before, browsers open no window either. A tap in the frame counts here, too.
+    window: ({ address }) => navigator.userActivation.isActive && this.host?.openWindow(address),
+    outside: ({ address }) => openOutside(address),
+    share: sharePage,
+    scroll: (place) => {
+      this.#history.change({ place: { ...this.page?.place, y: place.pageY } });
+      this.scroll.set(place);
+    },
+    touch: (touch) => this.touch.set(touch),
+    selection: ({ text }) => this.selection.set(text),
+  };
+
+  #change(change: Partial<FramePage>, progress = this.progress): void {
+    this.#history.change(change);
+    if (!this.#way) this.progress = progress;
+    this.notifyListenersSafely();
+  }
+
+  /** A page is there: the one that was asked for, or the one on the screen has loaded itself again. */
+  #arrive(page: FramedPage, { path, state }: Of<"begun">, origin: string, site: string): void {
+    const way = page === this.#shown ? undefined : this.#way;
+    page.origin = origin;
+    page.calls.end();
+    if (way) {
+      this.#way = undefined;
+      page.reveal();
+      this.#shown?.remove();
+      this.#shown = page;
+    }
+    const address = site + path;
+    logInfo(tag, `onLoadStart ${address.split(/[?#]/)[0]}`);
+    const goal = way?.goal ?? this.index;
+    const former = typeof goal === "number" ? this.pages[goal] : undefined;
+    const known: Partial<FramePage> = former?.address === address ? former : {};
+    const place = { ...known.place, state };
+    this.#history.put({ title: "", ...known, asked: way?.asked ?? address, address, place }, goal, page);
+    this.failure = undefined;
+    this.progress = this.#way ? "asked" : "begun";
+    this.scroll.set({ y: 0, canScroll: false });
+    this.selection.set("");
+    this.notifyListenersSafely();
+  }
+
+  /** A frame came to the host without a way in, or too late. */
+  #beginAgain(way: Way | undefined, address: string): void {
+    const goal = way?.goal ?? this.index;
+    const place = typeof goal === "number" ? this.pages[goal]?.place : undefined;
+    if (++this.#beginnings > mostBeginnings) this.#arriveAlone(goal, address, "unreachable");
+    else void this.#open({ url: address, ...(place && { restore: place }) }, goal, address);
+  }
+
+  async #answer(page: FramedPage, call: PageCall, site: string): Promise<void> {
+    const reply = await this.host?.answer(call, site);
+    page.tell({ type: "reply", bridge: call.type, call: call.call, reply });
+  }
+
+  async #findIcon(): Promise<void> {
+    const { address } = this.page!;
+    try {
+      const icon = chooseIcon(JSON.parse(await this.callPageMethod("getFavicons", [])));
+      if (!icon || this.page?.address !== address) return;
+      this.#history.change({ icon });
+      this.notifyListenersSafely();
+      await services.faviconManager.putFavicon(address, icon);
+    } catch (error) {
+      logWarning(tag, "getIconUrl failed", error);
+    }
+  }
+}
+
+/** For all frames, also those that are kept. */
+export function beginFramesAnew(): void {
+  for (const frame of living) frame.beginAnew();
+}
+
+async function leadInnerFrame(frame: Window, question: PageQuestion): Promise<void> {
+  try {
+    frame.location.replace((await askForPage(question)).address);
+  } catch (error) {
+    logWarning(tag, "a page's frame stays empty", error);
+  }
+}
+
+const pathOf = (address: string) => address.slice(new URL(address).origin.length);
+
+function isWithin(source: Window | null, frame: Window | null): boolean {
+  for (let window = source; window && window !== top; window = window.parent) if (window === frame) return true;
+  return false;
+}
+
+/** The page's button to share something. Frames may not open the phone's own sheet. */
+function sharePage({ title, text, url }: Of<"share">): void {
+  const address = url === undefined ? undefined : webAddress(url)?.href;
+  const content = { title, text, ...(address && { url: address }) };
+  navigator.share?.(content).catch((error) => logWarning(tag, "the page shares nothing", error));
+}
+
+/** Pages run on while they move. Where a browser can't do that, they come to the host again, which tells of them. */
+function moveTo(place: Element, box: Element): void {
+  if (box.parentNode === place) return;
+  if (box.isConnected && "moveBefore" in place) place.moveBefore(box, null);
+  else place.append(box);
+}
+
+let hiddenPlace: HTMLElement | undefined;
+
+function findHiddenPlace(): HTMLElement {
+  if (hiddenPlace) return hiddenPlace;
+  hiddenPlace = document.createElement("div");
+  hiddenPlace.className = styles.hidden!;
+  hiddenPlace.inert = true;
+  document.body.append(hiddenPlace);
+  return hiddenPlace;
+}

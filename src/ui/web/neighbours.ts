@@ -1,0 +1,22 @@
+import type { PageHandle } from "../pages/StackEntry";
+import type { WebFrame } from "./WebFrame";
+
+/** Where a page of the service stands that asks the app for something. */
+export interface PageView {
+  readonly frame: WebFrame;
+  /** The app's page around the frame. */
+  readonly page: PageHandle;
+}
+
+export type PageMethod = (data: Readonly<Record<string, unknown>>, view: PageView) => unknown;
+export type PageMethods = Readonly<Record<string, PageMethod>>;
+
+declare module "../../foundation/services" {
+  interface Areas {
+    pageMethods: true;
+  }
+  interface Services {
+    /** What every page of the service can ask of the app, by the bridge that it uses. */
+    pageMethods: Readonly<Record<"JSBridge" | "TessorJSBridge", PageMethods>>;
+  }
+}

@@ -1,0 +1,44 @@
+import type { LeaveMessage, PageMessage } from "./frameMessages";
+
+const path = "string";
+const address = "string";
+
+/** What each message must have. Any page can send anything. */
+const fields: Readonly<Record<PageMessage["type"], Readonly<Record<string, "string" | "number" | "boolean">>>> = {
+  begun: { path },
+  read: { title: "string" },
+  title: { title: "string" },
+  loaded: {},
+  failed: { path, reason: "string" },
+  anew: { path },
+  pushed: { path },
+  replaced: { path },
+  go: { by: "number" },
+  leaving: {},
+  window: { address },
+  outside: { address },
+  share: { title: "string", text: "string" },
+  scroll: { y: "number", canScroll: "boolean", pageY: "number" },
+  touch: { phase: "string", x: "number", y: "number" },
+  selection: { text: "string" },
+  result: { call: "number" },
+  JSBridge: { call: "number", request: "string" },
+  TessorJSBridge: { call: "number", request: "string" },
+};
+
+/** Undefined for what the bridge in a page never says. */
+export function readPageMessage(data: unknown): PageMessage | undefined {
+  const message = data as PageMessage | null | undefined;
+  const type = message?.type;
+  if (typeof type !== "string" || !Object.hasOwn(fields, type)) return undefined;
+  const values = message as unknown as Readonly<Record<string, unknown>>;
+  if (Object.entries(fields[type]).some(([name, kind]) => typeof values[name] !== kind)) return undefined;
+  // Behind a site's name, ".example/" would lead to another one.
+  if ("path" in values && !String(values.path).startsWith("/")) return undefined;
+  return message!;
+}
+
+export function isLeaveMessage(data: unknown): data is LeaveMessage {
+  const message = data as LeaveMessage | null | undefined;
+  return message?.type === "leave" && typeof message.address === "string";
+}

@@ -1,0 +1,30 @@
+import { useSetting } from "../../foundation/storage/readSetting";
+import { useTexts } from "../../l10n/useTexts";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { CardColumn } from "../../ui/controls/settings/CardColumn";
+import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
+import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
+import { chooseChatVoice } from "./chatVoice";
+
+const voices = ["nova", "alloy", "echo", "fable", "onyx", "shimmer"];
+
+/** The service's own voices by their ids. Nothing leads here but the address. */
+export default function ChatVoicePage() {
+  const text = useTexts();
+  const chosen = useSetting("chatVoiceSetting");
+  return (
+    <PageFrame top={<TopBar title={text("voice")} />}>
+      <CardColumn>
+        <SettingsCard choiceOf={text("voice")}>
+          {voices.map((uid) => {
+            const name = uid.charAt(0).toUpperCase() + uid.slice(1);
+            return (
+              <ChoiceRow key={uid} title={uid} chosen={uid === chosen} onTap={() => chooseChatVoice({ uid, name })} />
+            );
+          })}
+        </SettingsCard>
+      </CardColumn>
+    </PageFrame>
+  );
+}

@@ -1,0 +1,30 @@
+import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import type { VoiceSelection } from "../routes";
+
+/** The voice that reads answers aloud, unless a bot has its own. */
+export function chatVoice(): VoiceSelection {
+  return { uid: readSetting("chatVoiceSetting"), name: readSetting("chatVoiceName") };
+}
+
+export async function chooseChatVoice({ uid, name }: VoiceSelection): Promise<void> {
+  await writeSetting("chatVoiceSetting", uid);
+  await writeSetting("chatVoiceName", name);
+}
+
+/** Wherever the account has chosen the voice, it has this name from now on. */
+export async function renameChosenVoice(uid: string, name: string): Promise<void> {
+  if (readSetting("chatVoiceSetting") === uid) await writeSetting("chatVoiceName", name);
+  if (readSetting("tessorVoice") === uid) await writeSetting("tessorVoiceName", name);
+}
+
+/** The voice is gone. Wherever the account had chosen it, the standard one takes its place. */
+export async function forgetVoice(uid: string): Promise<void> {
+  if (readSetting("chatVoiceSetting") === uid) {
+    await writeSetting("chatVoiceSetting", undefined);
+    await writeSetting("chatVoiceName", undefined);
+  }
+  if (readSetting("tessorVoice") === uid) {
+    await writeSetting("tessorVoice", undefined);
+    await writeSetting("tessorVoiceName", undefined);
+  }
+}

@@ -1,0 +1,196 @@
+import { logWarning } from "../../../foundation/log/logger";
+import { Notifier } from "../../../foundation/Notifier";
+import { UploadModule, uploadFile } from "../../../foundation/requests/uploadFile";
+import { services } from "../../../foundation/services";
+import { readSetting, writeSetting } from "../../../foundation/storage/readSetting";
+import { networkErrorText, text } from "../../../l10n/texts";
+import { permissionStatus } from "../../../platform/permissions";
+import { takeSound } from "../../../platform/sound";
+import { connectWorker } from "../../../platform/workerRequests";
+import { commonHandleRespError } from "../../../ui/commonHandleRespError";
+import { showToast } from "../../../ui/overlay/showToast";
+import { Microphone } from "../../recording/Microphone";
+import type { VoiceSelection } from "../../routes";
+import { cloneVoice, fetchReadTexts, ownVoice, type ReadText, VoiceCloneLanguage } from "../voiceRequests";
+import type { Recording } from "./Recording";
+
+export type CloneVoiceStatus = "selectLanguage" | "record" | "cloning";
+
+type CloneLanguage = (typeof VoiceCloneLanguage)[keyof typeof VoiceCloneLanguage];
+
+const tag = "VoiceCloneViewModel";
+const format = { sampleRate: 44_100, channels: 2 } as const;
+/** In ms */
+const shortestPress = 5000;
+/** A finger that slides so far up wants to drop the recording, in px. */
+const dropDistance = 50;
+
+const encodeFlac = connectWorker(
+  () => new Worker(new URL("./encodeFlac.worker.ts", import.meta.url), { type: "module" }),
+);
+
+/** The way to a voice of one's own: choose a language, read a text aloud while holding a button, and wait. */
+export class VoiceCloneViewModel extends Notifier {
+  readonly #finish: (voice?: VoiceSelection) => void;
+  #loading: Promise<readonly ReadText[]> | undefined;
+  #isAllowed = false;
+  #microphone: Microphone | undefined;
+  #chunks: Int16Array<ArrayBuffer>[] = [];
+  #pressedAt = 0;
+  #giveBackSound = () => {};
+  #language: CloneLanguage = VoiceCloneLanguage.english;
+  status: CloneVoiceStatus = "selectLanguage";
+  /** What the user is to read aloud. Empty until it is known. */
+  readText = "";
+  /** Letting go now drops the recording. */
+  isDropping = false;
+
+  /** `finish` closes the sheet, with the new voice if there is one. */
+  constructor(finish: (voice?: VoiceSelection) => void) {
+    super();
+    this.#finish = finish;
+    this.#setStatus("selectLanguage");
+    void this.#loadReadTexts();
+    void permissionStatus("microphone").then((status) => {
+      this.#isAllowed = status === "granted";
+    });
+  }
+
+  get isRecording(): boolean {
+    return this.#microphone !== undefined;
+  }
+
+  async selectLanguage(language: CloneLanguage): Promise<void> {
+    this.#setStatus("record");
+    const texts = await this.#loadReadTexts();
+    if (this.disposed) return;
+    const { text: choice = [] } = texts.find((each) => each.language === language) ?? {};
+    this.#language = language;
+    this.readText = choice[Math.floor(Math.random() * choice.length)] ?? this.readText;
+    if (!this.readText) {
+      showToast(networkErrorText(), { type: "error" });
+      this.#setStatus("selectLanguage");
+    }
+    this.notifyListenersSafely();
+  }
+
+  /** The button is held. A press for which the user has to be asked records nothing. */
+  press(): void {
+    if (this.isRecording || !this.readText) return;
+    if (!this.#isAllowed) return void this.#askForMicrophone();
+    services.eventTracker.reportEvent("clone_voice_button_click");
+    const fail = (error?: unknown) => {
+      if (this.#microphone !== microphone) return;
+      logWarning(tag, "Error starting recording", error);
+      showToast(text("microphoneUnavailable"), { type: "error" });
+      this.drop();
+    };
+    const microphone = new Microphone({ onChunk: (chunk) => this.#chunks.push(chunk), onLost: fail });
+    this.#giveBackSound = takeSound(() => this.drop());
+    this.#microphone = microphone;
+    this.#pressedAt = performance.now();
+    this.notifyListenersSafely();
+    microphone.open({ ...format, processing: true }).catch(fail);
+  }
+
+  /** The finger is so far above the place where the press began, in px. */
+  slide(distance: number): void {
+    if (!this.isRecording || distance > dropDistance === this.isDropping) return;
+    this.isDropping = !this.isDropping;
+    this.notifyListenersSafely();
+  }
+
+  /** The button was let go. */
+  release(): void {
+    if (!this.isRecording) return;
+    const isLong = performance.now() - this.#pressedAt >= shortestPress;
+    const isWanted = !this.isDropping;
+    const chunks = this.#chunks;
+    this.drop();
+    if (isWanted && isLong) void this.#clone(chunks);
+    else if (isWanted) showToast(text("recordingTooShort"), { type: "warning" });
+  }
+
+  /** Ends the recording, and nobody wants it. */
+  drop(): void {
+    this.#microphone?.close();
+    this.#microphone = undefined;
+    this.#giveBackSound();
+    this.#chunks = [];
+    this.isDropping = false;
+    this.notifyListenersSafely();
+  }
+
+  override dispose(): void {
+    this.drop();
+    super.dispose();
+  }
+
+  async #askForMicrophone(): Promise<void> {
+    this.#isAllowed = await services.permissionHelper.checkPermissions(["microphone"]);
+  }
+
+  #loadReadTexts(): Promise<readonly ReadText[]> {
+    this.#loading ??= fetchReadTexts().then((reply) => {
+      const texts = commonHandleRespError(reply, false) ? [] : (reply.data.texts ?? []);
+      if (texts.length === 0) this.#loading = undefined; // the next one who needs them asks again
+      return texts;
+    });
+    return this.#loading;
+  }
+
+  async #clone(chunks: readonly Int16Array<ArrayBuffer>[]): Promise<void> {
+    this.#setStatus("cloning");
+    const address = await this.#upload(chunks);
+    if (this.disposed) return;
+    if (!address) {
+      showToast(text("cloneFailed"), { type: "error" });
+      return this.#setStatus("record");
+    }
+    const count = readSetting("audioCount");
+    const name = text("voiceOf", { name: services.accountManager.userInfo.name ?? "User" });
+    const reply = await cloneVoice({
+      name: count > 1 ? `${name}${count}` : name,
+      originAudio: address,
+      originText: this.readText,
+      originTextLang: this.#language,
+    });
+    const isFailed = commonHandleRespError(reply, false);
+    if (this.disposed) return;
+    if (isFailed || !reply.data.voice?.uid) {
+      showToast(text("cloneFailed"), { type: "error" });
+      return this.#finish();
+    }
+    reportStep("success");
+    void writeSetting("audioCount", count + 1);
+    this.#finish(ownVoice(reply.data.voice));
+  }
+
+  /** Answers where the recording lies, or nothing when it didn't arrive. */
+  async #upload(chunks: readonly Int16Array<ArrayBuffer>[]): Promise<string | undefined> {
+    try {
+      const samples = new Int16Array(await new Blob([...chunks]).arrayBuffer());
+      const flac = await encodeFlac<Uint8Array<ArrayBuffer>>({ samples, ...format } satisfies Recording);
+      const { cdnUrl } = await uploadFile(new Blob([flac], { type: "audio/m4a" }), {
+        filename: `${crypto.randomUUID()}.flac`,
+        module: UploadModule.chatBot,
+        location: "files",
+        signal: this.lifetime,
+      });
+      return cdnUrl;
+    } catch (error) {
+      logWarning(tag, "Upload audio error", error);
+      return undefined;
+    }
+  }
+
+  #setStatus(status: CloneVoiceStatus): void {
+    this.status = status;
+    reportStep(status);
+    this.notifyListenersSafely();
+  }
+}
+
+function reportStep(status: CloneVoiceStatus | "success"): void {
+  services.eventTracker.reportEvent("clone_voice_show", { status });
+}
