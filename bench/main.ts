@@ -7,7 +7,21 @@ import { held, type Row } from "./Row";
  * Measures the production build. Each folder here measures one thing in `measure.ts`; name folders to run only those:
  * `npm run bench -- host reply`.
  */
-const folders = ["host", "start", "kit", "database", "bots", "reply", "chat", "compare", "history", "input", "voice"];
+const folders = [
+  "host",
+  "start",
+  "kit",
+  "database",
+  "bots",
+  "reply",
+  "chat",
+  "compare",
+  "history",
+  "input",
+  "notes",
+  "voice",
+  "web",
+];
 const wanted = process.argv.slice(2);
 
 const browser = await chromium.launch({ executablePath: findChromium() });

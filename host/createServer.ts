@@ -2,16 +2,26 @@ import { createServer as createHttpServer, type RequestListener, type Server } f
 import { createSecureServer } from "node:http2";
 import type { Settings } from "./settings";
 
-/** One web page can set hundreds of large cookies for the names of all. Each must still load, to be rid of them. */
+/**
+ * One web page can set hundreds of large cookies for the names of all. Each must still load, to be rid of them. HTTP/2
+ * has a lower limit of its own, so pages do without it.
+ */
 const maxHeaderSize = 2 ** 20;
 
 /** A server for HTTP/1.1, or for both versions when there is a certificate. */
-export function createServer({ certificate }: Settings, answer: RequestListener): Server {
-  const options = { ...certificate, allowHTTP1: true, maxHeaderSize };
+export function createServer({ certificate, pagesOrigin }: Settings, answer: RequestListener): Server {
+  const pageNames = new URL(pagesOrigin).hostname.slice(1);
+  const options = {
+    ...certificate,
+    allowHTTP1: true,
+    ALPNCallback: ({ servername, protocols }: { servername: string; protocols: string[] }) =>
+      protocols.includes("h2") && !servername.endsWith(pageNames) ? "h2" : "http/1.1",
+  };
   const server = certificate
     ? // Node gives requests over HTTP/2 the same shape.
       (createSecureServer(options, answer as never) as unknown as Server)
-    : createHttpServer({ maxHeaderSize }, answer);
+    : createHttpServer(answer);
+  Object.assign(server, { maxHeaderSize });
   // A large upload takes its time.
   server.requestTimeout = 0;
   // Longer than any pause in an answer. Else a body that never ends would hold its connection for ever.

@@ -52,5 +52,11 @@ export const harmless = {
   "x-content-type-options": "nosniff",
 };
 
+/** For pages behind shared links: they may show pictures, too. */
+export const harmlessWithPictures = {
+  ...harmless,
+  "content-security-policy": `${harmless["content-security-policy"]}; img-src http: https: data:`,
+};
+
 /** Rules that an answer would set for the whole origin under which the host passes it on. */
 export const originRules = ["alt-svc", "clear-site-data", "nel", "report-to", "strict-transport-security"];

@@ -1,7 +1,7 @@
 import type { FastifyInstance } from "fastify";
 import { ask } from "./ask";
 import { forward, sendAnswer } from "./forward";
-import { harmless, headersWithout, originRules } from "./headers";
+import { harmlessWithPictures, headersWithout, originRules } from "./headers";
 import type { Settings } from "./settings";
 
 /** What people find behind links that the app shares. The local service has no other address that they could reach. */
@@ -15,7 +15,10 @@ export async function sharedPages(app: FastifyInstance, { localService, services
       response,
       () => ask(services.web, { path: request.url }),
       (answer) => {
-        sendAnswer(response, answer, { ...headersWithout(answer.headers, "set-cookie", ...originRules), ...harmless });
+        sendAnswer(response, answer, {
+          ...headersWithout(answer.headers, "set-cookie", ...originRules),
+          ...harmlessWithPictures,
+        });
       },
     );
   });

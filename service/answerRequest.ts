@@ -36,6 +36,7 @@ import { appPageCalls } from "./pages/appPages";
 import { homeOfferPages } from "./pages/homeOffers";
 import { pageCalls } from "./pages/pages";
 import { pushCalls } from "./push";
+import { sharedChatCalls, sharedChatPages } from "./sharing/sharedChats";
 import { speechCalls } from "./speech/speech";
 import { voiceCalls } from "./speech/voices";
 
@@ -67,6 +68,7 @@ export const answerRequest = answerFrom({
     ...pushCalls,
     ...readingReplyCalls,
     ...remoteFlagCalls,
+    ...sharedChatCalls,
     ...sourceIconCalls,
     ...speechCalls,
     ...voiceCalls,
@@ -80,6 +82,7 @@ export const answerRequest = answerFrom({
     ...offerPictureCalls,
     ...pageCalls,
     ...sharedBotPages,
+    ...sharedChatPages,
     ...siteIconCalls,
   },
 });

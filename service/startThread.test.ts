@@ -28,6 +28,6 @@ test("a TypeScript file works in a thread, and a new one takes the place of one 
     { reason: { message: "nothing there" } },
     { value: Float64Array.of(3) },
   ]);
-  await halve(Float64Array.of(13));
+  await halve(Float64Array.of(13)).catch(() => {}); // it may die before its answer is here
   await expect.poll(() => halve(Float64Array.of(8)).catch(() => undefined)).toEqual(Float64Array.of(4));
 });

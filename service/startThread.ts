@@ -4,7 +4,6 @@ import { Worker } from "node:worker_threads";
 type Work = (...args: any[]) => unknown;
 
 interface Job {
-  readonly args: unknown[];
   resolve(result: unknown): void;
   reject(error: unknown): void;
 }
@@ -16,30 +15,41 @@ interface Job {
  *     const paint = startThread<typeof import("./paint.thread").default>(new URL("paint.thread.ts", import.meta.url));
  */
 export function startThread<T extends Work>(file: URL) {
-  const jobs: Job[] = [];
-  let thread: Worker | undefined;
+  let thread: Thread | undefined;
+  return (...args: Parameters<T>): Promise<Awaited<ReturnType<T>>> => {
+    if (!thread || thread.hasEnded) thread = new Thread(file);
+    return thread.run(args) as Promise<Awaited<ReturnType<T>>>;
+  };
+}
 
-  function start(): Worker {
-    const worker = new Worker(new URL("thread.mjs", import.meta.url), { workerData: file.href, execArgv: [] });
-    worker.on("message", ({ result, error }) => {
-      const job = jobs.shift()!;
-      if (jobs.length === 0) worker.unref(); // an idle thread keeps no process alive
-      if (error) job.reject(error);
-      else job.resolve(result);
+class Thread {
+  readonly #worker: Worker;
+  /** In the order in which the thread answers them. */
+  readonly #jobs: Job[] = [];
+  hasEnded = false;
+
+  constructor(file: URL) {
+    this.#worker = new Worker(new URL("thread.mjs", import.meta.url), { workerData: file.href, execArgv: [] });
+    this.#worker.on("message", ({ result, error }) => {
+      const job = this.#jobs.shift();
+      if (this.#jobs.length === 0) this.#worker.unref(); // an idle thread keeps no process alive
+      if (error) job?.reject(error);
+      else job?.resolve(result);
     });
-    // It has ended. The next call gets a new one.
-    worker.on("error", (error) => {
-      thread = undefined;
-      for (const job of jobs.splice(0)) job.reject(error);
-    });
-    return worker;
+    this.#worker.on("error", (error) => this.#end(error));
+    this.#worker.on("exit", () => this.#end(new Error("The thread has ended.")));
   }
 
-  return (...args: Parameters<T>): Promise<Awaited<ReturnType<T>>> =>
-    new Promise((resolve, reject) => {
-      thread ??= start();
-      thread.ref();
-      jobs.push({ args, resolve: resolve as Job["resolve"], reject });
-      thread.postMessage(args);
+  run(args: unknown[]): Promise<unknown> {
+    this.#worker.ref();
+    return new Promise((resolve, reject) => {
+      this.#jobs.push({ resolve, reject });
+      this.#worker.postMessage(args);
     });
+  }
+
+  #end(reason: Error): void {
+    this.hasEnded = true;
+    for (const job of this.#jobs.splice(0)) job.reject(reason);
+  }
 }

@@ -27,7 +27,9 @@ export class NameRequest {
   }
 }
 
-/** Where a frame finds what the host keeps for it. The bridge cleans the address before a script of the page sees it. */
+/** Tells the host what it keeps for a frame. The bridge cleans the address before a script of the page sees it. */
+export const withVisit = (path: string, visit: string) => `${path}${path.includes("?") ? "&" : "?"}_host=${visit}`;
+
 export function visitAddress(origin: string, { pathname, search, hash }: URL, visit: string): string {
-  return `${origin}${pathname}${search}${search ? "&" : "?"}_host=${visit}${hash}`;
+  return origin + withVisit(pathname + search, visit) + hash;
 }

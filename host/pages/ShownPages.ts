@@ -11,7 +11,7 @@ import { type NameRequest, visitAddress } from "./NameRequest";
 import type { PageSites } from "./PageSites";
 import { PageText } from "./PageText";
 import { escapeHtml, scriptTag } from "./scriptTag";
-import { cookieChanges } from "./siteCookies";
+import { cookieHeaders } from "./siteCookies";
 import { headersForPage } from "./siteHeaders";
 import type { Found, Visit } from "./Visits";
 
@@ -93,7 +93,7 @@ export class ShownPages {
       "content-security-policy": framePolicies(policies, place, around) as unknown as string,
       // The page's name is nobody else's business.
       "referrer-policy": "same-origin",
-      "set-cookie": cookieChanges(this.#sites.jarOf(site), cookies, url.href, this.#sites.passOf(name)),
+      ...cookieHeaders(this.#sites.jarOf(site), cookies, url.href, this.#sites.passOf(name)),
     };
   }
 

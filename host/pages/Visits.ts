@@ -1,10 +1,9 @@
 import { randomBytes } from "node:crypto";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import type { PagePlace, PageProgress } from "../../src/ui/web/frameMessages";
-import { answerOf } from "../ask";
 import type { Settings } from "../settings";
-import { askSite } from "./askSite";
-import { followRedirects, type SiteQuestion, sendBody } from "./followRedirects";
+import { answerFrom } from "./askSite";
+import { followRedirects, type SiteQuestion } from "./followRedirects";
 import type { Owners, PageSite, PageSites } from "./PageSites";
 import { OutsideAddress } from "./pageErrors";
 import { cookiesFor, keepCookies, relationOf } from "./siteCookies";
@@ -34,8 +33,8 @@ export interface Visit extends Pick<VisitQuestion, "from" | "restore" | "downloa
   readonly id: string;
   readonly found: Promise<Found>;
   readonly stopping: AbortController;
-  /** How often the frame has come. It may be sent to another name once, then wait for a worker, then for the answer. */
-  readonly steps: Set<"moved" | "waited" | "framed">;
+  /** What the frame was sent so far: to another address, into a frame of its own, and under which names for a worker. */
+  readonly steps: Set<string>;
   progress: PageProgress;
 }
 
@@ -115,10 +114,8 @@ export class Visits {
         ...(from && { referer: from.origin === url.origin ? from.href : `${from.origin}/` }),
         ...(posted && { origin: from?.origin ?? "null" }),
       };
-      const options = { isOwn: !!site.rights, method, headers: sent, signal, timeout: documentTime };
-      const asked = askSite(this.#settings, url, options);
-      sendBody(asked, body);
-      const answer = await answerOf(asked);
+      const options = { isOwn: !!site.rights, method, headers: sent, body, signal, timeout: documentTime };
+      const answer = await answerFrom(this.#settings, url, options);
       if (keepCookies(sites.jarOf(site), url, answer)) sites.cookiesChanged(site);
       return answer;
     };

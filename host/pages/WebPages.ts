@@ -6,7 +6,7 @@ import type { Settings } from "../settings";
 import { answerPageRequest } from "./answerPageRequest";
 import { hostScript } from "./hostScripts";
 import { leadSocket } from "./leadSocket";
-import { NameRequest, visitAddress } from "./NameRequest";
+import { NameRequest, visitAddress, withVisit } from "./NameRequest";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
 import { failureOf, OutsideAddress } from "./pageErrors";
 import { kindOf, ShownPages } from "./ShownPages";
@@ -14,6 +14,9 @@ import { scriptTag } from "./scriptTag";
 import { keepWritten, passIn, readCookies, writtenIn } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
 import type { Found, Visit, Visits } from "./Visits";
+
+/** Without a page: the frame stays where it was. */
+const hasEnded = ({ progress }: Visit) => progress.state === "stopped" || progress.state === "outside";
 
 /** Answers everything under the names of sites: frames on their way to a page, and what the page then asks for. */
 export class WebPages {
@@ -73,8 +76,15 @@ export class WebPages {
   async #showPage(asked: NameRequest): Promise<void> {
     const { response, path } = asked;
     const known = this.#visits.find(asked.visit);
+    if (known && hasEnded(known)) return void response.writeHead(204).end();
     const visit = known?.progress.state === "asked" ? known : this.#visitAgain(asked);
     if (!visit) return this.#sendInstead(asked, { type: "anew", path });
+    const { steps } = visit;
+    if (!visit.download && !steps.has(asked.name) && !(await this.#hasWorker(asked))) {
+      // While the site answers, its name here gets a worker.
+      steps.add(asked.name);
+      return this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address: withVisit(path, visit.id) });
+    }
     let found: Found;
     try {
       found = await visit.found;
@@ -82,18 +92,12 @@ export class WebPages {
       return this.#sendFailure(asked, visit, error);
     }
     const { site, url, answer } = found;
-    const { steps } = visit;
-    const address = visitAddress(this.#sites.originOf(site), url, visit.id);
     if (site.name !== asked.name || (url.pathname + url.search !== path && !steps.has("moved"))) {
       steps.add("moved");
-      response.writeHead(302, { location: address }).end();
+      response.writeHead(302, { location: visitAddress(this.#sites.originOf(site), url, visit.id) }).end();
       return;
     }
     const kind = visit.download ? "download" : kindOf(answer);
-    if (kind !== "download" && !steps.has("waited") && !(await this.#hasWorker(asked))) {
-      steps.add("waited");
-      return this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address });
-    }
     if (kind === "file" && !steps.has("framed")) {
       steps.add("framed");
       return this.#pages.sendAround(asked, visit, found);
@@ -121,10 +125,8 @@ export class WebPages {
 
   async #sendFailure(asked: NameRequest, visit: Visit, error: unknown): Promise<void> {
     const { path, response } = asked;
-    const isForApp = visit.id === asked.visit;
-    if (visit.progress.state === "stopped" || (isForApp && error instanceof OutsideAddress)) {
-      response.writeHead(204).end(); // the frame stays where it was
-    } else if (error instanceof OutsideAddress) {
+    if (visit.id === asked.visit && hasEnded(visit)) response.writeHead(204).end();
+    else if (error instanceof OutsideAddress) {
       await this.#sendInstead(asked, { type: "leave", address: error.address, replace: true, path });
     } else {
       visit.progress = { state: "shown" };
@@ -150,15 +152,14 @@ export class WebPages {
 
   /** Only while a frame waits for it, since the file has the key in it, and no other worker: it would take its place. */
   async #sendWorker({ response, name, path, visit }: NameRequest): Promise<void> {
-    const found = path === "/_host/worker.js" && (await this.#visits.find(visit)?.found);
-    if (!found || found.site.name !== name) {
+    const site = this.#sites.siteNamed(name);
+    if (path !== "/_host/worker.js" || !site || !this.#visits.find(visit)?.steps.has(name)) {
       response.writeHead(403).end();
       return;
     }
     const { text, digest } = await hostScript("frame/page.worker.ts");
+    const facts = `const siteKey="${this.#sites.keyOf(site)}",version="${digest}";`;
     const headers = { "content-type": "text/javascript", "cache-control": "no-store", "service-worker-allowed": "/" };
-    response
-      .writeHead(200, headers)
-      .end(`const siteKey=${JSON.stringify(this.#sites.keyOf(found.site))},version="${digest}";${text}`);
+    response.writeHead(200, headers).end(facts + text);
   }
 }

@@ -7,7 +7,7 @@ import { bodyOf } from "./followRedirects";
 import { hostScript } from "./hostScripts";
 import type { NameRequest } from "./NameRequest";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
-import { cookieChanges, keepWritten, writtenIn } from "./siteCookies";
+import { cookieHeaders, keepWritten, writtenIn } from "./siteCookies";
 import { browserHeaders, headersForPage, headersForSite } from "./siteHeaders";
 import type { Visits } from "./Visits";
 
@@ -36,9 +36,9 @@ export async function answerPageRequest(
   const written = writtenIn(cookies);
   keepWritten(jar, written, page.href);
   if (written.length) sites.cookiesChanged(site);
-  const changes = () => cookieChanges(jar, cookies, page.href, sites.passOf(name));
+  const changes = () => cookieHeaders(jar, cookies, page.href, sites.passOf(name));
   if (place === "/_host/written") {
-    response.writeHead(204, { "set-cookie": changes() }).end();
+    response.writeHead(204, changes()).end();
     return;
   }
 
@@ -95,7 +95,7 @@ export async function answerPageRequest(
     signal: stopping.signal,
   });
   if (!answer) {
-    response.writeHead(204, { "set-cookie": changes() }).end();
+    response.writeHead(204, changes()).end();
     return;
   }
   const passed = headersForPage(answer.headers);
@@ -103,7 +103,7 @@ export async function answerPageRequest(
   const headers: OutgoingHttpHeaders = isForeign
     ? seenWithCors(passed, answer.headers["access-control-expose-headers"])
     : passed;
-  response.writeHead(answer.statusCode!, { ...headers, "set-cookie": changes() });
+  response.writeHead(answer.statusCode!, { ...headers, ...changes() });
   passOn(answer, response);
 }
 

@@ -1,9 +1,8 @@
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
-import { answerOf } from "../ask";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
-import { askSite } from "./askSite";
-import { followRedirects, type SiteQuestion, sendBody } from "./followRedirects";
+import { answerFrom } from "./askSite";
+import { followRedirects, type SiteQuestion } from "./followRedirects";
 import type { PageSite, PageSites } from "./PageSites";
 import { cookiesFor, isSameSite, keepCookies, relationOf } from "./siteCookies";
 
@@ -58,11 +57,8 @@ export async function askForPage(
     if (referrer) sent.referer = foreign ? `${own.origin}/` : referrer.href;
     if (withCookies) sent.cookie = cookiesFor(jar, url, own);
     if (cors || !/^(GET|HEAD)$/.test(method)) sent.origin = own.origin;
-    const ask = (method: string, headers: OutgoingHttpHeaders, body?: SiteQuestion["body"]) => {
-      const asked = askSite(settings, url, { isOwn, method, headers, signal });
-      sendBody(asked, body);
-      return answerOf(asked);
-    };
+    const ask = (method: string, headers: OutgoingHttpHeaders, body?: SiteQuestion["body"]) =>
+      answerFrom(settings, url, { isOwn, method, headers, body, signal });
     if (cors) await askBefore(own.origin, method, sent, credentials === "include", ask);
     const answer = await ask(method, sent, body);
     if (withCookies && keepCookies(jar, url, answer)) sites.cookiesChanged(site);

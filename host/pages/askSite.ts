@@ -1,9 +1,16 @@
-import { Agent, type ClientRequest, type OutgoingHttpHeaders, type RequestOptions } from "node:http";
+import {
+  Agent,
+  type ClientRequest,
+  type IncomingMessage,
+  type OutgoingHttpHeaders,
+  type RequestOptions,
+} from "node:http";
 import { Agent as TlsAgent } from "node:https";
 import { isIP } from "node:net";
-import { ask } from "../ask";
+import { answerOf, ask } from "../ask";
 import { ForbiddenAddress, isPublicAddress, lookUpPublic } from "../askOutside";
 import type { Settings } from "../settings";
+import { type SiteQuestion, sendBody } from "./followRedirects";
 import { rolesAt } from "./serviceAddress";
 
 /** A page asks for dozens of files at once, most of them from the same few hosts. */
@@ -38,6 +45,25 @@ export function askSite(settings: Settings, url: URL, { isOwn, ...options }: Sit
   if (!/^https?:$/.test(url.protocol) || !isPublic) throw new ForbiddenAddress();
   const usual = url.protocol === "https:" ? tlsAgent : agent;
   return ask(url, { agent: usual, ...options, path, headers, maxHeaderSize, lookup: lookUpPublic });
+}
+
+/**
+ * What a site answers. As browsers do, it's asked once more if it was just closing a connection that had been idle.
+ */
+export async function answerFrom(
+  settings: Settings,
+  url: URL,
+  { body, ...options }: SiteOptions & Pick<SiteQuestion, "body">,
+): Promise<IncomingMessage> {
+  const asked = askSite(settings, url, options);
+  sendBody(asked, body);
+  try {
+    return await answerOf(asked);
+  } catch (error) {
+    const wasClosing = asked.reusedSocket && (error as NodeJS.ErrnoException).code === "ECONNRESET";
+    if (!wasClosing || (body && !Buffer.isBuffer(body))) throw error;
+    return answerFrom(settings, url, { ...options, body, agent: false });
+  }
 }
 
 /** The development host asks for a password, which no other host gets to see. */

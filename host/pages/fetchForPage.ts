@@ -1,9 +1,9 @@
-import { answerOf, NoAnswerInTime } from "../ask";
+import { NoAnswerInTime } from "../ask";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
-import { askSite } from "./askSite";
+import { answerFrom } from "./askSite";
 import { unpacked } from "./bodies";
-import { followRedirects, sendBody } from "./followRedirects";
+import { followRedirects } from "./followRedirects";
 import { isTrusted } from "./serviceAddress";
 import { headersForSite } from "./siteHeaders";
 
@@ -30,11 +30,9 @@ export async function fetchForPage(settings: Settings, { url, method, headers = 
   };
   const signal = AbortSignal.timeout(wholeTime);
   try {
-    const { answer } = await followRedirects(new URL(url), question, (to, { body, ...asked }) => {
+    const { answer } = await followRedirects(new URL(url), question, async (to, asked) => {
       if (trusted && !isTrusted(settings, to)) throw new ForbiddenAddress();
-      const request = askSite(settings, to, { ...asked, isOwn: true, signal });
-      sendBody(request, body);
-      return answerOf(request);
+      return answerFrom(settings, to, { ...asked, isOwn: true, signal });
     });
     const { statusCode: status = 0, statusMessage: statusText = "", headers } = answer;
     const type = headers["content-type"] ?? "";

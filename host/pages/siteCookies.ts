@@ -1,4 +1,4 @@
-import type { IncomingMessage } from "node:http";
+import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { getDomain } from "tldts";
 import { Cookie, type CookieJar } from "tough-cookie";
 
@@ -62,15 +62,17 @@ export function keepWritten(jar: CookieJar, lines: readonly string[], page: stri
 }
 
 /** What the browser must change so that the page's scripts see the jar, also after other sites pushed cookies out. */
-export function cookieChanges(jar: CookieJar, cookies: NameCookies, page: string, pass: string): string[] {
+export function cookieHeaders(jar: CookieJar, cookies: NameCookies, page: string, pass: string): OutgoingHttpHeaders {
   const visible = jar.getCookiesSync(page, { http: false });
   const wanted = new Map(visible.map(({ key, value }) => [copied + key, encodeURIComponent(value)]));
-  const gone = [...cookies.keys()].filter(
-    (name) => name.startsWith(written) || (name.startsWith(copied) && !wanted.has(name)),
-  );
+  const names = [...cookies.keys()];
+  const gone = names.filter((name) => name.startsWith(written) || (name.startsWith(copied) && !wanted.has(name)));
   const changed = [...wanted].filter(([name, value]) => cookies.get(name) !== value);
   const lines = [...gone.map(expired), ...changed.map(([name, value]) => `${name}=${value}${kind}`)];
-  return passIn(cookies) === pass ? lines : [...lines, `${passCookie}=${pass}; HttpOnly${kind}`];
+  if (passIn(cookies) !== pass) lines.push(`${passCookie}=${pass}; HttpOnly${kind}`);
+  // Another site's page has planted some for all names. The next answer brings back what belongs here.
+  const isPlanted = names.some((name) => !name.startsWith("__Host-"));
+  return { "set-cookie": lines, ...(isPlanted && { "clear-site-data": '"cookies"' }) };
 }
 
 function decode(text: string): string {

@@ -158,7 +158,7 @@ test("a web page that doesn't come says so, and comes when it is asked for again
   running.service.control.failNext("/login", { closed: true });
   await page.goto("/");
   await emailButton(page).tap();
-  await expect(page.getByText("Load failed")).toBeVisible();
+  await expect(page.getByText("This site can't be reached.")).toBeVisible();
   await page.getByRole("button", { name: "Retry" }).tap();
   await expect(page.frameLocator("iframe").getByLabel("E-mail address")).toBeVisible();
 });

@@ -130,12 +130,29 @@ test("changing a name changes nothing else, and nothing is lost on the way", asy
   await expect(page.getByRole("tab", { name: "My Bots" })).toBeVisible();
 });
 
+test("a bot that a web page hands over is saved in the form, and nothing leads back to that page", async ({ page }) => {
+  const chat = new Chat(page);
+  const site = page.frameLocator("iframe");
+  await page.goto("/");
+  await chat.signIn();
+  await page.goto("/my_bot_list");
+  await chat.button("Create bot").tap();
+  await chat.button("Clone from social media").tap();
+  await site.getByLabel("Name").fill("Uncle Bo");
+  await site.getByLabel("What is typical").fill("Talks slowly.");
+  await site.getByRole("button").tap();
+  await expect(field(page, "Instructions")).toHaveValue(/Talks slowly/);
+  await page.getByRole("main").getByRole("button", { name: "Create bot" }).tap();
+  await expect(page.getByText("Hello, I am Uncle Bo.")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("tab", { name: "My Bots" })).toBeVisible();
+});
+
 test("Tessor's skills are switched in a chat, and a refused switch goes back", async ({ page, running }) => {
   const { control } = running.service;
   const chat = new Chat(page);
   await page.goto("/");
   await chat.signIn();
-  await page.evaluate(() => {});
   await chat.button("Tools").tap();
   await row(page, "Custom skills").tap();
   const skills = page.getByRole("dialog", { name: "Custom skills" });

@@ -89,17 +89,19 @@ test("a panel opens beside its button, on the side that has room, and stays on t
     };
   };
   await open(page, "Popovers");
-  expect(await openPanel("Actions")).toMatchObject({ below: 0, x: 0 }); // its middle would be off the screen
+  expect(await openPanel("Actions")).toMatchObject({ below: 0, x: 16 }); // its middle would be off the screen
   await open(page, "Popovers");
   expect(await openPanel("What is this?")).toMatchObject({ below: 0, start: -24 });
   await open(page, "Popovers", "&dir=rtl");
   expect(await openPanel("What is this?")).toMatchObject({ below: 0, end: -24 });
   await open(page, "Overlays");
   const menu = await openPanel("Menu");
-  expect(menu).toMatchObject({ above: 0, x: 390 - menu.width });
+  expect(menu).toMatchObject({ above: 0, x: 390 - 16 - menu.width });
 });
 
-test("a carousel turns by itself, beyond its last page too, but not under a finger", async ({ page }) => {
+test("a carousel turns by itself, beyond its last page too, but not under a finger, and by a wheel", async ({
+  page,
+}) => {
   await open(page, "Turning");
   const shown = () => page.getByRole("region", { name: "News" }).locator("button:not([inert] *)").textContent();
   for (const title of ["Ask a whole book", "Talk instead of typing", "Turn your words into a picture"])
@@ -109,6 +111,13 @@ test("a carousel turns by itself, beyond its last page too, but not under a fing
   const held = await shown();
   await page.waitForTimeout(2500);
   expect(await shown()).toBe(held);
+  await page.mouse.move(200, 160);
+  for (const _ of [1, 2, 3]) await page.mouse.wheel(30, 0); // one gesture
+  await expect.poll(shown).not.toBe(held);
+  await page.mouse.wheel(-30, 0);
+  await page.waitForTimeout(300);
+  await page.mouse.wheel(-30, 0);
+  await expect.poll(shown).toBe(held);
   await fingers.touch("touchEnd");
   await expect.poll(shown).not.toBe(held);
 });

@@ -147,6 +147,19 @@ test("pages move by transform and opacity alone, from the end of the line, and n
   expect((await open()).x).toBe(0);
 });
 
+test("the second tap of two does nothing to what the first one has opened, a later one does", async ({ page }) => {
+  await page.goto("/kit/sheets");
+  const { x, y } = (await page.getByRole("button", { name: "Fields" }).boundingBox())!;
+  const tapThere = () => page.touchscreen.tap(x + 40, y + 10);
+  const sheet = page.getByRole("dialog", { name: "Fields" });
+  await tapThere();
+  await tapThere(); // beside the sheet, which would close it
+  await page.waitForTimeout(400);
+  await expect(sheet).toBeVisible();
+  await tapThere();
+  await expect(sheet).toHaveCount(0);
+});
+
 test("a finger drags a sheet away, but not while its content scrolls", async ({ page }) => {
   await page.goto("/home");
   const fingers = await Fingers.on(page);

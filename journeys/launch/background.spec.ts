@@ -56,21 +56,34 @@ test("what other apps share waits for the sign-in and comes into the home page's
     ],
   });
   await chooseAccount(page, "mira@example.com");
-  await page.getByRole("button", { name: "Not now" }).tap(); // to notifications, which aren't offered again
   await expect(input(page)).toHaveValue("Read these");
   await expect(page.getByText("empty.txt: The file is empty")).toBeVisible();
   await expect(page.getByText(/film.mov: Maximum file size: .?50 MB/)).toBeVisible();
   await expect(page.getByText("notes.txt", { exact: true })).toHaveCount(2);
 
-  await page.reload();
-  await expect(input(page)).toBeFocused();
-  await expect(input(page)).toHaveValue("");
   await context.setOffline(true);
-  await share(page, { text: "A thought without a network" });
-  await expect(input(page)).toHaveValue("A thought without a network");
+  await share(page, { text: "A thought without a network" }); // loads the page anew
+  await expect(input(page)).toHaveValue("Read these\nA thought without a network");
   await context.setOffline(false);
+  await share(page, { text: new URL("/?web=100%25", page.url()).href });
+  await expect(input(page)).toHaveValue(/network\n.*web=100%25$/); // a link that opens nothing
   await share(page, { text: new URL("/?jumpType=in_app&jumpLink=%2Fbot_explore", page.url()).href });
   await expect(page).toHaveURL(/\/bot_explore/);
+});
+
+test("what was shared for one account isn't there for the next", async ({ page, context }) => {
+  await openWithWorker(page);
+  await chooseAccount(page, "mira@example.com");
+  const second = await context.newPage();
+  await second.goto("/");
+  await share(second, { text: "For nobody else" });
+  await second.getByRole("button", { name: "Use here" }).waitFor();
+  await second.close();
+  await page.getByRole("button", { name: "Not now" }).tap(); // to notifications
+  await signOut(page);
+  await chooseAccount(page, "noor@example.com");
+  await expect(input(page)).toBeFocused();
+  await expect(input(page)).toHaveValue("");
 });
 
 /** The browser's own push service needs the internet. */

@@ -58,6 +58,8 @@ test("links open what they name above the home page, once", async ({ page, runni
     "/?jumpType=browser&jumpLink=javascript%3Aalert(1)",
     "/?jumpType=in_app&jumpLink=%2Fdev",
     "/?jumpType=in_app&jumpLink=%2Fno%2Fsuch%2Fpage",
+    "/?jumpType=in_app&jumpLink=%2Fcamera",
+    "/?jumpType=in_app&jumpLink=%2Fsignin%3Fsource%3Dauth-exceed",
     "/?web=%25",
     link("https://elsewhere.example/?convId=conv:old"),
     "/open?action=constructor",
@@ -68,7 +70,7 @@ test("links open what they name above the home page, once", async ({ page, runni
   }
 });
 
-test("an app in use goes on with what it does when a link is handed to it", async ({ page }) => {
+test("an app in use goes on with what it does when a link is handed to it", async ({ page, running }) => {
   await page.addInitScript(() => {
     const launchQueue = { setConsumer: (consumer: unknown) => Object.assign(globalThis, { deliver: consumer }) };
     Object.defineProperty(globalThis, "launchQueue", { value: launchQueue });
@@ -97,6 +99,17 @@ test("an app in use goes on with what it does when a link is handed to it", asyn
   await deliver("/home?tab=explore");
   const tab = page.getByRole("navigation").getByRole("button", { name: "Explore" });
   await expect(tab).toHaveAttribute("aria-current", "page");
+
+  const swifts = { id: "conv:swifts", title: "Swifts", at: Date.now(), botUid: "tessor" };
+  running.service.control.addConversations("mira@example.com", [{ ...swifts, question: "When?", answer: "In May." }]);
+  await deliver("/?convId=conv:swifts");
+  await page.getByText("In May.").waitFor();
+  await deliver("/open?action=action_feedback");
+  await expect(page).toHaveURL(/\/feedback/);
+  await deliver("/?convId=conv:swifts"); // it is open, and no second copy of it comes
+  await expect(page).toHaveURL("/chat");
+  await page.goBack();
+  await expect(page).toHaveURL("/home");
 });
 
 test("after a sign-in one thing comes after the other, and each once", async ({ page, running }) => {
@@ -130,6 +143,40 @@ test("after a sign-in one thing comes after the other, and each once", async ({ 
   control.of(ConfigScript).configurations = {};
   await page.getByRole("button", { name: "Reload" }).tap();
   await expect(input(page)).toBeFocused();
+});
+
+test("what comes late interrupts nobody, and a chat on its way can be given up", async ({ page, running }) => {
+  test.slow();
+  const { control } = running.service;
+  const herons = { id: "conv:late", title: "Herons", at: Date.now(), botUid: "tessor" };
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  await input(page).waitFor();
+  control.addConversations("mira@example.com", [{ ...herons, question: "Where?", answer: "In trees." }]);
+  const announcement = { title: "Look here", subtitle: "", image: "", button_title: "Try it", button_url: "/" };
+  control.of(ConfigScript).configurations = { new_function_popup: { ...announcement, version: 7 } };
+  control.failNext("/mobile/mobile_new_function", { latency: 3000 });
+
+  await page.goto("/");
+  await input(page).tap();
+  await input(page).fill("Half a question");
+  control.failNext("/custom_bot/get_conversation_info", { latency: 2000 }, 2);
+  await page.goto("/?convId=conv:late");
+  await expect(input(page)).toHaveValue("Half a question"); // although the page was loaded anew
+  await page.getByRole("status").getByText("Loading").waitFor();
+  await page.goBack();
+  await expect(page.getByRole("status").getByText("Loading")).toHaveCount(0);
+  await page.waitForTimeout(2500);
+  await expect(page).toHaveURL("/home");
+
+  await page.goto("/?convId=conv:late");
+  await page.getByText("In trees.").waitFor();
+  await page.goBack();
+  await expect(page.getByText("Look here")).toHaveCount(0);
+  await input(page).tap();
+  await input(page).fill("");
+  await page.getByRole("navigation").getByRole("button", { name: "Explore" }).tap();
+  await expect(page.getByText("Look here")).toBeVisible();
 });
 
 test("in a second tab a link waits until the user goes on there", async ({ page, context }) => {

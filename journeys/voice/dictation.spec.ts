@@ -115,13 +115,19 @@ test("without a detector the words come at the end, and whatever ends the record
   await expect(page.getByText("The microphone is not available")).toBeVisible();
   await expect(chat.input).toHaveValue(/^We are/);
 
-  // Another page, and another account
+  // A hidden page, and another account
   await chat.input.fill("");
   await chat.button("Dictate").tap();
-  await expect.poll(isRecording).toBe(true);
-  await chat.button("Profile").tap();
-  await expect.poll(isRecording).toBe(false);
-  await page.goBack();
+  await expect(page.getByText(/^Thank you/)).toBeVisible({ timeout: 40_000 });
+  const hideApp = (hidden: boolean) =>
+    page.evaluate((hidden) => {
+      Object.defineProperty(document, "hidden", { configurable: true, value: hidden });
+      document.dispatchEvent(new Event("visibilitychange"));
+    }, hidden);
+  await hideApp(true);
+  expect(await isRecording()).toBe(false);
+  await hideApp(false);
+  await expect(chat.input).toHaveValue(/^Thank you/);
   await chat.input.fill("");
   await chat.button("Dictate").tap();
   await expect.poll(isRecording).toBe(true);

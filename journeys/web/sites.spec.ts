@@ -1,6 +1,7 @@
 import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
+import { asked } from "./oddSites";
 
-test.use({ allowedErrors: [/./] }); // the pages try what is forbidden
+test.use({ allowedErrors: [/^/] }); // the pages try what is forbidden
 
 declare const found: () => Promise<Record<string, unknown>>;
 
@@ -60,4 +61,30 @@ test("a login by a link that works once holds after twenty other sites, and for 
   await page.reload();
   await leadOn(await frameWith(page, "https://club.test/"), "https://club.test/members");
   await expect(shown.getByRole("heading")).toHaveText("Hello Mira");
+});
+
+test("a hostile page reaches neither the app nor another page nor a private network", async ({ page }) => {
+  await signIn(page);
+  const victim = await openSite(page, "https://calls.test/");
+  await victim.evaluate(() => found());
+  const { origin } = new URL(victim.url());
+  const before = asked.filter(({ url }) => url.host === "calls.test").length;
+  const hostile = await leadOn(victim, `https://hostile.test/?${origin}`);
+  expect(await hostile.evaluate(() => found())).toEqual({
+    "http://127.0.0.1/": "refused,refused",
+    "http://[::ffff:10.0.0.1]/": "refused,refused",
+    "http://intranet.localhost/": "refused,refused",
+    "a worker of its own": "refused",
+    "the app": "untrusted origin",
+    "another page": "asked",
+    "another page's websocket": "refused",
+  });
+  expect(page.url()).toContain("/webview");
+
+  const next = await leadOn(hostile, "https://calls.test/?next");
+  expect(await next.evaluate(() => found())).toMatchObject({ own: "own" });
+  expect(await next.evaluate(() => document.cookie)).toBe("");
+  const seen = asked.filter(({ url }) => url.host === "calls.test").slice(before);
+  expect(seen[0]!.url.search).toBe("?next");
+  expect(seen.filter(({ headers }) => headers.cookie)).toEqual([]);
 });

@@ -10,6 +10,15 @@ const style = new Html(`
   h1 { font-size: 26px; line-height: 1.25; margin: 0 0 8px; text-wrap: balance; }
   h2 { font-size: 18px; margin: 28px 0 4px; }
   p { margin: 0 0 16px; color: light-dark(#4f5966, #a9adb2); }
+  section { margin: 16px 0; overflow-wrap: anywhere; }
+  section.question {
+    inline-size: fit-content; max-inline-size: 85%; box-sizing: border-box; margin-inline-start: auto; padding: 10px 16px;
+    border-radius: 18px; background: light-dark(#f2f3f5, #303335); white-space: pre-wrap;
+  }
+  section img { max-inline-size: 100%; border-radius: 12px; }
+  section pre { overflow-x: auto; padding: 12px; border-radius: 12px; background: light-dark(#f2f3f5, #303335); }
+  section table { display: block; overflow-x: auto; border-collapse: collapse; }
+  section :is(th, td) { padding: 6px 12px; border: 1px solid light-dark(#c9cdd4, #4b4f54); text-align: start; }
   form { display: grid; gap: 12px; margin-top: 8px; }
   label { display: grid; gap: 6px; font-weight: 500; }
   input, button { font: inherit; box-sizing: border-box; width: 100%; min-height: 50px; border-radius: 25px; }

@@ -11,6 +11,7 @@ import "./register";
 import { UserInfo } from "./UserInfo";
 
 vi.mock("../foundation/startRecord", () => ({ startRecord: () => ({}) }));
+vi.mock("./deletion/eraseAccountData", () => ({ eraseAccountData: (uid: string) => steps.push(`erase ${uid}`) }));
 
 const mira = { id: 1, uid: "mira", extensionInstalled: false };
 const tomas = { id: 2, uid: "tomas", extensionInstalled: false };
@@ -93,6 +94,40 @@ test.each([
   });
   expect(await account.logout()).toBe(signedOut);
   expect([account.isSignedIn, hooks]).toEqual([!signedOut, heard]);
+});
+
+test("where the answer to a deletion got lost, the session tells whether the account is gone", async () => {
+  const refused = { error: "refused", code: 403, msg: "Auth Error" };
+  const works = { code: 0, msg: "ok", data: { user: mira } };
+  answers["/user/me"] = () => works;
+  expect(await account.deleteAccount("", "1")).toBe(false);
+  await account.forceLogout(403); // for another reason, later
+  expect(steps).not.toContain("erase mira");
+  expect(steps.at(-1)).toBe('/signin {"source":"auth-error"}');
+
+  await signIn("mark2", mira);
+  answers["/user/me"] = () => refused;
+  expect(await account.deleteAccount("", "1")).toBe(true);
+  expect(steps.at(-1)).toBe("erase mira");
+
+  steps = [];
+  await signIn("mark3", mira);
+  answers = {};
+  expect(await account.deleteAccount("", "1")).toBe(false); // nothing answers
+  await account.forceLogout(403);
+  expect(steps.slice(-2)).toEqual(["erase mira", '/signin {"source":"normal"}']);
+});
+
+test("what the user has changed meanwhile outlasts an older answer of the service", async () => {
+  const known = [mira, { ...mira, languagePreferences: ["Thai"] }];
+  answers["/user/me"] = async () => {
+    const data = { user: known.shift() };
+    await account.changeUserInfo(known.length ? { languagePreferences: ["Thai"] } : {});
+    return { code: 0, msg: "ok", data };
+  };
+  known.push(known[1]!);
+  await account.updateUserInfo();
+  expect(account.userInfo.languagePreferences).toEqual(["Thai"]);
 });
 
 test("each listener hears of a sign-in once, whenever it comes", async () => {

@@ -59,6 +59,11 @@ export class ChatMessageList extends Notifier {
     return this.#rows.get(this.#nodes.find((node) => node.id === id)?.parent?.id ?? rootId);
   }
 
+  /** Shows the branch on which this message stands. */
+  showBranchOf(id: string): void {
+    this.#showBranch(this.#nodes.find((node) => node.id === id));
+  }
+
   /** Follows the device's messages from now on. Resolves once they are there. */
   async load(): Promise<void> {
     this.#stopWatching();

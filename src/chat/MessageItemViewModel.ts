@@ -8,6 +8,7 @@ import { Notifier } from "../foundation/Notifier";
 import { readSetting } from "../foundation/storage/readSetting";
 import { copiedReply } from "../ui/reply/copiedReply";
 import { parentItemIdOf, rootId } from "./messageTree";
+import { newItemId } from "./newMessage";
 import { hapticTick } from "./replies/hapticTick";
 import { ReplyPartNotifier } from "./replies/ReplyPartNotifier";
 
@@ -119,6 +120,13 @@ export class MessageItemViewModel extends Notifier {
   /** Shows another version and what follows it. */
   showVersion(index: number): void {
     this.#selectVersion(index);
+  }
+
+  /** The same message with other words. It stands in no conversation. */
+  withText(message: string): MessageItemViewModel {
+    const { content } = this;
+    const edited = "message" in content ? { ...content, message } : content;
+    return new MessageItemViewModel({ ...this.#entity, msgUid: newItemId(), content: edited });
   }
 
   updateMessageModel(entity: MessageEntity, versions: MessageVersions | undefined): void {

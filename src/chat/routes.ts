@@ -2,6 +2,7 @@ import type { ChatBot } from "../data/records/ChatBot";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import type { RouteTable } from "../ui/pages/routes";
 import type { ChatInput } from "./input/ChatInput";
+import type { ConversationToShare } from "./share/ConversationShareViewModel";
 
 /** What a chat is opened with. */
 export interface ChatRouteArgs {
@@ -24,6 +25,7 @@ export interface ChatToOpen extends Partial<ChatRouteArgs> {
 declare module "../ui/pages/routes" {
   interface Routes {
     "/chat": { memory: ChatToOpen };
+    "/home/conversation/share": { memory: ConversationToShare };
   }
 }
 
@@ -32,5 +34,10 @@ export const chatRoutes: RouteTable = {
     page: () => import("./page/ChatPage"),
     areas: ["bots", "config", "files", "voice"],
     restore: (kept) => kept as ChatToOpen | undefined,
+  },
+  "/home/conversation/share": {
+    page: () => import("./share/ConversationSharePage"),
+    areas: ["bots"],
+    restore: (kept) => kept as ConversationToShare | undefined,
   },
 };

@@ -1,3 +1,4 @@
+import { openSharePage } from "../chat/share/openSharePage";
 import { collectConversation } from "../data/requests/collectConversation";
 import { deleteConversation, updateConversation } from "../data/requests/conversationTasks";
 import type { ConversationEntity } from "../data/tables/coreTables";
@@ -54,6 +55,12 @@ export async function renameConversation(host: ConversationHost, conversation: C
   if (!isLocal && commonHandleRespError(await updateConversation({ conversationId: id, title }))) return;
   await conversationRepository.updateConversationModel(id, { title });
   host.showChange?.(id, { title });
+}
+
+/** Lets the user choose messages of it and pass them on. */
+export async function shareConversation(conversation: ConversationEntity): Promise<void> {
+  services.eventTracker.reportEvent("chat_menu_history_item_share_click");
+  openSharePage(await storeConversation(conversation));
 }
 
 export async function toggleFavorite(host: ConversationHost, conversation: ConversationEntity): Promise<void> {

@@ -1992,6 +1992,8 @@ export const en = {
    * with you"
    */
   shareConversationWithYou: "Share conversation with you",
+  /** grey line beside the square code on the same picture: a phone's camera reads it and leads to the app */
+  scanToGetApp: "Scan the code to get the app",
   /** at the bottom of that page while nothing is chosen */
   selectToShare: "Select to share",
   /** title of the sheet with the finished picture */

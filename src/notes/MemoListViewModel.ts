@@ -28,7 +28,6 @@ export class MemoListViewModel extends Notifier {
 
   constructor() {
     super();
-    services.eventTracker.reportEvent("memo_show");
     this.#watch();
     void this.refresh();
   }

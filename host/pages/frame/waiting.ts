@@ -14,4 +14,4 @@ const longestWait = 10_000;
 const { visit, address } = document.currentScript!.dataset;
 void Promise.race([getWorker(visit!), new Promise((resolve) => setTimeout(resolve, longestWait))])
   .catch(() => {})
-  .then(() => location.replace(address!));
+  .then(() => location.replace(address! + location.hash));

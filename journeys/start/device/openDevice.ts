@@ -14,9 +14,9 @@ const contentTypes: Readonly<Record<string, string>> = {
 const namingHelper = "<script>globalThis.__name = (value) => value</script>";
 
 type Files = ReadonlyMap<string, string | Uint8Array>;
-let building: Promise<Files> | undefined;
+const built = new Map<string, Promise<Files>>();
 
-async function buildFiles(): Promise<Files> {
+async function buildFiles(entry: URL): Promise<Files> {
   const result = await build({
     configFile: false,
     logLevel: "error",
@@ -31,7 +31,7 @@ async function buildFiles(): Promise<Files> {
       assetsInlineLimit: 0,
       modulePreload: false,
       rolldownOptions: {
-        input: fileURLToPath(new URL("main.ts", import.meta.url)),
+        input: fileURLToPath(entry),
         output: { entryFileNames: "main.js" },
       },
     },
@@ -42,10 +42,15 @@ async function buildFiles(): Promise<Files> {
 
 /**
  * Opens a page beside the app on which only the app's services run (`appServices`), to fill a device and to look into
- * it. It holds the databases as long as it is open.
+ * it. It holds the databases as long as it is open. Another `entry` can import the usual one and add to it.
  */
-export async function openDevice(context: BrowserContext, appUrl: string): Promise<Page> {
-  building ??= buildFiles();
+export async function openDevice(
+  context: BrowserContext,
+  appUrl: string,
+  entry = new URL("main.ts", import.meta.url),
+): Promise<Page> {
+  const building = built.get(entry.href) ?? buildFiles(entry);
+  built.set(entry.href, building);
   const files = await building;
   const page = await context.newPage();
   await page.route(`**${base}**`, async (route) => {

@@ -6,6 +6,7 @@ import { openUrlExternally, webAddress } from "../../foundation/requests/webAddr
 import { loadArea, services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { isTrustedHost } from "../../ui/web/isTrustedHost";
+import { openWebPage } from "../../ui/web/openWebPage";
 import { homeTabs } from "../home/HomeTab";
 import { handleJumpLink } from "./jumpLinks";
 import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
@@ -57,7 +58,10 @@ export class DeepLinkRouter {
     return handleJumpLink(link);
   }
 
-  /** Shows a web page within the app. The service's own pages come in the user's language. */
+  /**
+   * Shows a web page within the app, or outside where the host can't show it. The service's own pages come in the user's
+   * language.
+   */
   openInInnerBrowser(address: URL): void {
     let shown = address;
     if (isTrustedHost(address.hostname)) {
@@ -65,7 +69,7 @@ export class DeepLinkRouter {
       if (shown.pathname.split("/")[1] !== "help") shown.searchParams.set("locale", clientLocale());
       shown.searchParams.set("platform", "tessor_app");
     }
-    void pages.push("/webview", { path: shown.pathname, url: shown.href });
+    openWebPage(shown.href);
   }
 }
 

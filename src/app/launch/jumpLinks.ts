@@ -5,6 +5,7 @@ import { services } from "../../foundation/services";
 import { startRecord } from "../../foundation/startRecord";
 import { openNote } from "../../notes/openNote";
 import { pages } from "../../ui/pages/pages";
+import { isShownInApp } from "../../ui/web/isShownInApp";
 import { openInNewBrowserTab } from "../../ui/web/openInNewBrowserTab";
 import { linkKeys } from "./arrivals";
 import { openConversationFromLink } from "./openConversationFromLink";
@@ -33,7 +34,8 @@ const openers: Record<(typeof linkKeys)[number], Opener> = {
   jumpType: (jumpType, link) => {
     const target = decoded((link.searchParams.get("jumpLink") ?? "").replaceAll("+", " "));
     // No tap has come before, and so the browser would open nothing outside.
-    if (jumpType === JumpTypeEnum.browser) return openWebAddress(target);
+    const address = jumpType === JumpTypeEnum.innerBrowser ? webAddress(target) : undefined;
+    if (jumpType === JumpTypeEnum.browser || (address && !isShownInApp(address))) return openWebAddress(target);
     const { deepLinkRouter } = services;
     return deepLinkRouter.canOpen(target, jumpType) && untilOpened(() => deepLinkRouter.route(target, jumpType));
   },

@@ -35,7 +35,7 @@ export default function BotExplorePage({ model: explore }: PageProps<"/bot_explo
   const groupUid = groups[selected]?.uid ?? "";
   const panel = groupUid === myBotsGroupUid ? 1 : 0;
 
-  const scrollToTop = () => lists[panel].current?.scroller.scrollTo({ top: 0, behavior: "smooth" });
+  const scrollToTop = () => lists[panel].current?.glideToStart();
   return (
     <PageFrame
       top={

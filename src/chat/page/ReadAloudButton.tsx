@@ -13,10 +13,12 @@ interface ReadAloudButtonProps {
   words: string;
   iconSize: number;
   className?: string;
+  /** Hears of each tap. */
+  onTap?: () => void;
 }
 
 /** Has the words read aloud. While they are, it shows that and stops it. */
-export function ReadAloudButton({ itemId, words, iconSize, className = "" }: ReadAloudButtonProps) {
+export function ReadAloudButton({ itemId, words, iconSize, className = "", onTap }: ReadAloudButtonProps) {
   const text = useTexts();
   const chat = useChat();
   const { readAloud } = services;
@@ -25,7 +27,10 @@ export function ReadAloudButton({ itemId, words, iconSize, className = "" }: Rea
     <TapOpacity
       className={`${styles.button} ${state === "playing" ? styles.playing : ""} ${className}`}
       ariaLabel={text(state === "idle" ? "speak" : "stopReading")}
-      onTap={() => readAloud.toggle(chat, itemId, words)}
+      onTap={() => {
+        onTap?.();
+        readAloud.toggle(chat, itemId, words);
+      }}
     >
       {state === "transform2Speech" ? (
         <Spinner size={iconSize} stroke={2} color="currentColor" />

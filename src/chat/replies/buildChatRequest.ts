@@ -2,9 +2,9 @@ import { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { BotToolData } from "../../data/records/botParts";
 import { KnowledgeSourceKey } from "../../data/records/KnowledgeSource";
 import type { MessageData } from "../../data/records/MessageContent";
-import { isStop, messageErrorText } from "../../data/records/MessageError";
+import { sentErrorText } from "../../data/records/MessageError";
 import type { ConversationEntity } from "../../data/tables/coreTables";
-import { ChatItemCmdItemType, MessageSender, MessageType } from "../../foundation/enumerations";
+import { ChatItemCmdItemType, ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
 import { parentItemIdOf } from "../messageTree";
 import { newMessage } from "../newMessage";
 import { buildChatToolData } from "./buildChatToolData";
@@ -87,8 +87,7 @@ function requestItem(message: MessageData, data?: object) {
 function replyJson(reply: MessageData): object {
   if (reply.type === MessageType.compare) return itemDataOf(reply);
   if (reply.type === MessageType.qaText && reply.isReadEnhance && reply.message) return itemDataOf(reply);
-  if (reply.error)
-    return { type: "error", content: isStop(reply.error) ? reply.error.msg : messageErrorText(reply.error) };
+  if (reply.error) return { type: ChatItemDataType.error, content: sentErrorText(reply.error) };
   if (reply.type !== MessageType.qaText) return {};
   return { type: "text", content: reply.message, at_bot_info: reply.atBotInfo && AtBotInfo.write(reply.atBotInfo) };
 }

@@ -1,12 +1,15 @@
 import { ChatItemData } from "../../data/records/ChatItemData";
 import { jsonObject } from "../../data/records/jsonObject";
 import type { MessageData } from "../../data/records/MessageContent";
-import { MessageSender, MessageType } from "../../foundation/enumerations";
+import { sentErrorText } from "../../data/records/MessageError";
+import { ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
 
 /** An item's data with what the device has learnt since the item was made. */
 export function itemDataOf(message: MessageData): Readonly<Record<string, unknown>> {
   const data = message.co?.data ?? {};
   if (message.type === MessageType.compare) return { ...data, ...jsonObject.read(ChatItemData.write(message.content)) };
   if (message.type !== MessageType.qaText || message.sender === MessageSender.user) return data;
-  return { ...data, content: message.message };
+  const { error, message: words } = message;
+  if (error && !words) return { ...data, type: ChatItemDataType.error, content: sentErrorText(error) };
+  return { ...data, content: words };
 }

@@ -28,6 +28,11 @@ export const streamError = (): MessageError => ({ code: OwnErrorCode.streamFaile
 /** These say by themselves what the user can do, or hold a text that was made for the screen before. */
 const plainCodes: readonly number[] = [10002, 30510, OwnErrorCode.keptByService];
 
+/** As the service gets it, and with it other devices. A stop has no number there. */
+export function sentErrorText(error: MessageError): string {
+  return isStop(error) ? error.msg : messageErrorText(error);
+}
+
 export function messageErrorText({ code, msg }: MessageError): string {
   return plainCodes.includes(code) ? msg : `(${code}) ${msg}`;
 }

@@ -76,6 +76,22 @@ describe("what the service lists", () => {
   });
 });
 
+test("a list takes no question along that the service may never have seen", async () => {
+  await store(row("answered"), row("asked in vain"));
+  const messages = new ChatItemStore(storage);
+  for (const [talker, ...texts] of [
+    ["answered", "", "Hi"],
+    ["asked in vain", "Hi", ""],
+  ] as const) {
+    for (const message of texts) {
+      const content = textMessageDataInit({ sender: "bot", message });
+      await messages.createMessageModelByContent({ sender: talker, receiver: "u1", talker, content });
+    }
+  }
+  await repository.refreshAllConversationList(page());
+  expect(await storedIds()).toEqual(["asked in vain"]);
+});
+
 test("a full page removes only what it would have listed, a late one nothing that changed since", async () => {
   const favorite = { isFavorite: true, updatedAtMs: 60 };
   await store(...[10, 50, 70].map((time) => row(`at ${time}`, { updatedAtMs: time })), row("favorite", favorite));

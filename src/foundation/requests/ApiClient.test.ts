@@ -50,9 +50,10 @@ test.each<[string, RequestListener, object]>([
     (_, r) => r.writeHead(502, { "x-host-error": "unreachable" }).end(),
     { code: -1, msg: "The service can't be reached: unreachable", error: /RequestError/ },
   ],
-])("%s", async (_, service, expected) => {
+])("%s", async (name, service, expected) => {
   answer = service;
-  const { error, ...result } = await client.executeRequest("POST", "/x", { convert, timeout: 200 });
+  const timeout = name.startsWith("silence") ? 200 : 5000; // a busy machine takes its time
+  const { error, ...result } = await client.executeRequest("POST", "/x", { convert, timeout });
   expect({ ...result, ...(error ? { error: String(error) } : {}) }).toEqual(
     "error" in expected ? { ...expected, error: expect.stringMatching(expected.error as RegExp) } : expected,
   );

@@ -37,6 +37,13 @@ test("a file comes back with its type until it is too old, and leaves the disk i
   expect(stored.size).toBe(1);
 });
 
+test("a file whose writing was cut off at its first byte counts as missing", async () => {
+  const cache = new FileCache("pictures", { maxDays: 7 });
+  await cache.putFile("picture", picture("one"));
+  for (const path of stored.keys()) stored.set(path, new File([], path, { lastModified: Date.now() }));
+  expect(await cache.getFile("picture")).toBeUndefined();
+});
+
 test("never holds more files than allowed and gives up the oldest ones first", async () => {
   const cache = new FileCache("pictures", { maxDays: 7, maxFiles: 10 });
   for (let number = 0; number < 25; number++) {

@@ -34,7 +34,7 @@ export class FileCache {
 
   async getFile(key: string): Promise<Blob | undefined> {
     const file = await files.read(await this.#path(key));
-    if (!file || this.#isStale(file)) return undefined;
+    if (!file || file.size < typeLength || this.#isStale(file)) return undefined; // a page that was left leaves it empty
     const type = await file.slice(0, typeLength).text();
     return file.slice(typeLength, file.size, type.trimEnd());
   }

@@ -2,7 +2,13 @@ import type { ConversationEntity } from "../../data/tables/coreTables";
 import { text } from "../../l10n/texts";
 import { Menu, type MenuItem } from "../../ui/overlay/Menu";
 import { showPopover } from "../../ui/overlay/showPopover";
-import { type ConversationHost, removeConversation, renameConversation, toggleFavorite } from "../conversationActions";
+import {
+  type ConversationHost,
+  removeConversation,
+  renameConversation,
+  shareConversation,
+  toggleFavorite,
+} from "../conversationActions";
 
 const atTheEnd = { side: "bottom-end" } as const;
 
@@ -17,6 +23,8 @@ export function showConversationMenu(row: Element, host: ConversationHost, conve
   };
   const items: readonly MenuItem[] = [
     { label: text("editTitle"), icon: "v3/line/pen", onTap: () => renameConversation(host, conversation) },
+    "line",
+    { label: text("share"), icon: "v5/line/share", onTap: () => shareConversation(conversation) },
     ...(isLocal ? [] : (["line", favorite] as const)),
     "line",
     {

@@ -16,7 +16,7 @@ interface GenerationFailureCardProps {
 export function GenerationFailureCard({ failure, aspectRatio, onRetry }: GenerationFailureCardProps) {
   const text = useTexts();
   return (
-    <ResultBox aspectRatio={aspectRatio}>
+    <ResultBox aspectRatio={aspectRatio} hasWords>
       <GeneratingBackdrop />
       <div className={styles.content}>
         <Icon name="v3/line/toast_warning" size={32} />

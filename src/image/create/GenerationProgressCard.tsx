@@ -22,10 +22,12 @@ export function GenerationProgressCard({ aspectRatio, expectedTime, startedAt }:
   const text = useTexts();
   const seconds = Math.max(0, Math.floor((useNow() - startedAt) / 1000));
   return (
-    <ResultBox aspectRatio={aspectRatio}>
+    <ResultBox aspectRatio={aspectRatio} hasWords>
       <GeneratingBackdrop />
       <div className={styles.content}>
-        <Spinner size={48} stroke={4} color="var(--colorMutedText)" />
+        <span className={styles.spinner}>
+          <Spinner size={48} stroke={4} color="var(--colorMutedText)" />
+        </span>
         <p className={styles.title} role="status">
           {expectedTime
             ? text("generatingEstimatedTime", { time: formatExpectedTime(expectedTime) })

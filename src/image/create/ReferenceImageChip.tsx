@@ -9,7 +9,7 @@ interface ReferenceImageChipProps {
   onRemove: () => void;
 }
 
-/** A chosen picture with its name, and a button that takes it away. */
+/** A chosen picture with the name that the user knows, and a button that takes it away. */
 export function ReferenceImageChip({ picture, onRemove }: ReferenceImageChipProps) {
   const text = useTexts();
   return (
@@ -18,7 +18,7 @@ export function ReferenceImageChip({ picture, onRemove }: ReferenceImageChipProp
         <AttachmentPicture attachment={picture} />
       </span>
       <span className={styles.name} dir="auto">
-        {picture.filename}
+        {picture.id === 0 ? text("referenceImage") : picture.filename}
       </span>
       <SizedAssetIcon
         name="v5/line/close_circle_outlined"

@@ -939,6 +939,7 @@ export const ar: Catalogue = {
   shareImage: "مشاركة كصورة",
   shareConversation: "مشاركة المحادثة",
   shareConversationWithYou: "محادثة تمت مشاركتها معك",
+  scanToGetApp: "امسح الرمز للحصول على التطبيق",
   selectToShare: "اختر ما تريد مشاركته",
   readyToShare: "جاهز للمشاركة",
   imageSharingFailed: "فشلت مشاركة الصورة. قلّل عدد الرسائل المحددة وأعد المحاولة.",

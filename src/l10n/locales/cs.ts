@@ -946,6 +946,7 @@ export const cs: Catalogue = {
   shareImage: "Sdílet jako obrázek",
   shareConversation: "Sdílet konverzaci",
   shareConversationWithYou: "Konverzace sdílená s vámi",
+  scanToGetApp: "Naskenujte kód a získejte aplikaci",
   selectToShare: "Vyberte, co sdílet",
   readyToShare: "Připraveno ke sdílení",
   imageSharingFailed: "Sdílení obrázku se nezdařilo. Vyberte toho méně a zkuste to znovu.",

@@ -962,6 +962,7 @@ export const de: Catalogue = {
   shareImage: "Als Bild teilen",
   shareConversation: "Chat teilen",
   shareConversationWithYou: "Ein Chat wurde mit Ihnen geteilt",
+  scanToGetApp: "Code scannen und die App holen",
   selectToShare: "Zum Teilen auswählen",
   readyToShare: "Bereit zum Teilen",
   imageSharingFailed: "Teilen als Bild fehlgeschlagen. Wählen Sie weniger aus und versuchen Sie es erneut.",

@@ -950,6 +950,7 @@ export const es: Catalogue = {
   shareImage: "Compartir como imagen",
   shareConversation: "Compartir chat",
   shareConversationWithYou: "Un chat compartido contigo",
+  scanToGetApp: "Escanea el código para conseguir la app",
   selectToShare: "Selecciona qué compartir",
   readyToShare: "Listo para compartir",
   imageSharingFailed: "No se ha podido compartir la imagen. Reduce la selección e inténtalo de nuevo.",

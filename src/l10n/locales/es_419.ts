@@ -951,6 +951,7 @@ export const es_419: Catalogue = {
   shareImage: "Compartir como imagen",
   shareConversation: "Compartir chat",
   shareConversationWithYou: "Un chat compartido contigo",
+  scanToGetApp: "Escanea el código para obtener la app",
   selectToShare: "Selecciona qué compartir",
   readyToShare: "Listo para compartir",
   imageSharingFailed: "No se pudo compartir la imagen. Reduce la selección e intenta de nuevo.",

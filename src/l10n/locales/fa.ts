@@ -944,6 +944,7 @@ export const fa: Catalogue = {
   shareImage: "اشتراک‌گذاری به‌صورت تصویر",
   shareConversation: "اشتراک‌گذاری گفتگو",
   shareConversationWithYou: "گفتگویی با شما به اشتراک گذاشته شده است",
+  scanToGetApp: "برای دریافت برنامه کد را اسکن کنید",
   selectToShare: "برای اشتراک‌گذاری انتخاب کنید",
   readyToShare: "آماده اشتراک‌گذاری",
   imageSharingFailed: "اشتراک‌گذاری تصویر انجام نشد. پیام‌های کمتری انتخاب کنید و دوباره امتحان کنید.",

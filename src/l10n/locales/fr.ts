@@ -958,6 +958,7 @@ export const fr: Catalogue = {
   shareImage: "Partager en image",
   shareConversation: "Partager la discussion",
   shareConversationWithYou: "Une discussion partagée avec vous",
+  scanToGetApp: "Scannez le code pour obtenir l'appli",
   selectToShare: "Messages à partager",
   readyToShare: "Prêt à partager",
   imageSharingFailed: "Échec du partage de l'image. Réduisez la sélection et réessayez.",

@@ -939,6 +939,7 @@ export const hi: Catalogue = {
   shareImage: "इमेज के रूप में शेयर करें",
   shareConversation: "बातचीत शेयर करें",
   shareConversationWithYou: "आपके साथ शेयर की गई बातचीत",
+  scanToGetApp: "ऐप पाने के लिए कोड स्कैन करें",
   selectToShare: "शेयर करने के लिए चुनें",
   readyToShare: "शेयर करने के लिए तैयार",
   imageSharingFailed: "इमेज शेयर नहीं हो सकी। कम मैसेज चुनकर पुनः प्रयास करें।",

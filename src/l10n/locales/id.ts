@@ -955,6 +955,7 @@ export const id: Catalogue = {
   shareImage: "Bagikan sebagai Gambar",
   shareConversation: "Bagikan Percakapan",
   shareConversationWithYou: "Percakapan yang dibagikan kepada Anda",
+  scanToGetApp: "Pindai kode untuk mendapatkan aplikasi",
   selectToShare: "Pilih untuk dibagikan",
   readyToShare: "Siap Dibagikan",
   imageSharingFailed: "Gagal membagikan gambar. Kurangi pilihan dan coba lagi.",

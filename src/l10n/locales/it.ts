@@ -952,6 +952,7 @@ export const it: Catalogue = {
   shareImage: "Condividi come immagine",
   shareConversation: "Condividi chat",
   shareConversationWithYou: "Una chat condivisa con te",
+  scanToGetApp: "Scansiona il codice per avere l'app",
   selectToShare: "Seleziona cosa condividere",
   readyToShare: "Pronto da condividere",
   imageSharingFailed: "Condivisione dell'immagine non riuscita. Riduci la selezione e riprova.",

@@ -946,6 +946,7 @@ export const ja: Catalogue = {
   shareImage: "画像として共有",
   shareConversation: "会話を共有",
   shareConversationWithYou: "あなたに会話が共有されました",
+  scanToGetApp: "コードを読み取ってアプリを入手",
   selectToShare: "共有する内容を選択",
   readyToShare: "共有の準備ができました",
   imageSharingFailed: "画像の共有に失敗しました。選択を減らして、もう一度お試しください。",

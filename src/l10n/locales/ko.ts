@@ -942,6 +942,7 @@ export const ko: Catalogue = {
   shareImage: "이미지로 공유",
   shareConversation: "대화 공유",
   shareConversationWithYou: "나에게 공유된 대화",
+  scanToGetApp: "코드를 스캔하여 앱 받기",
   selectToShare: "공유할 항목 선택",
   readyToShare: "공유할 준비가 되었습니다",
   imageSharingFailed: "이미지를 공유하지 못했습니다. 선택 항목을 줄이고 다시 시도해주세요.",

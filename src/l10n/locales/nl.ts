@@ -953,6 +953,7 @@ export const nl: Catalogue = {
   shareImage: "Delen als afbeelding",
   shareConversation: "Gesprek delen",
   shareConversationWithYou: "Er is een gesprek met je gedeeld",
+  scanToGetApp: "Scan de code om de app te krijgen",
   selectToShare: "Selecteer om te delen",
   readyToShare: "Klaar om te delen",
   imageSharingFailed: "Delen als afbeelding mislukt. Selecteer minder en probeer het opnieuw.",

@@ -950,6 +950,7 @@ export const pl: Catalogue = {
   shareImage: "Udostępnij jako obraz",
   shareConversation: "Udostępnij rozmowę",
   shareConversationWithYou: "Udostępniono Ci rozmowę",
+  scanToGetApp: "Zeskanuj kod, aby pobrać aplikację",
   selectToShare: "Wybierz, co udostępnić",
   readyToShare: "Gotowe do udostępnienia",
   imageSharingFailed: "Nie udało się udostępnić obrazu. Wybierz mniej i spróbuj ponownie.",

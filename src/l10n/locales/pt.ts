@@ -952,6 +952,7 @@ export const pt: Catalogue = {
   shareImage: "Compartilhar como imagem",
   shareConversation: "Compartilhar conversa",
   shareConversationWithYou: "Uma conversa compartilhada com você",
+  scanToGetApp: "Escaneie o código para baixar o app",
   selectToShare: "Selecione o que compartilhar",
   readyToShare: "Pronto para compartilhar",
   imageSharingFailed: "Falha ao compartilhar a imagem. Selecione menos mensagens e tente novamente.",

@@ -953,6 +953,7 @@ export const pt_PT: Catalogue = {
   shareImage: "Partilhar como imagem",
   shareConversation: "Partilhar conversa",
   shareConversationWithYou: "Uma conversa partilhada consigo",
+  scanToGetApp: "Digitalize o código para obter a app",
   selectToShare: "Selecione o que partilhar",
   readyToShare: "Pronto a partilhar",
   imageSharingFailed: "Falha ao partilhar a imagem. Selecione menos mensagens e tente novamente.",

@@ -947,6 +947,7 @@ export const ru: Catalogue = {
   shareImage: "Поделиться как изображением",
   shareConversation: "Поделиться чатом",
   shareConversationWithYou: "С вами поделились чатом",
+  scanToGetApp: "Отсканируйте код, чтобы получить приложение",
   selectToShare: "Выберите, чем поделиться",
   readyToShare: "Можно делиться",
   imageSharingFailed: "Не удалось поделиться изображением. Выберите меньше сообщений и попробуйте снова.",

@@ -932,6 +932,7 @@ export const th: Catalogue = {
   shareImage: "แชร์เป็นภาพ",
   shareConversation: "แชร์การสนทนา",
   shareConversationWithYou: "การสนทนาที่แชร์กับคุณ",
+  scanToGetApp: "สแกนรหัสเพื่อรับแอป",
   selectToShare: "เลือกเพื่อแชร์",
   readyToShare: "พร้อมแชร์",
   imageSharingFailed: "แชร์เป็นภาพไม่สำเร็จ โปรดเลือกให้น้อยลงแล้วลองใหม่",

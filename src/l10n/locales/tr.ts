@@ -949,6 +949,7 @@ export const tr: Catalogue = {
   shareImage: "Görsel Olarak Paylaş",
   shareConversation: "Sohbeti Paylaş",
   shareConversationWithYou: "Sizinle paylaşılan bir sohbet",
+  scanToGetApp: "Uygulamayı almak için kodu tarayın",
   selectToShare: "Paylaşmak için seçin",
   readyToShare: "Paylaşmaya Hazır",
   imageSharingFailed: "Görsel paylaşılamadı. Daha az seçip tekrar deneyin.",

@@ -948,6 +948,7 @@ export const uk: Catalogue = {
   shareImage: "Поділитися як зображенням",
   shareConversation: "Поділитися чатом",
   shareConversationWithYou: "З вами поділилися чатом",
+  scanToGetApp: "Відскануйте код, щоб отримати застосунок",
   selectToShare: "Виберіть, чим поділитися",
   readyToShare: "Можна ділитися",
   imageSharingFailed: "Не вдалося поділитися зображенням. Виберіть менше повідомлень і спробуйте ще раз.",

@@ -950,6 +950,7 @@ export const vi: Catalogue = {
   shareImage: "Chia sẻ dưới dạng ảnh",
   shareConversation: "Chia sẻ cuộc trò chuyện",
   shareConversationWithYou: "Một cuộc trò chuyện được chia sẻ với bạn",
+  scanToGetApp: "Quét mã để tải ứng dụng",
   selectToShare: "Chọn để chia sẻ",
   readyToShare: "Sẵn sàng chia sẻ",
   imageSharingFailed: "Chia sẻ hình ảnh không thành công. Hãy chọn ít hơn rồi thử lại.",

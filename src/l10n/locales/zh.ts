@@ -926,6 +926,7 @@ export const zh: Catalogue = {
   shareImage: "以图片分享",
   shareConversation: "分享对话",
   shareConversationWithYou: "与您分享的对话",
+  scanToGetApp: "扫码获取应用",
   selectToShare: "选择要分享的内容",
   readyToShare: "可以分享了",
   imageSharingFailed: "图片分享失败，请减少所选内容后重试。",

@@ -926,6 +926,7 @@ export const zh_TW: Catalogue = {
   shareImage: "以圖片分享",
   shareConversation: "分享對話",
   shareConversationWithYou: "與您分享的對話",
+  scanToGetApp: "掃描 QR Code 取得應用程式",
   selectToShare: "選擇要分享的內容",
   readyToShare: "可以分享了",
   imageSharingFailed: "圖片分享失敗，請減少所選內容後再試一次。",

@@ -20,7 +20,10 @@ import { openNote } from "../openNote";
 import { MemoCard } from "./MemoCard";
 import styles from "./MemoListPage.module.css";
 
-export const model = () => new MemoListViewModel();
+export function model(): MemoListViewModel {
+  services.eventTracker.reportEvent("memo_show");
+  return new MemoListViewModel();
+}
 
 /** The user's notes. They are written on the service's pages. */
 export default function MemoListPage({ model: list }: { model: MemoListViewModel }) {
@@ -43,11 +46,14 @@ export default function MemoListPage({ model: list }: { model: MemoListViewModel
     void list.refresh();
   }
   function drawEnd() {
-    if (!rows) return null;
-    if (rows.length > 0) {
-      return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadMore()} />;
+    if (rows?.length) return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadMore()} />;
+    if (!rows || state === "loading") {
+      return (
+        <div className={styles.waiting}>
+          <Spinner />
+        </div>
+      );
     }
-    if (state === "loading") return <Spinner />;
     if (state === "failed") return <FailureView onRetry={() => list.refresh()} />;
     return <EmptyStateView text={text("memoEmpty")} />;
   }

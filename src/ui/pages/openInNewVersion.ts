@@ -1,5 +1,6 @@
+/** Its name carries a digest of the app's code. */
 const mainScriptOf = (page: ParentNode) =>
-  page.querySelector('script[type="module"][src]')?.getAttribute("src") ?? undefined;
+  page.querySelector('script[type="module"][src^="/assets/"]')?.getAttribute("src");
 
 /**
  * After an update the files of the version that is open are gone. Then the app is loaded anew with this address above

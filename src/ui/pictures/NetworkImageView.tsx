@@ -111,6 +111,7 @@ function Picture({
       ref={box}
       className={`${styles.box} ${stretched ? styles.stretched : ""} ${className}`}
       style={{ width, height, ...times }}
+      aria-busy={state === "loading" || undefined}
       {...(alt && { role: "img", "aria-label": alt })}
     >
       {(state === "loading" || (shown?.fades && covered)) && (

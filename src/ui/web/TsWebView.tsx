@@ -53,16 +53,18 @@ export function TsWebView({ url, title, methods = noMethods, frame: given }: TsW
     if (url !== undefined && !(given && frame.page)) frame.load(url);
   }, [frame, given, url]);
 
+  const isLoading = progress === "asked" || progress === "begun";
+
   return (
     <div className={styles.view}>
       <div ref={place} className={styles.place} inert={failure !== undefined} />
-      {failure && address && (
+      {failure && address && !isLoading && (
         <div className={styles.failure}>
           <PageFailureView reason={failure} address={address} onRetry={() => frame.reload()} />
         </div>
       )}
-      {(progress === "asked" || progress === "begun") && (
-        <div className={styles.cover}>
+      {isLoading && (
+        <div className={styles.progress}>
           <Spinner />
         </div>
       )}

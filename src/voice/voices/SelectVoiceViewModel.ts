@@ -56,9 +56,9 @@ export class SelectVoiceViewModel extends Notifier {
   async playVoice(address: string | undefined): Promise<void> {
     this.stopPlayingAudio();
     if (!address) return;
+    const giveBack = takeSound(() => this.stopPlayingAudio()); // which ends a former sample, too
     const sample = ++this.#lastSample;
     const player = this.#player ?? this.#makePlayer();
-    const giveBack = takeSound(() => this.stopPlayingAudio());
     try {
       this.#showState("loading");
       const file = await services.fileCache.fetchFile(address);

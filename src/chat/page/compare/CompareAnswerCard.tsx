@@ -11,6 +11,8 @@ import { copyText } from "../../../ui/reply/copyText";
 import { copyMenuItem, selectTextMenuItem } from "../../../ui/reply/menuItems";
 import { ReplyText } from "../../../ui/reply/ReplyText";
 import { openLink } from "../../../ui/web/openLink";
+import { shareConversation } from "../../share/openSharePage";
+import { ShareButton } from "../../share/ShareButton";
 import { BotHeading } from "../messages/BotHeading";
 import { useMessageRowContext } from "../messages/MessageRowContext";
 import { useRatingItems } from "../messages/useRatingItems";
@@ -24,6 +26,7 @@ interface CompareAnswerCardProps {
 
 /** One bot's answer among those compared, or why it has none. */
 export const CompareAnswerCard = memo(function CompareAnswerCard({ answer, messageId }: CompareAnswerCardProps) {
+  const { live } = useMessageRowContext();
   const { data, generating = false } = answer;
   const errorText = errorTextOf(answer);
   const written = data.content === errorText ? "" : data.content;
@@ -43,6 +46,7 @@ export const CompareAnswerCard = memo(function CompareAnswerCard({ answer, messa
           <ReplyText text={errorText} onLinkTap={(address) => openLink(address, "chat")} />
         </div>
       )}
+      {live && !generating && <ShareButton onTap={() => shareConversation(live.chat)} />}
     </li>
   );
 });
@@ -62,7 +66,7 @@ interface AnswerProps {
 }
 
 function Answer({ text: answer, generating, isCutOff, messageId }: AnswerProps) {
-  const { live } = useMessageRowContext();
+  const { live, isShared } = useMessageRowContext();
   const ratings = useRatingItems(live?.chat, messageId);
   const copied = () => copiedReply(answer, isCutOff);
   const menu: MenuItem[] = [];
@@ -73,6 +77,8 @@ function Answer({ text: answer, generating, isCutOff, messageId }: AnswerProps) 
       selectTextMenuItem(() => showSelectableTextSheet(copied())),
       "line",
       { label: text("quote"), icon: "v5/fill/message_quote", onTap: () => live.chat.input.setQuote(copied()) },
+      "line",
+      { label: text("share"), icon: "v5/line/share", onTap: () => shareConversation(live.chat) },
       ...ratings,
     );
   }
@@ -82,7 +88,8 @@ function Answer({ text: answer, generating, isCutOff, messageId }: AnswerProps) 
         text={answer}
         streaming={generating}
         cutOff={isCutOff}
-        blockActionsEnabled={!generating}
+        blockActionsEnabled={!generating && !isShared}
+        showCodeHeader={!isShared}
         onLinkTap={(address) => openLink(address, "chat")}
       />
     </LongPressMenuFrame>

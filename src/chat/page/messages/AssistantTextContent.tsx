@@ -18,6 +18,7 @@ import { useSummaryKind } from "./useSummaryKind";
 /** An answer as far as it has come, and why there is no more of it. */
 export function AssistantTextContent({ row, isLast }: MessageContentProps) {
   const { text, errorText, isWaiting, isGenerating, isCutOff } = useNotifier(row, readAnswer);
+  const { isShared } = useMessageRowContext();
   const isAboutPage = useSummaryKind(row) === "page";
   const menu = useMessageMenu(row, isLast);
   const references = useReferences(row);
@@ -37,7 +38,8 @@ export function AssistantTextContent({ row, isLast }: MessageContentProps) {
               text={text}
               streaming={isGenerating}
               cutOff={isCutOff}
-              blockActionsEnabled={!isGenerating}
+              blockActionsEnabled={!isGenerating && !isShared}
+              showCodeHeader={!isShared}
               hideNumbers={isAboutPage} // those of its paragraphs, which nobody sees here
               onLinkTap={(address) => openLink(address, "chat")}
             />

@@ -12,12 +12,12 @@ const reportedKinds = { page: "web_summary", document: "pdf", video: "youtube_su
 /** What the service proposes to ask next. */
 export function FollowUpQuestions({ row }: { row: MessageItemViewModel }) {
   const text = useTexts();
-  const { live } = useMessageRowContext();
+  const { live, isShared } = useMessageRowContext();
   const given = useNotifier(row, ({ data }) => (data && "suggestions" in data && data.suggestions) || []);
   const suggestions = given.filter((question) => question.trim());
   const kind = useSummaryKind(row);
   const isWritten = useNotifier(row, ({ isGenerating }) => !isGenerating);
-  if (!isWritten || suggestions.length === 0) return null;
+  if (isShared || !isWritten || suggestions.length === 0) return null;
   const ask = (question: string) => {
     services.eventTracker.reportEvent("chat_hint_question_click", { message_type: kind ? reportedKinds[kind] : "" });
     live?.chat.submitMessage({ text: question });

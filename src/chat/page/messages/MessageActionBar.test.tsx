@@ -15,7 +15,7 @@ vi.mock("../ReadAloudButton", () => ({ ReadAloudButton: () => null }));
 vi.mock("../compare/CompareAnswersCard", () => ({ CompareAnswersCard: () => null }));
 
 test.each([
-  ["text", false, 2],
+  ["text", false, 3],
   ["video_summary", false, 0],
   ["text", true, 0],
 ])("under an answer of the type %s, by a bot that draws: %s, stand %s actions", (type, isImageBot, count) => {

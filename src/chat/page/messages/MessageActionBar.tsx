@@ -1,9 +1,12 @@
+import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { copyText } from "../../../ui/reply/copyText";
 import type { ChatViewModel } from "../../ChatViewModel";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import { shareConversation } from "../../share/openSharePage";
+import { ShareButton } from "../../share/ShareButton";
 import { CompareAnswersCard } from "../compare/CompareAnswersCard";
 import { ReadAloudButton } from "../ReadAloudButton";
 import styles from "./MessageActionBar.module.css";
@@ -42,8 +45,20 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
             onTap={() => copyText(row.copiedText)}
           />
         )}
-        {row.text && <ReadAloudButton itemId={row.id} words={row.copiedText} iconSize={20} />}
-        {!isAnswering && <RecommendedAction row={row} chat={chat} />}
+        {row.text && (
+          <ReadAloudButton
+            itemId={row.id}
+            words={row.copiedText}
+            iconSize={20}
+            onTap={() => services.eventTracker.reportEvent("chat_message_read_aloud_click")}
+          />
+        )}
+        {!isAnswering && (
+          <>
+            <ShareButton onTap={() => shareConversation(chat)} />
+            <RecommendedAction row={row} chat={chat} />
+          </>
+        )}
       </div>
       {!isAnswering && <CompareAnswersCard row={row} chat={chat} />}
     </>

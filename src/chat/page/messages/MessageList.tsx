@@ -1,6 +1,4 @@
 import { useCallback, useLayoutEffect, useMemo, useState } from "react";
-import type { ConversationEntity } from "../../../data/tables/coreTables";
-import { ConversationReadingInfoDataType } from "../../../foundation/enumerations";
 import { useSetting } from "../../../foundation/storage/readSetting";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
@@ -8,6 +6,7 @@ import { KeyedList } from "../../../ui/controls/lists/KeyedList";
 import { PictureEvents } from "../../../ui/pictures/PictureEvents";
 import { useChat } from "../CurrentChat";
 import { useStickyBottom } from "./CurrentStickyBottom";
+import { isAboutFile } from "./isAboutFile";
 import styles from "./MessageList.module.css";
 import { MessagePage } from "./MessagePage";
 import { CurrentMessageRowContext } from "./MessageRowContext";
@@ -64,9 +63,4 @@ export function MessageList({ inputHeight }: { inputHeight: number }) {
       </CurrentMessageRowContext>
     </PictureEvents>
   );
-}
-
-function isAboutFile({ extra }: ConversationEntity): boolean {
-  const { pdfId, type } = extra?.infoData?.readingInfo ?? {};
-  return pdfId !== undefined || type === ConversationReadingInfoDataType.pdf;
 }

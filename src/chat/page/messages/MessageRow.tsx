@@ -11,13 +11,13 @@ import { AnswerSteps } from "./steps/AnswerSteps";
 
 /** One message. A streamed item draws its row again and nothing else. */
 export const MessageRow = memo(function MessageRow({ row, isLast }: MessageContentProps) {
-  const { live } = useMessageRowContext();
+  const { live, isShared } = useMessageRowContext();
   const { isFromUser } = row;
   const content = createElement(messageContentOf(row), { row, isLast });
   return (
     <article className={`${styles.row} ${isFromUser ? styles.question : ""}`}>
       {/* Without a chat no button in it works. */}
-      <fieldset className={styles.parts} disabled={!live}>
+      <fieldset className={styles.parts} disabled={!live && !isShared}>
         {isFromUser ? (
           <>
             <AnswerVersionPager row={row} />

@@ -9,6 +9,8 @@ export interface MessageRowContext {
   readonly bot: Pick<ChatBot, "uid" | "name" | "logoUrl">;
   /** The conversation is about a document. */
   readonly isFileConversation: boolean;
+  /** The messages are to be passed on: thoughts begin folded, and a tap chooses the message. */
+  readonly isShared?: boolean;
   /** The open chat and what scrolls its list. Without them the same messages are only read, and nothing can be tapped. */
   readonly live?: { readonly chat: ChatViewModel; readonly stickyBottom: StickyBottom };
 }

@@ -7,6 +7,7 @@ import type { MenuItem } from "../../../ui/overlay/Menu";
 import { copyText } from "../../../ui/reply/copyText";
 import { copyMenuItem, selectTextMenuItem } from "../../../ui/reply/menuItems";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
+import { shareConversation } from "../../share/openSharePage";
 import { adjustmentMenu } from "../adjust/adjustmentMenu";
 import { useMessageRowContext } from "./MessageRowContext";
 import { useRatingItems } from "./useRatingItems";
@@ -47,6 +48,7 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
     const read = () => services.readAloud.toggle(chat, row.id, row.copiedText);
     items.push({ label: text(isReadAloud ? "stopReading" : "speak"), icon: "v5/line/volume_max", onTap: read });
   }
+  if (!isGenerating) items.push({ label: text("share"), icon: "v5/line/share", onTap: () => shareConversation(chat) });
   const menu = items.flatMap<MenuItem>((item, index) => (index ? ["line", item] : item));
   return row.isFromUser ? menu : [...menu, ...ratings];
 }

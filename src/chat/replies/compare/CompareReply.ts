@@ -4,6 +4,7 @@ import {
   isStop,
   type MessageError,
   messageErrorText,
+  sentErrorText,
   stopError,
   streamError,
 } from "../../../data/records/MessageError";
@@ -109,7 +110,7 @@ export class CompareReply implements ChatReply {
     }
     logError(tag, `process stream error. bot: ${data.atBotInfo.uid}, error: ${messageErrorText(error)}`);
     this.#errors.push(error);
-    const errorMsg = isStop(error) ? error.msg : messageErrorText(error);
+    const errorMsg = sentErrorText(error);
     this.#change(index, { type: "error", errorMsg, content: data.content || errorMsg }, false);
   }
 

@@ -11,6 +11,8 @@ import {
   useState,
 } from "react";
 import { flushSync } from "react-dom";
+import { afterFrame } from "../../../platform/frames";
+import { wantsNoMotion } from "../wantsNoMotion";
 import styles from "./KeyedItems.module.css";
 import { ListWindow } from "./ListWindow";
 import { downwards, sideways } from "./scrollAxis";
@@ -18,10 +20,10 @@ import { downwards, sideways } from "./scrollAxis";
 type Alignment = "start" | "center" | "end";
 
 export interface KeyedListHandle {
-  /** What scrolls: its `scrollTop` and its events tell the position. */
-  readonly scroller: HTMLElement;
   scrollToKey(key: string, align?: Alignment): void;
   scrollToEnd(): void;
+  /** Glides to the beginning. From far away it jumps near it first, since rows that come into the list end a glide. */
+  glideToStart(): void;
 }
 
 export interface KeyedItemsProps<T> {
@@ -151,7 +153,6 @@ export function KeyedItems<T>({
   }
 
   useImperativeHandle(ref, () => ({
-    scroller: scroller.current!,
     scrollToKey(key, align = "start") {
       aimAt(key, align);
       flushSync(draw);
@@ -161,6 +162,11 @@ export function KeyedItems<T>({
       aim.current = "end";
       rowsInView.jumpTo(rowsInView.rowOf(items.length - 1));
       flushSync(draw);
+    },
+    glideToStart() {
+      const view = scroller.current!;
+      axis.scrollTo(view, Math.min(axis.position(view), axis.viewLength(view)));
+      afterFrame(() => view.scrollTo({ top: 0, left: 0, behavior: wantsNoMotion() ? "instant" : "smooth" }));
     },
   }));
 

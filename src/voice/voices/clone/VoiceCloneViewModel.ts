@@ -4,6 +4,7 @@ import { UploadModule, uploadFile } from "../../../foundation/requests/uploadFil
 import { services } from "../../../foundation/services";
 import { readSetting, writeSetting } from "../../../foundation/storage/readSetting";
 import { networkErrorText, text } from "../../../l10n/texts";
+import { lifeCycle } from "../../../platform/lifeCycle";
 import { permissionStatus } from "../../../platform/permissions";
 import { takeSound } from "../../../platform/sound";
 import { connectWorker } from "../../../platform/workerRequests";
@@ -51,6 +52,8 @@ export class VoiceCloneViewModel extends Notifier {
     this.#finish = finish;
     this.#setStatus("selectLanguage");
     void this.#loadReadTexts();
+    const unfollow = lifeCycle.state.subscribe((state) => state !== "resumed" && this.drop());
+    this.lifetime.addEventListener("abort", unfollow);
     void permissionStatus("microphone").then((status) => {
       this.#isAllowed = status === "granted";
     });

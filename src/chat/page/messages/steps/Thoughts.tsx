@@ -4,6 +4,7 @@ import { useTexts } from "../../../../l10n/useTexts";
 import { TapOpacity } from "../../../../ui/controls/TapOpacity";
 import { Icon } from "../../../../ui/theme/Icon";
 import type { MessageItemViewModel } from "../../../MessageItemViewModel";
+import { useMessageRowContext } from "../MessageRowContext";
 import styles from "./Thoughts.module.css";
 
 interface ThoughtsProps {
@@ -36,8 +37,9 @@ interface ThoughtProps {
 
 function Thought({ row, thought: { uid, metadata = {} }, isGrowing }: ThoughtProps) {
   const text = useTexts();
+  const { isShared = false } = useMessageRowContext();
   const canFold = uid !== undefined && !isGrowing;
-  const isFolded = useNotifier(row, (row) => canFold && row.isTurned(uid));
+  const isFolded = useNotifier(row, (row) => canFold && row.isTurned(uid) !== isShared);
   const { title, description, reasoningDetail, reasoningReflection } = metadata;
   const whole = [reasoningDetail, reasoningReflection].filter(Boolean).join("\n");
   const shown = ((isFolded ? description : whole) ?? "").trim();
@@ -49,7 +51,7 @@ function Thought({ row, thought: { uid, metadata = {} }, isGrowing }: ThoughtPro
   return (
     <div>
       {canFold ? (
-        <TapOpacity className={styles.title} aria-expanded={!isFolded} onTap={() => row.turn(uid)}>
+        <TapOpacity className={styles.title} data-thought="" aria-expanded={!isFolded} onTap={() => row.turn(uid)}>
           {name}
           <Icon name="v3/line/arrow_up" size={16} className={isFolded ? styles.folded : styles.unfolded} />
         </TapOpacity>

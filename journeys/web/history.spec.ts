@@ -1,0 +1,53 @@
+import type { Frame, Page } from "@playwright/test";
+import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
+
+test.use({ allowedErrors: [/Failed to load resource/] });
+
+const entries = (page: Page) => page.evaluate(() => history.length);
+const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
+
+/** Lets the page change its own address, as many do without loading anything. */
+const push = (frame: Frame, address: string) =>
+  frame.evaluate((address) => {
+    history.pushState({ address }, "", address);
+    addEventListener("popstate", ({ state }) => {
+      document.title = `Back at ${state?.address}`;
+    });
+  }, address);
+
+test("pages in two frames leave the browser's history alone, and back turns one of them", async ({ page }) => {
+  test.slow();
+  await signIn(page);
+  const start = await openSite(page, "https://shop.test/");
+  const before = await entries(page);
+  for (let at = 1; at <= 16; at++) await push(start, `/?at=${at}`);
+  await start.getByRole("button", { name: "Add" }).first().click();
+  const basket = await frameWith(page, "https://shop.test/basket", start);
+  await expect(basket.getByRole("listitem")).toHaveCount(1);
+  await basket.evaluate(() => window.open("https://daily.test/"));
+  const news = await frameWith(page, "https://daily.test/");
+  await leadOn(await leadOn(news, "https://daily.test/owls"), "https://club.test/");
+  await expect(title(page, "club.test")).toBeVisible();
+  expect(await entries(page)).toBe(before + 1); // for the app's second page
+
+  await page.goBack();
+  await frameWith(page, "https://daily.test/owls");
+  await page.goBack();
+  await frameWith(page, "https://daily.test/");
+  expect(basket.isDetached()).toBe(false);
+  await page.goBack();
+  await expect(title(page, "shop.test")).toBeVisible();
+  await page.goBack();
+  const again = await frameWith(page, "https://shop.test/?at=16", basket);
+  await push(again, "/?at=17");
+  await page.goBack();
+  await expect.poll(() => again.title()).toBe("Back at /?at=16");
+
+  await page.reload();
+  const restored = await frameWith(page, "https://shop.test/?at=16");
+  await page.goBack();
+  await frameWith(page, "https://shop.test/?at=15", restored);
+  await page.getByRole("button", { name: "Back" }).tap();
+  await expect(page).toHaveURL("/home");
+  await expect((await openSite(page, "https://shop.test/basket")).getByRole("listitem")).toHaveCount(1);
+});

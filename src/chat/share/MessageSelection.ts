@@ -1,0 +1,98 @@
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import type { ChatMessageList } from "../ChatMessageList";
+import type { MessageItemViewModel } from "../MessageItemViewModel";
+import { showEditMessageDialog } from "./EditMessageDialog";
+
+/** What the messages are chosen from: a conversation's list, or any other. */
+export type ListedMessages = Pick<ChatMessageList, "subscribe" | "shownIds" | "row">;
+
+/** Which messages of a conversation are to be passed on. At first that is all of them. */
+export class MessageSelection extends Notifier {
+  readonly #list: ListedMessages;
+  readonly #leftOut = new Set<string>();
+  readonly #edited = new Map<string, MessageItemViewModel>();
+  readonly canEdit: boolean;
+
+  constructor(list: ListedMessages, { canEdit = false } = {}) {
+    super();
+    this.#list = list;
+    this.canEdit = canEdit;
+    const stopListening = list.subscribe(() => this.#onListed());
+    this.lifetime.addEventListener("abort", stopListening);
+    this.#onListed();
+  }
+
+  get ids(): readonly string[] {
+    return this.#list.shownIds;
+  }
+
+  /** In the order of the conversation. */
+  get chosenIds(): readonly string[] {
+    return this.ids.filter((id) => this.isChosen(id));
+  }
+
+  get isAllChosen(): boolean {
+    return this.ids.every((id) => this.isChosen(id) || this.row(id).isGenerating);
+  }
+
+  isChosen(id: string): boolean {
+    return !this.#leftOut.has(id);
+  }
+
+  /** The message as it is to be passed on. */
+  row(id: string): MessageItemViewModel {
+    return this.#edited.get(id) ?? this.#list.row(id);
+  }
+
+  selectAll(): void {
+    services.eventTracker.reportEvent("chat_share_select_all_click");
+    this.#choose(this.ids, true);
+  }
+
+  deselectAll(): void {
+    services.eventTracker.reportEvent("chat_share_deselect_all_click");
+    this.#choose(this.ids, false);
+  }
+
+  /** A question takes its answer along, and the other way round. */
+  toggle(id: string): void {
+    const row = this.row(id);
+    if (row.isGenerating) return;
+    const chosen = !this.isChosen(id);
+    services.eventTracker.reportEvent(chosen ? "chat_share_massage_select" : "chat_share_massage_unselect");
+    const partner = this.ids[this.ids.indexOf(id) + (row.isFromUser ? 1 : -1)];
+    const isPair = partner !== undefined && this.row(partner).isFromUser !== row.isFromUser;
+    this.#choose(isPair ? [id, partner] : [id], chosen);
+  }
+
+  /** Asks for other words. They count here alone: the conversation keeps its own. */
+  async edit(id: string): Promise<void> {
+    services.eventTracker.reportEvent("mim_select_edit_msg_click");
+    const row = this.row(id);
+    const edited = await showEditMessageDialog(row.text);
+    if (this.disposed || !edited || edited === row.text) return;
+    this.#edited.get(id)?.dispose();
+    this.#edited.set(id, row.withText(edited));
+    this.notifyListenersSafely();
+  }
+
+  override dispose(): void {
+    super.dispose();
+    for (const row of this.#edited.values()) row.dispose();
+  }
+
+  #choose(ids: readonly string[], chosen: boolean): void {
+    for (const id of ids) {
+      if (!chosen) this.#leftOut.add(id);
+      else if (!this.row(id).isGenerating) this.#leftOut.delete(id);
+    }
+    this.notifyListenersSafely();
+  }
+
+  /** An answer that is still being written isn't chosen. Once it is complete, the user can do that. */
+  #onListed(): void {
+    for (const id of this.ids) if (this.row(id).isGenerating) this.#leftOut.add(id);
+    this.notifyListenersSafely();
+  }
+}
