@@ -1,7 +1,8 @@
 import { mkdirSync, readFileSync, writeFileSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import type { Plugin } from "vite";
-import { type IconName, icons, signInIcons } from "../src/ui/theme/icons.ts";
+import { type IconName, icons } from "../src/ui/theme/icons.ts";
+import { signInIcons } from "../src/ui/theme/signInIcons.ts";
 
 const pathOf = (name: string) => fileURLToPath(new URL(`../${name}`, import.meta.url));
 const read = (name: string) => readFileSync(pathOf(name), "utf8");

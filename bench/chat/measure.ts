@@ -38,6 +38,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
         to: "plain",
         peer: "one without thoughts",
       }),
+      await measureSharing(page),
       await measureStreaming(browser, page, app.service),
       await measureMemory(await context.newCDPSession(page), page, app.service),
     ];
@@ -146,6 +147,46 @@ async function measureOpening(page: Page, opened: string, { name, to, peer }: Co
     unit: "ms",
     peer,
     peerValue: median(times[to]!),
+    atMost: 1.5,
+  });
+}
+
+async function openSharePage(page: Page): Promise<number> {
+  const time = await page.getByRole("button", { name: "Share", exact: true }).evaluate(
+    (button) =>
+      new Promise<number>((resolve) => {
+        const start = performance.now();
+        (button as HTMLElement).click();
+        const look = () => {
+          const newest = [...document.querySelectorAll("[data-chosen] article")].at(-1)?.getBoundingClientRect();
+          if (newest && newest.height > 0 && newest.top < innerHeight) resolve(performance.now() - start);
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+  );
+  await page.waitForTimeout(600);
+  return time;
+}
+
+async function measureSharing(page: Page): Promise<Row> {
+  const times: Record<string, number[]> = { long: [], short: [] };
+  for (let run = -2; run < runs; run++) {
+    for (const [name, measured] of Object.entries(times)) {
+      await openChat(page, name);
+      const time = await openSharePage(page);
+      if (run >= 0) measured.push(time);
+      await page.getByRole("button", { name: "Close" }).last().click();
+      await page.waitForTimeout(600);
+      await closeChat(page);
+    }
+  }
+  return compared({
+    name: "The page opens on which one of 1,000 messages is chosen and shared",
+    value: median(times.long!),
+    unit: "ms",
+    peer: "with 20",
+    peerValue: median(times.short!),
     atMost: 1.5,
   });
 }

@@ -25,6 +25,10 @@ export class NameRequest {
   header(name: string): string {
     return String(this.request.headers[name] ?? "");
   }
+
+  sendText(text: string): void {
+    this.response.writeHead(200, { "content-type": "text/plain" }).end(text);
+  }
 }
 
 /** Tells the host what it keeps for a frame. The bridge cleans the address before a script of the page sees it. */

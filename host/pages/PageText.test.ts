@@ -42,9 +42,21 @@ test.each<[string, string, (string | Buffer)[], string | Buffer, string]>([
     "<!doctype a><x>a <META b> <",
     "text/html;charset=x",
   ],
+  [
+    "and scripts, but no data",
+    "text/html;charset=x",
+    [
+      "<script async>a</scr",
+      "ipt><script src=b></script><SCRIPT type=x/json>",
+      "c</SCRIPT><script type='module'>d</script>e",
+    ],
+    "<x><script async>A</script><script src=b></script><SCRIPT type=x/json>c</SCRIPT><script type='module'>D</script>e",
+    "text/html;charset=x",
+  ],
 ])("a tag comes first %s", async (_, type, chunks, whole, told) => {
   const page = await PageText.read(Readable.from(chunks.map((chunk) => Buffer.from(chunk as string))), type);
-  const changed = page.changed("<x>", (tag) => tag.replace("meta", "META"));
+  const meta = (tag: string) => tag.replace("meta", "META");
+  const changed = page.changed("<x>", { meta, script: async (source) => source.toUpperCase() });
   expect((await buffer(Readable.from(changed))).toString("latin1")).toBe(
     Buffer.from(whole as string).toString("latin1"),
   );

@@ -2,6 +2,11 @@ import type { Readable } from "node:stream";
 
 /** Browsers look so far for what a page says about its encoding. */
 const encodingRange = 1024;
+const changedTag = /<(?:meta|script)\b[^>]*>/i;
+/** Data, such as "application/json" and "importmap". */
+const otherType = /\btype\s*=\s*["']?(?!module|[\w/-]*javascript)[\w]/i;
+const longestTag = 20_000;
+const longestScript = 5_000_000;
 const beginning = /^\s*(?:<!--(?:(?!-->)[\s\S])*-->\s*)*(?:<!doctype[^>]*>)?/i;
 
 interface Encoding {
@@ -12,6 +17,12 @@ interface Encoding {
   readonly mark: Buffer;
   /** What the page says about itself when the header says nothing. */
   readonly told: string | undefined;
+}
+
+interface TagChanges {
+  meta(tag: string): string;
+  /** What stands in a script tag. */
+  script(source: string): Promise<string>;
 }
 
 /** A page's HTML as text that can be changed on its way, whatever its encoding. */
@@ -48,8 +59,8 @@ export class PageText {
     return told ? `${type.replace(/;.*/, "")}; charset=${told}` : type;
   }
 
-  /** Puts `first` in front of all that the page says, but behind its document type, and changes its `<meta>` tags. */
-  async *changed(first: string, changeMeta: (tag: string) => string): AsyncGenerator<Buffer> {
+  /** Puts `first` in front of all that the page says, but behind its document type, and changes some of its tags. */
+  async *changed(first: string, change: TagChanges): AsyncGenerator<Buffer> {
     yield this.#encoding.mark;
     let [isStart, held] = [true, ""];
     for await (let text of this.#texts()) {
@@ -60,11 +71,24 @@ export class PageText {
         isStart = false;
       }
       held += text;
+      let isWhole = true;
+      for (let tag = changedTag.exec(held); tag && isWhole; tag = changedTag.exec(held)) {
+        const [start] = tag;
+        yield this.#write(held.slice(0, tag.index));
+        held = held.slice(tag.index);
+        const close = start[1]!.toLowerCase() === "m" ? 0 : held.search(/<\/script/i);
+        isWhole = close >= 0 || held.length > longestScript;
+        if (!isWhole) break;
+        const script = held.slice(start.length, Math.max(close, start.length));
+        const isCode = script.trim() !== "" && !otherType.test(start);
+        yield this.#write(close ? start + (isCode ? await change.script(script) : script) : change.meta(start));
+        held = held.slice(start.length + script.length);
+      }
       const last = held.lastIndexOf("<");
-      const isOpen = last >= 0 && !held.includes(">", last) && held.length - last < 20_000;
-      const whole = isOpen ? last : held.length;
-      yield this.#write(held.slice(0, whole).replace(/<meta\b[^>]*>/gi, changeMeta));
-      held = held.slice(whole);
+      const isOpen = last >= 0 && held.length - last < longestTag && !held.includes(">", last);
+      const ready = isWhole ? (isOpen ? last : held.length) : 0;
+      yield this.#write(held.slice(0, ready));
+      held = held.slice(ready);
     }
     yield this.#write(held);
   }

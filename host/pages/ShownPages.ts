@@ -10,6 +10,7 @@ import { hostScript } from "./hostScripts";
 import { type NameRequest, visitAddress } from "./NameRequest";
 import type { PageSites } from "./PageSites";
 import { PageText } from "./PageText";
+import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { escapeHtml, scriptTag } from "./scriptTag";
 import { cookieHeaders } from "./siteCookies";
 import { headersForPage } from "./siteHeaders";
@@ -28,10 +29,12 @@ export function kindOf({ headers }: IncomingMessage): "page" | "file" | "downloa
 export class ShownPages {
   readonly #settings: Settings;
   readonly #sites: PageSites;
+  readonly #scripts: RewrittenScripts;
 
-  constructor(settings: Settings, sites: PageSites) {
+  constructor(settings: Settings, sites: PageSites, scripts: RewrittenScripts) {
     this.#settings = settings;
     this.#sites = sites;
+    this.#scripts = scripts;
   }
 
   /** A page with the bridge put in. */
@@ -41,7 +44,11 @@ export class ShownPages {
     const place = this.#placeOf(found);
     const page = await PageText.read(unpacked(answer), type);
     const bridge = await this.#bridge(asked, visit, found, place);
-    const changed = page.changed(bridge, (tag) => translateMeta(tag, place));
+    const changed = page.changed(bridge, {
+      meta: (tag) => translateMeta(tag, place),
+      // A policy may name scripts by their digests, and then none may change.
+      script: async (source) => (/'sha\d+-/.test(`${policies}`) ? source : this.#scripts.of(source)),
+    });
     const headers = this.#headers(asked, found, place, String(policies ?? ""));
     delete headers["content-length"];
     delete headers["content-encoding"];
@@ -98,7 +105,10 @@ export class ShownPages {
   }
 
   async #bridge(asked: NameRequest, visit: Visit, { site }: Found, { nonce }: PolicyPlace): Promise<string> {
+    const around: [string, string][] = [];
+    for (let it = site.within; it; it = it.within) around.push([this.#sites.originOf(it), it.origin]);
     const facts: PageFacts = {
+      around,
       app: this.#settings.appOrigin,
       origin: site.origin,
       visit: visit.id === asked.visit ? visit.id : undefined,

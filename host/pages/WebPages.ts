@@ -3,13 +3,14 @@ import type { Duplex } from "node:stream";
 import type { LeaveMessage, PageMessage } from "../../src/ui/web/frameMessages";
 import { refuseSocket } from "../forwardSocket";
 import type { Settings } from "../settings";
-import { answerPageRequest } from "./answerPageRequest";
 import { hostScript } from "./hostScripts";
 import { leadSocket } from "./leadSocket";
 import { NameRequest, visitAddress, withVisit } from "./NameRequest";
+import { PageRequests } from "./PageRequests";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
 import { failureOf, OutsideAddress } from "./pageErrors";
 import { kindOf, ShownPages } from "./ShownPages";
+import { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { scriptTag } from "./scriptTag";
 import { keepWritten, passIn, readCookies, writtenIn } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
@@ -24,12 +25,15 @@ export class WebPages {
   readonly #sites: PageSites;
   readonly #visits: Visits;
   readonly #pages: ShownPages;
+  readonly #requests: PageRequests;
 
   constructor(settings: Settings, sites: PageSites, visits: Visits) {
     this.#settings = settings;
     this.#sites = sites;
     this.#visits = visits;
-    this.#pages = new ShownPages(settings, sites);
+    const scripts = new RewrittenScripts();
+    this.#pages = new ShownPages(settings, sites, scripts);
+    this.#requests = new PageRequests(settings, sites, visits, scripts);
   }
 
   serve(request: IncomingMessage, response: ServerResponse, name: string): void {
@@ -68,7 +72,7 @@ export class WebPages {
       const site =
         this.#sites.siteWith(name, asked.header("x-host-key")) ?? this.#siteByPass(name, request.headers.cookie);
       if (site && asked.header("sec-fetch-site") === "same-origin") {
-        await answerPageRequest(this.#settings, this.#sites, this.#visits, site, asked);
+        await this.#requests.answer(site, asked);
       } else response.writeHead(403).end();
     }
   }

@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import { pipeline, type Readable, type Transform } from "node:stream";
-import { createBrotliDecompress, createGunzip, createInflate } from "node:zlib";
+import { promisify } from "node:util";
+import { createBrotliDecompress, createGunzip, createInflate, gzip } from "node:zlib";
 import { cut } from "../forward";
 
 const unpackers: Readonly<Record<string, () => Transform>> = {
@@ -16,10 +17,27 @@ export function unpacked(answer: IncomingMessage): Readable {
   return unpacker ? pipeline(answer, unpacker, () => {}) : answer;
 }
 
+export async function bufferUpTo(most: number, body: Readable): Promise<Buffer> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  for await (const chunk of body) {
+    chunks.push(chunk);
+    size += chunk.length;
+    if (size > most) throw new Error("The answer is too long");
+  }
+  return Buffer.concat(chunks);
+}
+
 /** Sends a body as it comes. A cut at one end cuts the other. */
 export function passOn(body: Readable, response: ServerResponse, ...through: Transform[]): void {
   const last = through.length ? (pipeline([body, ...through], () => {}) as unknown as Readable) : body;
   last.on("error", () => cut(response));
   response.on("close", () => body.destroy());
   last.pipe(response);
+}
+
+const pack = promisify(gzip);
+
+export async function packed(body: Buffer, accepted: string): Promise<{ body: Buffer; encoding?: "gzip" }> {
+  return accepted.includes("gzip") ? { body: await pack(body, { level: 4 }), encoding: "gzip" } : { body };
 }

@@ -2,7 +2,7 @@ import { NoAnswerInTime } from "../ask";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
-import { unpacked } from "./bodies";
+import { bufferUpTo, unpacked } from "./bodies";
 import { followRedirects } from "./followRedirects";
 import { isTrusted } from "./serviceAddress";
 import { headersForSite } from "./siteHeaders";
@@ -36,14 +36,7 @@ export async function fetchForPage(settings: Settings, { url, method, headers = 
     });
     const { statusCode: status = 0, statusMessage: statusText = "", headers } = answer;
     const type = headers["content-type"] ?? "";
-    const chunks: Buffer[] = [];
-    let size = 0;
-    for await (const chunk of unpacked(answer)) {
-      chunks.push(chunk);
-      size += chunk.length;
-      if (size > mostBytes) throw new Error("The answer is too long");
-    }
-    return { status, statusText, type, body: Buffer.concat(chunks).toString() };
+    return { status, statusText, type, body: String(await bufferUpTo(mostBytes, unpacked(answer))) };
   } catch (error) {
     if (error instanceof ForbiddenAddress) throw error;
     const isLate = signal.aborted || error instanceof NoAnswerInTime;

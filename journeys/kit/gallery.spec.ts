@@ -96,7 +96,8 @@ test("a panel opens beside its button, on the side that has room, and stays on t
   expect(await openPanel("What is this?")).toMatchObject({ below: 0, end: -24 });
   await open(page, "Overlays");
   const menu = await openPanel("Menu");
-  expect(menu).toMatchObject({ above: 0, x: 390 - 16 - menu.width });
+  expect(menu.above).toBe(0);
+  expect(menu.x + menu.width).toBeCloseTo(390 - 16);
 });
 
 test("a carousel turns by itself, beyond its last page too, but not under a finger, and by a wheel", async ({

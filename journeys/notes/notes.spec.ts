@@ -1,3 +1,4 @@
+import { NoteScript } from "../../service/notes/notes";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 
@@ -9,6 +10,7 @@ test("notes are written, shared and deleted, and the list follows", async ({ pag
   const { control } = running.service;
   const notes = page.getByRole("list", { name: "Memo" }).getByRole("listitem");
   const editor = page.frameLocator("iframe");
+  control.of(NoteScript).further = 36;
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
   await page.goto(`/home/memo?uri=${encodeURIComponent(`${running.url}/webapp/memo/detail`)}`);
@@ -49,4 +51,9 @@ test("notes are written, shared and deleted, and the list follows", async ({ pag
     await page.getByText(message).last().waitFor();
   }
   await expect(notes.filter({ hasText: "House rules" })).toHaveCount(0);
+
+  await expect(async () => {
+    await notes.last().scrollIntoViewIfNeeded();
+    await expect(notes.last()).toContainText("Note 36", { timeout: 500 });
+  }).toPass();
 });

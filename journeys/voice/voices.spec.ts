@@ -10,11 +10,13 @@ test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/status of 5
 test.beforeEach(({ running }) => running.service.control.reset());
 
 async function hold(page: Page, seconds: number, slide = 0): Promise<void> {
-  const { x, y, width } = (await page.getByRole("button", { name: "Hold to speak" }).boundingBox())!;
-  await page.mouse.move(x + width / 2, y + 20);
+  const button = page.getByRole("button", { name: "Hold to speak" });
+  await expect(button).toBeEnabled();
+  await button.hover(); // once the sheet stands still
+  const { x, y, width } = (await button.boundingBox())!;
   await page.mouse.down();
   await page.waitForTimeout(1000 * seconds);
-  await page.mouse.move(x + width / 2, y + 20 - slide, { steps: 5 });
+  await page.mouse.move(x + width / 2, y - slide, { steps: 5 });
   await page.mouse.up();
 }
 
@@ -40,6 +42,8 @@ test("the chosen voice reads the next answer, and goes back to the standard one 
   );
   await chat.button("Clone my voice").tap();
   await page.getByRole("button", { name: "German" }).tap();
+  await hold(page, 0.5); // the browser asks
+  expect(await page.getByText("Recording time is too short").count()).toBe(0);
   await hold(page, 2);
   await expect(page.getByText("Recording time is too short")).toBeVisible();
   await hold(page, 5.2, 60);

@@ -51,18 +51,17 @@ test("a page of the service asks the app for things, and a frame within it for n
   expect(await call(terms, "tessorJSBridge", "openChat", { bot_id: "" })).toEqual(ok({ msg: "bot id is empty" }));
   expect(await call(terms, "tessorJSBridge", "unknown")).toMatchObject({ code: -1, msg: "method not found" });
 
-  const inner = await terms.evaluate(async () => {
-    const frame = document.body.appendChild(document.createElement("iframe"));
-    const script = frame.contentDocument!.createElement("script");
+  const heard = await terms.evaluate(async () => {
+    const inner = document.body.appendChild(document.createElement("iframe")).contentDocument!;
+    const script = inner.createElement("script");
     const request = JSON.stringify({ method: "getVersion", args: [] });
-    script.text = `addEventListener("message", () => top.heard = true);
+    script.text = `addEventListener("message", () => { parent.heard = "the app's answer" });
       top.postMessage({ type: "TessorJSBridge", call: 1, request: ${JSON.stringify(request)} }, "*")`;
-    frame.contentDocument!.body.append(script);
-    const { tessorJSBridge } = window as unknown as Bridges;
-    await tessorJSBridge.call("getVersion"); // the app hears messages in their order
-    return frame.contentWindow!.length;
+    inner.body.append(script);
+    await (window as unknown as Bridges).tessorJSBridge.call("getVersion"); // the app hears messages in their order
+    return (window as unknown as { heard?: string }).heard ?? "nothing";
   });
-  expect(inner).toBe(0);
+  expect(heard).toBe("nothing");
 });
 
 test("pages of the service copy, save and open things, and close themselves", async ({ page, context }) => {
@@ -79,9 +78,10 @@ test("pages of the service copy, save and open things, and close themselves", as
   await call(terms, "tessorJSBridge", "saveImageToGallery", { data: `data:image/png;base64,${dot}` });
   expect((await saved).suggestedFilename()).toMatch(/^tessor_mind_map_\d{10}\.png$/);
 
+  await context.route("https://elsewhere.example/**", (route) => route.fulfill({ body: "" }));
   const outside = page.waitForEvent("popup");
   await call(terms, "JSBridge", "open", { url: "https://elsewhere.example/?x=1&tessor_external_open=1" });
-  expect((await outside).url()).toBe("https://elsewhere.example/?x=1");
+  await expect(await outside).toHaveURL("https://elsewhere.example/?x=1");
   await call(terms, "JSBridge", "open", { url: "https://daily.test/tea" });
   await frameWith(page, "https://daily.test/tea");
   await page.goBack();

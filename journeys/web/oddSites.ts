@@ -9,7 +9,7 @@ const checks = `const all = [];
   window.found = async () => Object.fromEntries(await Promise.all(all));`;
 
 /** A page that tries things by itself. Its `found()` tells how each of them went. */
-const trying = (script: string, title = "Trying") => `<!doctype html><title>${title}</title><body>
+const trying = (script: string, title = "Trying", more = "") => `<!doctype html><title>${title}</title><body>${more}
   <script src="/checks.js" charset="utf-8"></script><script>${script}</script>`;
 
 const file = (type: string, body: string | Buffer) => ({
@@ -85,10 +85,41 @@ const wide: Site = ({ url }) => {
   };
 };
 
+/** Looks whether it stands alone and under its own name, and talks to another site that it embeds. */
+const guard: Site = ({ url }) => {
+  if (url.pathname === "/own.js") return file("text/javascript", "window.script = document.currentScript.src");
+  return trying(
+    `check("top", () => [top === self, parent === window, window["top"].location.host].join());
+    check("location", () => [location.host, document.domain, document.URL, origin].join());
+    check("a link", () => Object.assign(document.createElement("a"), { href: "/x" }).host === location.host);
+    check("a script", () => window.script);
+    check("workers", async () => {
+      for (const worker of (await navigator.serviceWorker?.getRegistrations()) ?? []) await worker.unregister();
+      return (await fetch("/own.js")).status;
+    });
+    check("another site", () => new Promise((done) => {
+      addEventListener("message", ({ data, origin, source }) => {
+        if (data === "ready") source.postMessage("hello", origin);
+        else done(data + ", answers " + origin);
+      });
+    }));`,
+    "Guard",
+    `<script src="own.js"></script><iframe src="https://player.test/"></iframe>`,
+  );
+};
+
+const player: Site = () => `<!doctype html><script>
+  onmessage = ({ data, origin }) => parent.postMessage(data + " from " + origin, "https://guard.test");
+  parent.postMessage("ready", "https://guard.test");
+</script>`;
+
 /** Scripts of its own take up all the room that frames have for cookies. */
 const chatty: Site = () =>
   trying(`for (let at = 0; at < 3; at++) document.cookie = "c" + at + "=" + "x".repeat(1000) + "; path=/";
     check("cookies", () => document.cookie.length);`);
+
+/** Takes its time. */
+const slow: Site = () => new Promise((resolve) => setTimeout(() => resolve("<title>At last</title>"), 3000));
 
 /** Attacks the app, the host, and the page under the name in its address. */
 const hostile: Site = ({ url }) => {
@@ -119,16 +150,19 @@ const hostile: Site = ({ url }) => {
     }
     fresh.history.go(-1);
     for (const embedded of ["top", -1]) {
-      top.postMessage({ type: "leave", address: "https://hostile.test/", path: "/", replace: false, embedded }, "*");
+      fresh.top.postMessage({ type: "leave", address: "https://hostile.test/", path: "/", replace: false, embedded }, "*");
     }
-    top.location = "https://hostile.test/";`);
+    fresh.top.location = "https://hostile.test/";`);
 };
 
 const sites = {
   "api.test": api,
   "calls.test": calls,
   "cdn.test": cdn,
+  "guard.test": guard,
   "hostile.test": hostile,
+  "player.test": player,
+  "slow.test": slow,
   "strict.test": strict,
   "wide.test": wide,
   ...Object.fromEntries([...Array(20).keys()].map((at) => [`chatty${at}.test`, chatty])),

@@ -27,6 +27,14 @@ test("pages work as in a tab of their own", async ({ page }) => {
     },
     "https://strict.test/": strict,
     "https://strict.test/told": strict,
+    "https://guard.test/": {
+      top: "true,true,guard.test",
+      location: "guard.test,guard.test,https://guard.test/,https://guard.test",
+      "a link": true,
+      "a script": "https://guard.test/own.js",
+      workers: 200,
+      "another site": "hello from https://guard.test, answers https://player.test",
+    },
     "https://wide.test/": { title: "Größe 大小 CSS1Compat" },
     "https://wide.test/told": { title: "Größe 大小 CSS1Compat" },
   };
@@ -85,6 +93,6 @@ test("a hostile page reaches neither the app nor another page nor a private netw
   expect(await next.evaluate(() => found())).toMatchObject({ own: "own" });
   expect(await next.evaluate(() => document.cookie)).toBe("");
   const seen = asked.filter(({ url }) => url.host === "calls.test").slice(before);
-  expect(seen[0]!.url.search).toBe("?next");
+  expect(seen.map(({ url }) => url.search).filter(Boolean)).toEqual(["?next"]);
   expect(seen.filter(({ headers }) => headers.cookie)).toEqual([]);
 });

@@ -118,16 +118,15 @@ test("where the answer to a deletion got lost, the session tells whether the acc
   expect(steps.slice(-2)).toEqual(["erase mira", '/signin {"source":"normal"}']);
 });
 
-test("what the user has changed meanwhile outlasts an older answer of the service", async () => {
-  const known = [mira, { ...mira, languagePreferences: ["Thai"] }];
+test("what the user changes outlasts an answer that was asked for before", async () => {
+  const changes = { languagePreferences: ["Thai"] };
+  const replies = [mira, { ...mira, ...changes }];
   answers["/user/me"] = async () => {
-    const data = { user: known.shift() };
-    await account.changeUserInfo(known.length ? { languagePreferences: ["Thai"] } : {});
-    return { code: 0, msg: "ok", data };
+    if (replies.length === 2) await account.changeUserInfo(changes);
+    return { code: 0, msg: "ok", data: { user: replies.shift() } };
   };
-  known.push(known[1]!);
   await account.updateUserInfo();
-  expect(account.userInfo.languagePreferences).toEqual(["Thai"]);
+  expect([account.userInfo.languagePreferences, replies]).toEqual([["Thai"], []]);
 });
 
 test("each listener hears of a sign-in once, whenever it comes", async () => {

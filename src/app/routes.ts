@@ -2,6 +2,7 @@ import { accountRoutes } from "../account/routes";
 import { botRoutes } from "../bots/routes";
 import { chatRoutes } from "../chat/routes";
 import { fileRoutes } from "../files/routes";
+import type { AreaName } from "../foundation/services";
 import { historyRoutes } from "../history/routes";
 import { imageRoutes } from "../image/routes";
 import { memoryRoutes } from "../memory/routes";
@@ -19,8 +20,7 @@ declare module "../ui/pages/routes" {
   }
 }
 
-/** Every address of the app. Any other one leads home. */
-export const routes: RouteTable = {
+const allRoutes: RouteTable = {
   ...accountRoutes,
   ...botRoutes,
   ...chatRoutes,
@@ -36,3 +36,13 @@ export const routes: RouteTable = {
     areas: ["bots", "config", "files", "launch"],
   },
 };
+
+/** The sign-in page is there sooner without what all others can rely on. */
+function withCommonAreas<Route extends { open?: unknown; areas?: readonly AreaName[] }>(route: Route): Route {
+  return route.open === true ? route : { ...route, areas: ["chat", "stores", ...(route.areas ?? [])] };
+}
+
+/** Every address of the app. Any other one leads home. */
+export const routes = Object.fromEntries(
+  Object.entries(allRoutes).map(([path, route]) => [path, withCommonAreas(route)]),
+) as RouteTable;

@@ -5,6 +5,9 @@ import { MessageRatings } from "./MessageRatings";
 import { openChat } from "./openChat";
 
 declare module "../foundation/services" {
+  interface Areas {
+    chat: true;
+  }
   interface Services {
     conversationSync: ConversationSync;
     messageRatings: MessageRatings;

@@ -1,6 +1,6 @@
 import type { Account } from "../foundation/account";
 import { logInfo, logWarning } from "../foundation/log/logger";
-import { services } from "../foundation/services";
+import { loadArea, services } from "../foundation/services";
 import { Database } from "./Database";
 import { getConversationList } from "./requests/getConversationList";
 import type { CoreTables } from "./tables/coreTables";
@@ -18,13 +18,19 @@ export function openCoreDatabase({ uid }: Account): Database<CoreTables> {
     logInfo("CoreDatabase", "beforeOpen");
     void navigator.storage.persist(); // else the browser may clear everything when space is short
     if (replaced) void refill();
-    if (removedMessages.length) void services.temporaryChat.removePictures(removedMessages);
+    if (removedMessages.length) void removePictures(removedMessages);
   });
+}
+
+async function removePictures(messages: readonly string[]): Promise<void> {
+  await loadArea("stores");
+  await services.temporaryChat.removePictures(messages);
 }
 
 /** Lists the conversations anew after the device has lost them. Their messages come when one is opened. */
 async function refill(): Promise<void> {
   logWarning("CoreDatabase", "The file was damaged. A new one has taken its place.");
+  await loadArea("stores");
   const { conversationRepository, databaseAccess } = services;
   const askedAt = Date.now();
   const { data } = await getConversationList({ limit: 1000, offset: 0 });

@@ -112,7 +112,7 @@ export const en = {
   deleteButton: "Delete",
   /** title of a question, above its explanation */
   deleteConfirm: "Are you sure to delete?",
-  /** explanation under "deleteConfirm" */
+  /** explanation under "deleteConfirm" and "memoDelete" */
   deletionCannotBeUndone: "Deletion cannot be undone.",
   /** toast: it is deleted */
   deletedSuccessfully: "Delete successfully",

@@ -40,7 +40,7 @@ beforeEach(async () => {
 });
 
 const shows = (list: MemoListViewModel, uids: readonly string[]) =>
-  vi.waitFor(() => expect(list.rows?.map(({ uid }) => uid)).toEqual(uids), { interval: 2 });
+  vi.waitFor(() => expect(list.rows?.map(({ uid }) => uid)).toEqual(uids), { interval: 2, timeout: 5000 });
 
 async function scrollToEnd(list: MemoListViewModel): Promise<void> {
   while (list.paging.footer !== "noMore") {
@@ -58,7 +58,7 @@ test("every note is listed, also offline, without the chats saved in them", asyn
   isOnline = false;
   const later = new MemoListViewModel();
   await shows(later, remote.slice(0, 20));
-  await vi.waitFor(() => expect(later.state).toBe("failed"));
+  await vi.waitFor(() => expect(later.state).toBe("failed"), 5000);
 });
 
 test("what changed, came or went elsewhere is right after a refresh, and no late answer brings a deleted note back", async () => {

@@ -11,3 +11,5 @@ import "./workers";
 import "./sharing";
 import "./calls";
 import "./reports";
+import "./real";
+import "./masks";

@@ -2,7 +2,7 @@ import type { AppMessage, PageCall } from "../../../src/ui/web/frameMessages";
 import { realAddress } from "./addresses";
 import { facts } from "./facts";
 import { pop } from "./history";
-import { tell } from "./tell";
+import { around, tell } from "./tell";
 
 /*
  * The page's two ways to call the app, and the app's way to call the page. Whether the app answers is its own decision.
@@ -64,7 +64,7 @@ async function answerApp({ call, data }: Extract<AppMessage, { type: "call" }>):
 }
 
 addEventListener("message", (event: MessageEvent<AppMessage>) => {
-  if (event.source !== parent || event.origin !== facts.app) return;
+  if (event.source !== around || event.origin !== facts.app) return;
   event.stopImmediatePropagation();
   const message = event.data;
   if (message.type === "pop") pop(message);

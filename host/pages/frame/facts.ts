@@ -6,6 +6,8 @@ export interface PageFacts {
   readonly app: string;
   /** Where the page really is. */
   readonly origin: string;
+  /** The pages that embed this one: their origins here, and the real ones. */
+  readonly around: readonly (readonly [string, string])[];
   readonly visit?: string | undefined;
   readonly referrer: string;
   readonly restore?: PagePlace | undefined;

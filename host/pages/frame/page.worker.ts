@@ -26,14 +26,14 @@ self.addEventListener("fetch", (event) => {
 const answerPage = async (event: FetchEvent) => (await event.preloadResponse) ?? fetch(event.request);
 
 async function ask(request: Request): Promise<Response> {
-  const { url, method, mode, credentials, destination, cache, referrer, signal } = request;
+  const { url, method, mode, credentials, destination, integrity, cache, referrer, signal } = request;
   const { origin, pathname } = new URL(url);
   const isForHost = origin === location.origin && pathname.startsWith("/_host/");
   const headers = new Headers(request.headers);
   headers.set("x-host-key", siteKey);
   const body = /^(GET|HEAD)$/.test(method) ? null : await request.blob();
   // The browser's cache keeps answers by address, and not all ways to ask may see the same.
-  const kind = [mode, credentials, destination || "script-call"].join("/");
+  const kind = `${mode}/${credentials}/${destination || "empty"}${integrity && "-exact"}`;
   const address = isForHost ? url : `/_host/ask/${kind}?${encodeURIComponent(url)}`;
   const answer = await fetch(address, { method, headers, body, cache, referrer, signal });
   if (answer.headers.has("x-host-error")) return Response.error();

@@ -1,4 +1,6 @@
 import "../../../src/app/registerServices";
+import "../../../src/chat/register";
+import "../../../src/data/stores/register";
 import { addLogListener, LogLevel } from "../../../src/foundation/log/logger";
 import { services } from "../../../src/foundation/services";
 

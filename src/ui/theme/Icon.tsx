@@ -8,7 +8,8 @@ import v5Fill from "virtual:icons/v5/fill.svg";
 import v5Icon from "virtual:icons/v5/icon.svg";
 import v5Line from "virtual:icons/v5/line.svg";
 import styles from "./Icon.module.css";
-import { type IconName, signInIcons } from "./icons";
+import type { IconName } from "./icons";
+import { signInIcons } from "./signInIcons";
 
 type FolderOf<Name> = Name extends `${infer Set}/${infer Kind}/${string}` ? `${Set}/${Kind}` : never;
 type Folder = FolderOf<IconName>;
@@ -47,7 +48,8 @@ interface IconProps {
 
 /** An icon in the colour of the text around it. It says nothing to a screen reader: its button has the label. */
 export function Icon({ name, size, height = size, className = "" }: IconProps) {
-  const sprite = signInIcons.includes(name) ? signIn : sprites[name.slice(0, name.lastIndexOf("/")) as Folder];
+  const folder = name.split("/", 2).join("/") as Folder;
+  const sprite = signInIcons.includes(name) ? signIn : sprites[folder];
   const mirrors = directional.has(name) ? styles.directional : "";
   return (
     <svg className={`${styles.icon} ${mirrors} ${className}`} width={size} height={height} aria-hidden="true">

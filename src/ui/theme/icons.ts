@@ -212,16 +212,4 @@ export const icons = {
   "v5/line/volume_max": "volume-2",
 } as const;
 
-/** Those of the sign-in page have a file of their own, as small as can be: the first screen waits for it. */
-export const signInIcons: readonly IconName[] = [
-  "v3/fill/android_logo",
-  "v3/fill/apple_logo",
-  "v3/fill/chrome_logo",
-  "v3/fill/edge_logo",
-  "v3/fill/email",
-  "v3/fill/google_logo",
-  "v3/fill/mac_logo",
-  "v3/fill/win_logo",
-];
-
 export type IconName = keyof typeof icons;

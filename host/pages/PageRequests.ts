@@ -1,0 +1,159 @@
+import { existsSync } from "node:fs";
+import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import type { Settings } from "../settings";
+import { askForPage, type PageRequest, seenWithCors } from "./askForPage";
+import { bufferUpTo, packed, passOn, unpacked } from "./bodies";
+import { bodyOf } from "./followRedirects";
+import { hostScript } from "./hostScripts";
+import type { NameRequest } from "./NameRequest";
+import { addressAt, type PageSite, type PageSites } from "./PageSites";
+import type { RewrittenScripts } from "./scripts/RewrittenScripts";
+import { cookieHeaders, keepWritten, writtenIn } from "./siteCookies";
+import { browserHeaders, headersForPage, headersForSite } from "./siteHeaders";
+import type { Visits } from "./Visits";
+
+const longestScript = 30 * 2 ** 20;
+
+/** One request of a page that has been shown. */
+interface Call {
+  readonly site: PageSite;
+  readonly asked: NameRequest;
+  /** What follows the question mark. */
+  readonly query: string;
+  /** The page's real address, as far as the browser told it. */
+  readonly page: URL;
+  readonly referrer: URL | undefined;
+  readonly signal: AbortSignal;
+}
+
+/** Answers what pages ask for after they have been shown: files and calls of their sites, and a few things of the host's. */
+export class PageRequests {
+  readonly #settings: Settings;
+  readonly #sites: PageSites;
+  readonly #visits: Visits;
+  readonly #scripts: RewrittenScripts;
+
+  /** Below "/_host/". */
+  readonly #own: Readonly<Record<string, (call: Call) => Promise<void>>> = {
+    favicon: (call) => this.#sendFavicon(call),
+    form: (call) => this.#post(call),
+    name: async ({ site, asked, query }) => {
+      const embedded = this.#sites.siteFor(new URL(decodeURIComponent(query)), site.owners, site);
+      asked.sendText(this.#sites.originOf(embedded));
+    },
+    written: async (call) => void call.asked.response.writeHead(204, this.#cookies(call)).end(),
+  };
+
+  constructor(settings: Settings, sites: PageSites, visits: Visits, scripts: RewrittenScripts) {
+    this.#settings = settings;
+    this.#sites = sites;
+    this.#visits = visits;
+    this.#scripts = scripts;
+  }
+
+  async answer(site: PageSite, asked: NameRequest): Promise<void> {
+    const [place = "", query = ""] = asked.path.split(/\?(.*)/s);
+    const [, folder, name = ""] = /^\/_host\/(?:(tools)\/)?(\w+)(?:\.js)?$/.exec(place) ?? [];
+    if (folder) return this.#sendTool(asked, name);
+
+    const stopping = new AbortController();
+    asked.response.on("close", () => stopping.abort());
+    // The browser knows the page by its name here.
+    const told = asked.header("referer");
+    const referrer = told ? addressAt(site, told.slice(new URL(told).origin.length)) : undefined;
+    const page = referrer ?? addressAt(site, "/");
+    const written = writtenIn(asked.cookies);
+    keepWritten(this.#sites.jarOf(site), written, page.href);
+    if (written.length) this.#sites.cookiesChanged(site);
+
+    const call: Call = { site, asked, query, page, referrer, signal: stopping.signal };
+    const own = Object.hasOwn(this.#own, name) && this.#own[name];
+    await (own ? own(call) : this.#passOn(call, place));
+  }
+
+  async #sendTool({ response }: NameRequest, name: string): Promise<void> {
+    const file = `tools/${name}.ts`;
+    const { text } = existsSync(new URL(file, import.meta.url)) ? await hostScript(file, "esm") : { text: "" };
+    response.writeHead(200, { "content-type": "text/javascript", "cache-control": "max-age=3600" }).end(text);
+  }
+
+  /** Most sites have none at the usual place, which the browser would report as an error. */
+  async #sendFavicon({ site, asked, referrer, signal }: Call): Promise<void> {
+    const url = addressAt(site, "/favicon.ico");
+    const headers = browserHeaders(asked.request.headers);
+    const kind = { mode: "no-cors", credentials: "omit", destination: "image" };
+    const icon = await this.#ask(site, { url, method: "GET", headers, ...kind, referrer, signal });
+    icon?.resume();
+    asked.sendText(icon?.statusCode === 200 ? url.href : "");
+  }
+
+  /** The frame comes for the answer, and learns there if it has none. */
+  async #post({ site, asked, query, page }: Call): Promise<void> {
+    const { request } = asked;
+    const headers = { ...browserHeaders(request.headers), "content-type": request.headers["content-type"] };
+    const question = { method: "POST", headers, body: await bodyOf(request) };
+    const { owners, within } = site;
+    const visit = this.#visits.begin({ ...question, url: this.#realAddress(site, query), owners, within, from: page });
+    await visit.found.catch(() => {});
+    asked.sendText(visit.id);
+  }
+
+  /** The worker says how the page asked. What passes no worker is for the page's own site. */
+  async #passOn({ site, asked, query, referrer, signal }: Call, place: string): Promise<void> {
+    const { request, response } = asked;
+    const [, mode, credentials, destination, isExact] =
+      /^\/_host\/ask\/([\w-]+)\/([\w-]+)\/(\w+)(-exact)?$/.exec(place) ?? [];
+    const url = mode ? this.#realAddress(site, query) : addressAt(site, asked.path);
+    const answer = await this.#ask(site, {
+      url,
+      method: request.method!,
+      headers: headersForSite(request.headers),
+      body: await bodyOf(request),
+      mode: mode ?? "same-origin",
+      credentials: credentials ?? "include",
+      destination: (destination ?? asked.header("sec-fetch-dest")).replace("empty", ""),
+      referrer,
+      signal,
+    });
+    const cookies = this.#cookies({ site, asked, page: referrer ?? addressAt(site, "/") });
+    if (!answer) {
+      response.writeHead(204, cookies).end();
+      return;
+    }
+    const passed = headersForPage(answer.headers);
+    const isForeign = mode === "cors" && url.origin !== site.origin;
+    const exposed = answer.headers["access-control-expose-headers"];
+    const headers = { ...(isForeign ? seenWithCors(passed, exposed) : passed), ...cookies };
+    if (destination === "script" && !isExact && answer.statusCode === 200)
+      await this.#sendScript(asked, answer, headers);
+    else {
+      response.writeHead(answer.statusCode!, headers);
+      passOn(answer, response);
+    }
+  }
+
+  async #sendScript(asked: NameRequest, answer: IncomingMessage, headers: OutgoingHttpHeaders): Promise<void> {
+    // latin1 stands for every encoding that has ASCII in it.
+    const source = (await bufferUpTo(longestScript, unpacked(answer))).toString("latin1");
+    const script = Buffer.from(await this.#scripts.of(source), "latin1");
+    const { body, encoding } = await packed(script, asked.header("accept-encoding"));
+    delete headers["content-encoding"];
+    if (encoding) headers["content-encoding"] = encoding;
+    asked.response.writeHead(200, { ...headers, "content-length": body.length }).end(body);
+  }
+
+  #ask(site: PageSite, request: PageRequest): Promise<IncomingMessage | undefined> {
+    return askForPage(this.#settings, this.#sites, site, request);
+  }
+
+  #cookies({ site, asked, page }: Pick<Call, "site" | "asked" | "page">): OutgoingHttpHeaders {
+    return cookieHeaders(this.#sites.jarOf(site), asked.cookies, page.href, this.#sites.passOf(asked.name));
+  }
+
+  /** Pages build addresses from the name that they have here, too. */
+  #realAddress(site: PageSite, query: string): URL {
+    const address = decodeURIComponent(query);
+    const own = this.#sites.originOf(site);
+    return address.startsWith(`${own}/`) ? addressAt(site, address.slice(own.length)) : new URL(address);
+  }
+}

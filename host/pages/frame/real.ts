@@ -1,0 +1,102 @@
+import { ownAddress, realAddress } from "./addresses";
+import { ownOrigin, realOrigin } from "./names";
+import { around, isMain } from "./tell";
+
+/*
+ * What the page's scripts get in place of `location`, `top` and the like, so that they find themselves where they would
+ * be in a tab of their own. The host has changed the scripts to ask here.
+ */
+const placeParts = ["href", "origin", "protocol", "host", "hostname", "port", "pathname", "search", "hash"] as const;
+
+const place = Object.create(Location.prototype, {
+  ancestorOrigins: { get: () => [] },
+  assign: { value: (address: string) => location.assign(ownAddress(address)) },
+  replace: { value: (address: string) => location.replace(ownAddress(address)) },
+  reload: { value: () => location.reload() },
+  toString: { value: () => realAddress(location.href).href },
+}) as Location;
+
+for (const part of placeParts) {
+  Object.defineProperty(place, part, {
+    enumerable: true,
+    get: () => realAddress(location.href)[part],
+    set(value: string) {
+      const next = realAddress(part === "href" ? value : location.href);
+      if (part !== "href" && part !== "origin") next[part] = value;
+      location.href = ownAddress(next);
+    },
+  });
+}
+
+let highest: Window = window;
+while (highest.parent !== top) highest = highest.parent;
+
+const page = {
+  get location(): Location {
+    return place;
+  },
+  set location(address) {
+    place.href = String(address);
+  },
+  get top(): Window {
+    return highest;
+  },
+  set top(_) {}, // as browsers have it
+};
+
+/** As `postMessage`, with real origins. */
+function send(
+  to: Window,
+  message: unknown,
+  target: string | WindowPostMessageOptions = "/",
+  transfer?: Transferable[],
+) {
+  const { targetOrigin = "/", ...options } =
+    typeof target === "string" ? { targetOrigin: target, ...(transfer && { transfer }) } : target;
+  const isOrigin = URL.canParse(targetOrigin);
+  to.postMessage(message, {
+    ...options,
+    targetOrigin: isOrigin ? ownOrigin(new URL(targetOrigin).origin) : targetOrigin,
+  });
+}
+
+function isWindow(it: unknown): it is Window {
+  try {
+    return it === window || (typeof it === "object" && it !== null && (it as Window).window === it);
+  } catch {
+    return false;
+  }
+}
+
+const native = { postMessage: window.postMessage.bind(window) } as Window;
+const $real = Object.assign(Object.create(page), {
+  /** Stands before `.location` and `.top` of anything. */
+  of(it: unknown) {
+    if (it === window || it === document) return page;
+    return it === around || it === highest ? { location: (it as Window).location, top: highest } : it;
+  },
+  /** Stands before `.postMessage` of anything. */
+  to(it: unknown) {
+    if (!isWindow(it)) return it;
+    return { postMessage: send.bind(undefined, it === window ? native : it) };
+  },
+});
+Object.defineProperty(window, "$real", { value: $real });
+
+// These browsers let a page replace.
+if (isMain) Object.defineProperty(window, "parent", { configurable: true, value: window, writable: true });
+Object.defineProperty(window, "origin", { configurable: true, value: place.origin, writable: true });
+Object.defineProperty(window, "postMessage", {
+  configurable: true,
+  value: send.bind(undefined, native),
+  writable: true,
+});
+
+const { get: originOf } = Object.getOwnPropertyDescriptor(MessageEvent.prototype, "origin")!;
+Object.defineProperty(MessageEvent.prototype, "origin", {
+  configurable: true,
+  enumerable: true,
+  get() {
+    return realOrigin(originOf!.call(this));
+  },
+});

@@ -1,0 +1,35 @@
+import { createHash } from "node:crypto";
+import { startThread } from "../../../service/startThread";
+import type { rewriteScript } from "./rewriteScript";
+
+/** All lengths are in letters. */
+const longest = 5_000_000;
+const mostKept = 50_000_000;
+/** A script that takes longer goes as it is. */
+const longestWait = 5_000;
+
+/** Changes the scripts of other people's pages as `rewriteScript` says, and keeps them for whoever comes next. */
+export class RewrittenScripts {
+  readonly #rewrite = startThread<typeof rewriteScript>(new URL("rewriteScript.thread.ts", import.meta.url));
+  readonly #kept = new Map<string, { readonly length: number; readonly script: Promise<string> }>();
+  #size = 0;
+
+  async of(source: string): Promise<string> {
+    if (source.length > longest) return source;
+    const digest = createHash("sha256").update(source).digest("base64");
+    const known = this.#kept.get(digest);
+    if (known) return known.script;
+    // What can't be read is no script, or newer than the host.
+    const rewritten = this.#rewrite(source).catch(() => source);
+    const late = new Promise<string>((resolve) => setTimeout(resolve, longestWait, source).unref());
+    const script = Promise.race([rewritten, late]);
+    this.#kept.set(digest, { length: source.length, script });
+    this.#size += source.length;
+    for (const [oldest, { length }] of this.#kept) {
+      if (this.#size <= mostKept) break;
+      this.#kept.delete(oldest);
+      this.#size -= length;
+    }
+    return script;
+  }
+}

@@ -1,0 +1,40 @@
+import { expect, test } from "vitest";
+import { rewriteScript } from "./rewriteScript";
+
+test.each([
+  [
+    "if (top !== self) top.location = location.href",
+    "if ($real.top !== self) $real.of($real.top).location = $real.location.href",
+  ],
+  ["a.top + a['location'].b + a.x", "$real.of(a).top + $real.of(a)['location'].b + a.x"],
+  ["a?.b.location.href", "$real.of(a?.b)?.location.href"],
+  ["a?.[b]['top'].c", "$real.of(a?.[b])?.['top'].c"],
+  ["(a, b).top", "$real.of((a, b)).top"],
+  ["new a.top.B(1)", "new ($real.of(a).top.B)(1)"],
+  ["frame.postMessage(1, '*')", "$real.to(frame).postMessage(1, '*')"],
+  [
+    "x = { location, top: 1, top() {}, [top]: top }",
+    "x = { location:$real.location, top: 1, top() {}, [$real.top]: $real.top }",
+  ],
+  ["({ top } = x)", "({ top:$real.top } = x)"],
+  ["function f(top, { a: location }) { return top + location }", undefined],
+  ["function f(a = top) { return () => a }", "function f(a = $real.top) { return () => a }"],
+  ["function f() { g(top); { let top } }", undefined],
+  ["try {} catch (top) { top }", undefined],
+  ["top: for (;;) break top", undefined],
+  [
+    "class A { top = location; #top; static location() { super.top } }",
+    "class A { top = $real.location; #top; static location() { super.top } }",
+  ],
+  ["const text = 'location'; // top", undefined],
+])("%s", (source, expected) => {
+  expect(rewriteScript(source).replace(/self\.\$real\|\|.*?\}\);/, "")).toBe(expected ?? source);
+});
+
+test("the bridge's stand-in comes behind what must be first", () => {
+  expect(rewriteScript("'use strict'; top")).toMatch(/^'use strict';;self.*\}\); \$real.top$/);
+  expect(rewriteScript("#!x\nimport a from 'top'; a(top); await 0")).toMatch(
+    /^#!x\nself.*\}\);import a from 'top'; a\(\$real.top\)/,
+  );
+  expect(() => rewriteScript("top is no code")).toThrow();
+});

@@ -1,0 +1,1 @@
+export { rewriteScript as default } from "./rewriteScript";

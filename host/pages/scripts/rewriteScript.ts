@@ -1,0 +1,205 @@
+import {
+  type AnyNode,
+  type Function as FunctionNode,
+  type MemberExpression,
+  type Pattern,
+  type Program,
+  parse,
+} from "acorn";
+import MagicString from "magic-string";
+
+/**
+ * Browsers let nobody replace these, so they tell a page that it's in a frame and under another name. The bridge has
+ * the answers that the page would get in a tab of its own.
+ */
+const hidden = new Set(["location", "top"]);
+const watched = /\b(location|top|postMessage)\b/;
+
+/** Where no bridge runs, as in workers and empty frames, all stays as it is. */
+const beginning = "self.$real||(self.$real={location:self.location,top:self.top,of:it=>it,to:it=>it});";
+
+/** Leads what a script asks of `location` and `top`, and its messages to other windows, to the bridge. */
+export function rewriteScript(source: string): string {
+  if (!watched.test(source)) return source;
+  const program = read(source);
+  const rewriter = new Rewriter(source);
+  // In a script these names can't be taken globally.
+  const taken = program.sourceType === "module" ? namesIn(program.body) : new Set<string>();
+  for (const statement of program.body) rewriter.visit(statement, taken);
+  if (!rewriter.text.hasChanged()) return source;
+  const directives = program.body.filter((it) => "directive" in it && it.directive !== undefined);
+  rewriter.text.appendLeft(
+    directives.at(-1)?.end ?? program.body[0]!.start,
+    `${directives.length ? ";" : ""}${beginning}`,
+  );
+  return rewriter.text.toString();
+}
+
+/** Nothing tells a script from a module but what it says. */
+function read(source: string): Program {
+  const options = { ecmaVersion: "latest", preserveParens: true, allowHashBang: true } as const;
+  try {
+    return parse(source, { ...options, sourceType: "script" });
+  } catch {
+    return parse(source, { ...options, sourceType: "module" });
+  }
+}
+
+type Names = ReadonlySet<string>;
+
+class Rewriter {
+  readonly text: MagicString;
+
+  constructor(source: string) {
+    this.text = new MagicString(source);
+  }
+
+  /** `taken` are hidden names that mean something else here. */
+  visit(node: AnyNode, taken: Names): void {
+    switch (node.type) {
+      case "Identifier":
+        if (this.#isHidden(node.name, taken)) this.text.appendLeft(node.start, "$real.");
+        break;
+      case "MemberExpression":
+        this.#visitMember(node, taken);
+        break;
+      case "Property":
+        if (node.computed) this.visit(node.key, taken);
+        if (!node.shorthand) this.visit(node.value, taken);
+        else if (node.value.type === "AssignmentPattern") this.visit(node.value.right, taken);
+        else if (node.value.type === "Identifier" && this.#isHidden(node.value.name, taken)) {
+          this.text.appendLeft(node.end, `:$real.${node.value.name}`);
+        }
+        break;
+      case "NewExpression":
+        // `new a.b()` would take the call that is put in for its own.
+        this.text.appendLeft(node.callee.start, "(").appendRight(node.callee.end, ")");
+        this.#visitChildren(node, taken);
+        break;
+      case "FunctionDeclaration":
+      case "FunctionExpression":
+      case "ArrowFunctionExpression":
+        this.#visitFunction(node, taken);
+        break;
+      case "VariableDeclarator":
+        this.#visitPattern(node.id, taken);
+        if (node.init) this.visit(node.init, taken);
+        break;
+      case "CatchClause":
+        if (node.param) this.#visitPattern(node.param, taken);
+        this.visit(node.body, new Set([...taken, ...boundIn(node.param)]));
+        break;
+      case "MethodDefinition":
+      case "PropertyDefinition":
+        if (node.computed) this.visit(node.key, taken);
+        if (node.value) this.visit(node.value, taken);
+        break;
+      case "LabeledStatement":
+        this.visit(node.body, taken);
+        break;
+      case "ExportNamedDeclaration":
+        if (node.declaration) this.visit(node.declaration, taken);
+        break;
+      case "ClassDeclaration":
+      case "ClassExpression":
+        if (node.superClass) this.visit(node.superClass, taken);
+        this.visit(node.body, taken);
+        break;
+      case "BreakStatement":
+      case "ContinueStatement":
+      case "ExportAllDeclaration":
+      case "ImportDeclaration":
+      case "MetaProperty":
+        break;
+      default:
+        this.#visitChildren(node, taken);
+    }
+  }
+
+  #isHidden = (name: string, taken: Names) => hidden.has(name) && !taken.has(name);
+
+  #visitChildren(node: AnyNode, taken: Names): void {
+    for (const child of childrenOf(node)) this.visit(child, taken);
+  }
+
+  #visitFunction(node: FunctionNode, taken: Names): void {
+    const own = new Set([...taken, ...namesIn([node.body]), ...node.params.flatMap(boundIn), ...boundIn(node.id)]);
+    for (const parameter of node.params) this.#visitPattern(parameter, own);
+    this.visit(node.body, own);
+  }
+
+  /** Names that are bound here stay. What a pattern says beside them is ordinary code. */
+  #visitPattern(node: Pattern, taken: Names): void {
+    if (node.type === "ObjectPattern") {
+      for (const part of node.properties) {
+        if (part.type === "RestElement") continue;
+        if (part.computed) this.visit(part.key, taken);
+        this.#visitPattern(part.value, taken);
+      }
+    } else if (node.type === "ArrayPattern") {
+      for (const part of node.elements) if (part) this.#visitPattern(part, taken);
+    } else if (node.type === "AssignmentPattern") {
+      this.#visitPattern(node.left, taken);
+      this.visit(node.right, taken);
+    }
+  }
+
+  #visitMember({ object, property, computed }: MemberExpression, taken: Names): void {
+    const name = property.type === "Identifier" && !computed ? property.name : "value" in property && property.value;
+    if (object.type !== "Super" && (hidden.has(`${name}`) || name === "postMessage")) {
+      this.text.appendLeft(object.start, name === "postMessage" ? "$real.to(" : "$real.of(");
+      this.text.appendRight(object.end, isOptional(object) ? `)?${computed ? "." : ""}` : ")");
+    }
+    this.visit(object, taken);
+    if (computed) this.visit(property, taken);
+  }
+}
+
+/** Whether `a?.b` stands at the beginning, which ends the whole chain when there is no `a`. */
+function isOptional(node: AnyNode): boolean {
+  if (node.type === "MemberExpression") return node.optional || isOptional(node.object);
+  return node.type === "CallExpression" && (node.optional || isOptional(node.callee));
+}
+
+function childrenOf(node: AnyNode): AnyNode[] {
+  const found: AnyNode[] = [];
+  for (const key in node) {
+    const value: unknown = node[key as keyof AnyNode];
+    if (typeof value !== "object" || value === null) continue;
+    if (Array.isArray(value)) for (const child of value) child && found.push(child);
+    else if ("type" in value) found.push(value as AnyNode);
+  }
+  return found;
+}
+
+/** The hidden names that statements declare for the function they stand in. */
+function namesIn(nodes: readonly AnyNode[]): Set<string> {
+  const found = new Set<string>();
+  const waiting = [...nodes];
+  for (let node = waiting.pop(); node; node = waiting.pop()) {
+    if (node.type === "VariableDeclarator") for (const name of boundIn(node.id)) found.add(name);
+    if (node.type === "ImportDeclaration") for (const { local } of node.specifiers) found.add(local.name);
+    if (node.type === "FunctionDeclaration" || node.type === "ClassDeclaration") {
+      for (const name of boundIn(node.id)) found.add(name);
+    }
+    if (!node.type.includes("Function")) waiting.push(...childrenOf(node));
+  }
+  return found;
+}
+
+function boundIn(pattern: AnyNode | null | undefined): string[] {
+  switch (pattern?.type) {
+    case "Identifier":
+      return [pattern.name];
+    case "ObjectPattern":
+      return pattern.properties.flatMap((part) => boundIn(part.type === "Property" ? part.value : part));
+    case "ArrayPattern":
+      return pattern.elements.flatMap(boundIn);
+    case "AssignmentPattern":
+      return boundIn(pattern.left);
+    case "RestElement":
+      return boundIn(pattern.argument);
+    default:
+      return [];
+  }
+}

@@ -1,0 +1,130 @@
+import { readFileSync } from "node:fs";
+import type { Page } from "@playwright/test";
+import { RunScript } from "../../service/images/RunScript";
+import type { RunningService } from "../../service/startService";
+import { Chat } from "../chat/Chat";
+import { expect, test } from "../fixtures";
+import { signOut } from "../start/signOut";
+
+test.afterEach(({ running }) => running.service.control.reset());
+
+const photo = { name: "lake.jpg", mimeType: "image/jpeg", buffer: readFileSync("assets/media/imageStyles/auto.jpg") };
+
+async function choosePhoto(page: Page, button: string, file = photo): Promise<void> {
+  const choosing = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: button }).tap();
+  await (await choosing).setFiles(file);
+}
+
+const asked = ({ control }: RunningService, path: string) =>
+  control.requests.filter((request) => request.path === path).map(({ body }) => body);
+
+/** In large, once that is there. */
+const resultOf = (page: Page) => page.getByRole("region", { name: "Result" }).locator("img").last();
+
+test("what was begun goes on while the app is closed, and ends with the account", async ({ page, running }) => {
+  const { service } = running;
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.goto("/ai_image");
+  await choosePhoto(page, "Upload reference image");
+  await page.getByRole("textbox").fill("a white horse");
+  service.control.of(RunScript).next.push({ seconds: 4 }, { seconds: 60 });
+  await page.getByRole("button", { name: "Generate" }).dblclick();
+  await expect(page.getByText("Estimated time: 4s")).toBeVisible();
+  await page.goto("/home");
+  await page.getByRole("button", { name: "Profile" }).waitFor();
+
+  await page.goto("/ai_image");
+  await expect(resultOf(page)).toBeVisible();
+  await expect(page.getByRole("textbox")).toHaveValue("a white horse");
+  await expect(page.getByText("lake.jpg")).toBeVisible();
+  const [run, ...others] = asked(service, "/image_tools/text_to_image");
+  expect([run?.prompt, others]).toEqual(["a white horse", []]);
+
+  await page.getByRole("button", { name: "Generate" }).tap();
+  await expect(page.getByText("Estimated time: 1m")).toBeVisible();
+  const [first, second] = asked(service, "/image_tools/text_to_image");
+  expect([second?.origin_url, asked(service, "/file_object/pre_sign_by_module").length]).toEqual([
+    first?.origin_url,
+    1,
+  ]);
+  await page.getByRole("button", { name: "Back" }).tap();
+  await signOut(page);
+  const questions = () => asked(service, "/image_tools/loop_result").length;
+  const before = questions();
+  await new Chat(page).signIn();
+  await page.goto("/ai_image");
+  await expect(page.getByRole("button", { name: "Generate" })).toBeVisible();
+  expect(questions()).toBe(before);
+});
+
+test("a photo is changed as soon as it is chosen, and leads back to the choice", async ({ page, running }) => {
+  const { service } = running;
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.getByRole("navigation").getByRole("button", { name: "Explore" }).tap();
+  service.control.of(RunScript).next.push({ seconds: 1 });
+  await choosePhoto(page, "Photo to lines");
+  await expect(resultOf(page)).toBeVisible();
+  await page.reload();
+  await expect(resultOf(page)).toBeVisible();
+  await page.getByRole("button", { name: "Back" }).tap();
+
+  await choosePhoto(page, "Original image", { ...photo, buffer: Buffer.concat([photo.buffer, Buffer.alloc(2 ** 24)]) });
+  await expect(page.getByText("Maximum file size: 10 MB")).toBeVisible();
+  expect(asked(service, "/image_tools/workflow")).toHaveLength(1);
+});
+
+test("a picture follows the words, whatever the order of the answers, and is saved in HD", async ({
+  page,
+  running,
+}) => {
+  const { control } = running.service;
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.goto("/real_time_generate_image");
+  control.failNext("/image_tools/realtime_image", { latency: 3000 });
+  const words = page.getByRole("textbox");
+  await words.fill("a red boat");
+  await expect.poll(() => asked(running.service, "/image_tools/realtime_image").length).toBe(1);
+  await words.fill("a red boat at night");
+  const picture = page.getByRole("main").locator("img[src^='blob:']").last();
+  await expect(picture).toBeVisible();
+  const shown = await picture.getAttribute("src");
+  await page.waitForTimeout(3500); // the first answer is here by now
+  expect(await picture.getAttribute("src")).toBe(shown);
+
+  control.of(RunScript).next.push({ seconds: 1 });
+  const saving = page.waitForEvent("download");
+  await page.getByRole("button", { name: "HD" }).tap();
+  expect((await saving).suggestedFilename()).toMatch(/\.jpg$/);
+  expect(asked(running.service, "/image_tools/workflow")).toMatchObject([{ template: "sd_upscale" }]);
+});
+
+test("the picture bot's pictures are there once, also on a second device", async ({ page, running, browser }) => {
+  const { control } = running.service;
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  await page.goto("/?botUid=artist");
+  await page.getByText("What would you like to see?").waitFor();
+  control.of(RunScript).next.push({ seconds: 3 }, { seconds: 1, resultCode: 30100, reason: "This can't be drawn" });
+  await chat.send("three red boats");
+  await expect(chat.messages.filter({ hasText: "three red boats" })).toBeVisible();
+  await page.reload();
+  const pictures = chat.messages.last().locator("img");
+  await expect(pictures).toHaveCount(4);
+
+  const context = await browser.newContext({ baseURL: running.url });
+  const second = new Chat(await context.newPage());
+  await context.pages()[0]!.goto("/");
+  await second.signIn();
+  await context.pages()[0]!.goto("/?botUid=artist");
+  await expect(second.messages.last().locator("img")).toHaveCount(4);
+  await expect(second.messages.locator("img")).toHaveCount(4);
+  await context.close();
+
+  await chat.send("something bad");
+  await expect(chat.messages.last()).toContainText("This can't be drawn");
+});

@@ -1,0 +1,100 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { currentAccount, enterAccount } from "../../foundation/account";
+import { registerFakeServices } from "../../foundation/fakeServices";
+import { RequestError } from "../../foundation/requests/RequestError";
+import { replaceService } from "../../foundation/services";
+import { textToImageConfig, videoConfig } from "./argsFromHistory";
+import { builtInImageModels } from "./builtInImageModels";
+import { builtInVideoModels } from "./builtInVideoModels";
+import { ImageGenerationTaskManager } from "./ImageGenerationTaskManager";
+
+vi.mock("../../data/requests/untilNextQuestion", () => ({ untilNextQuestion: async () => {} }));
+
+const lost = new RequestError("connection", "");
+const refused = new RequestError("badResponse", "", { status: 500 });
+type Reply = object | Error;
+/** What the service answers to the calls whose path ends so, one after another. The last one stays. */
+let replies: Record<string, Reply[]>;
+const executeRequest = vi.fn(async (_method: string, path: string, { convert }) => {
+  const left = replies[path.split("/").at(-1)!] ?? [];
+  const reply = left.length > 1 ? left.shift()! : left[0]!;
+  return reply instanceof Error
+    ? { code: 500, msg: "", error: reply }
+    : { code: 0, msg: "", data: convert({ data: reply }) };
+});
+const sent = (name: string) =>
+  executeRequest.mock.calls
+    .filter(([, path]) => path.endsWith(name))
+    .map(([, , options]) => (options as unknown as { parameters: object }).parameters);
+
+const record = (result_code: number) => ({
+  ...{ id: "7", user_id: 1, created_at: "2026-01-02T03:04:05Z", updated_at: "", task_type: "text_to_image" },
+  ...{ result_code, result: { cdn_url: "https://cdn.example/1.jpg" } },
+});
+const answered = (result_code: number) => ({ record: record(result_code) });
+
+const wish = () => textToImageConfig(builtInImageModels(), { prompt: "a fox" })!;
+const endOf = (task: ReturnType<ImageGenerationTaskManager["startVideoTask"]>) =>
+  vi.waitFor(() => {
+    const { status } = task.state.value;
+    if (status.kind !== "completed" && status.kind !== "failed") throw new Error(status.kind);
+    return status;
+  });
+
+let manager: ImageGenerationTaskManager;
+beforeEach(() => {
+  registerFakeServices();
+  replaceService("apiClient", () => ({ executeRequest }) as never);
+  replaceService("connectionManager", () => ({ refreshConnectivity: () => "connected" }) as never);
+  replaceService("fileAttachments", () => ({ upload: async () => Promise.reject(new Error("no network")) }) as never);
+  executeRequest.mockClear();
+  replies = { text_to_image: [{ image_tools_id: 7, expected_time: 3 }] };
+  manager = new ImageGenerationTaskManager(currentAccount.value);
+});
+
+test("lost questions don't end a run, four refused ones do", async () => {
+  replies.loop_result = [...Array(9).fill(lost), refused, refused, refused, answered(-1), answered(0)];
+  expect(await endOf(manager.startTextToImageTask(wish()))).toMatchObject({ kind: "completed" });
+  replies.loop_result = [refused];
+  expect(await endOf(manager.startTextToImageTask(wish()))).toMatchObject({ errorType: "networkError" });
+  expect(sent("loop_result")).toHaveLength(9 + 3 + 2 + 4);
+});
+
+test("a run whose beginning got no answer is found in the history", async () => {
+  replies = { text_to_image: [lost], loop_result: [answered(0)], get_history_list: [{ history_list: [] }] };
+  const task = manager.startTextToImageTask(wish());
+  replies.get_history_list!.push({
+    history_list: [{ ...record(-1), category: "image", create_info: { task_uid: task.taskId } }],
+  });
+  expect(await endOf(task)).toMatchObject({ kind: "completed" });
+});
+
+test("without its photo nothing is drawn, and the next account's questions are its own", async () => {
+  const photo = { id: 1, filepath: "attachments/u1/a.jpg" } as never;
+  const task = manager.startWorkflowTask({ template: "lineart", imageAttachment: photo });
+  expect(await endOf(task)).toMatchObject({ kind: "failed", message: "Upload failed" });
+  expect(executeRequest).not.toHaveBeenCalled();
+
+  replies.loop_result = [answered(-1)];
+  manager.startTextToImageTask(wish());
+  await vi.waitFor(() => expect(sent("loop_result").length).toBeGreaterThan(2));
+  await enterAccount("u2");
+  const asked = sent("loop_result").length;
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(sent("loop_result")).toHaveLength(asked);
+});
+
+test("a video is asked for with what its model offers, numbers as texts", async () => {
+  const wanted = { prompt: "waves", cfgScale: "70", motionBucketId: "44.6", duration: "10", negativePrompt: "people" };
+  const ask = (modelType: string, method: "imageToVideo" | "textToVideo") =>
+    manager.startVideoTask(videoConfig(builtInVideoModels(), method, { ...wanted, modelType })!);
+  replies = { image_to_video: [refused], text_to_video: [refused] };
+  await endOf(ask("svd", "imageToVideo"));
+  await endOf(ask("kling", "textToVideo"));
+  expect(sent("image_to_video")).toMatchObject([
+    { duration: "2", cfg_scale: "10.0", motion_bucket_id: "45", seed: "0", origin_url: "" },
+  ]);
+  expect(sent("text_to_video")).toMatchObject([
+    { duration: "10", cfg_scale: "10.0", mode: "std", aspect_ratio: "16:9", negative_prompt: "people" },
+  ]);
+});
