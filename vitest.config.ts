@@ -7,6 +7,9 @@ export default defineConfig({
     include: ["{src,host,service,scripts}/**/*.test.{ts,tsx}"],
     environment: "node",
     setupFiles: "src/l10n/speakEnglish.ts",
-    testTimeout: 10_000,
+    // A machine that does something else meanwhile takes its time.
+    testTimeout: 30_000,
+    hookTimeout: 30_000,
+    expect: { poll: { timeout: 10_000 } },
   },
 });

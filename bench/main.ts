@@ -17,6 +17,7 @@ const folders = [
   "chat",
   "compare",
   "history",
+  "image",
   "input",
   "notes",
   "voice",

@@ -16,7 +16,8 @@ async function showWebPage(page: Page, url: string, session?: string): Promise<v
       const { address } = await send("/pages", { url }, mark);
       const frame = document.body.appendChild(document.createElement("iframe"));
       addEventListener("message", ({ source, origin, data }) => {
-        if (source === frame.contentWindow && origin === new URL(address).origin) document.title = data.request;
+        const isOurs = source === frame.contentWindow && origin === new URL(address).origin;
+        if (isOurs && data.type === "JSBridge") document.title = data.request;
       });
       frame.src = address;
     },

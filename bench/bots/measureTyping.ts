@@ -2,8 +2,7 @@ import type { Browser } from "@playwright/test";
 import { startApp } from "../../journeys/startApp";
 import { newPhone } from "../newPhone";
 import { compared, median, type Row } from "../Row";
-
-const letters = 50;
+import { typingCost } from "../typingCost";
 
 /** What the main thread does for each letter that somebody types into a bot's instructions. */
 export async function measureTyping(browser: Browser): Promise<Row> {
@@ -18,19 +17,11 @@ export async function measureTyping(browser: Browser): Promise<Row> {
     await page.goto(`${app.url}/create_bot`);
     const instructions = page.getByRole("textbox", { name: "Instructions" });
     await instructions.waitFor();
-    const devTools = await context.newCDPSession(page);
-    await devTools.send("Performance.enable", { timeDomain: "threadTicks" });
+    const letterCost = await typingCost(page);
 
-    const worked = async () => {
-      const { metrics } = await devTools.send("Performance.getMetrics");
-      return metrics.find(({ name }) => name === "TaskDuration")!.value * 1000;
-    };
     async function costPerLetter(length: number): Promise<number> {
       await instructions.fill("Some words. ".repeat(length / 12));
-      await page.waitForTimeout(300);
-      const before = await worked();
-      await page.keyboard.type("a".repeat(letters), { delay: 20 });
-      return ((await worked()) - before) / letters;
+      return letterCost();
     }
     const runs: { long: number; empty: number }[] = [];
     while (runs.length < 7) runs.push({ long: await costPerLetter(5000), empty: await costPerLetter(0) });

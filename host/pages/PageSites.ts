@@ -7,7 +7,7 @@ import type { Profiles } from "./Profiles";
 import { PageRefusal } from "./pageErrors";
 import { type PageRights, pageRights } from "./pageRights";
 import type { Seal } from "./Seal";
-import { isTrusted, rolesAt } from "./serviceAddress";
+import { isTrusted, rolesAt, serviceDomains } from "./serviceAddress";
 
 /** Whose profiles count: one for the service's pages, which ends with the session, and one for all others. */
 export interface Owners {
@@ -134,6 +134,12 @@ export class PageSites {
     const cookies = site.rights === "act" ? this.jarOf(site).getCookiesSync(site.origin) : [];
     const session = cookies.find(({ key }) => key === "session_id")?.value;
     return { ...environment.appEnv, cookie: session ?? "null" };
+  }
+
+  /** What a page of the service may ask of the host: the service, and nothing else. */
+  domainsOf(site: PageSite): readonly string[] | undefined {
+    const { hostname } = new URL(this.originOf(site));
+    return site.rights && [`.${hostname}`, ...serviceDomains(this.#settings)];
   }
 
   jarOf(site: PageSite): CookieJar {

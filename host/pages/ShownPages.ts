@@ -5,14 +5,14 @@ import { constants, createGzip } from "node:zlib";
 import type { Settings } from "../settings";
 import { passOn, unpacked } from "./bodies";
 import type { PageFacts } from "./frame/facts";
-import { framePolicies, type PolicyPlace, translateMeta } from "./framePolicy";
+import { framesPolicy, type PolicyPlace, translateMeta, translatePolicy } from "./framePolicy";
 import { hostScript } from "./hostScripts";
 import { type NameRequest, visitAddress } from "./NameRequest";
 import type { PageSites } from "./PageSites";
 import { PageText } from "./PageText";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { escapeHtml, scriptTag } from "./scriptTag";
-import { cookieHeaders } from "./siteCookies";
+import { cookieHeaders, decode } from "./siteCookies";
 import { headersForPage } from "./siteHeaders";
 import type { Found, Visit } from "./Visits";
 
@@ -66,7 +66,7 @@ export class ShownPages {
     const { url } = found;
     const place = this.#placeOf(found);
     const bridge = await this.#bridge(asked, visit, found, place);
-    const title = decodeURIComponent(url.pathname.split("/").at(-1) || url.hostname);
+    const title = decode(url.pathname.split("/").at(-1)!) || url.hostname;
     const style = "body{margin:0}iframe{display:block;width:100vw;height:100vh;border:0}";
     const address = escapeHtml(visitAddress(place.own, url, visit.id));
     const { "set-cookie": cookies } = this.#headers(asked, found, place, "");
@@ -94,10 +94,12 @@ export class ShownPages {
   #headers({ name, cookies }: NameRequest, found: Found, place: PolicyPlace, policies: string): OutgoingHttpHeaders {
     const { site, url, answer } = found;
     const { appOrigin, pagesOrigin } = this.#settings;
-    const around = ["'self'", appOrigin, ...(site.within ? [pagesOrigin] : [])];
+    const around = ["frame-ancestors 'self'", appOrigin, ...(site.within ? [pagesOrigin] : [])].join(" ");
+    const theirs = policies.split(",").map((policy) => translatePolicy(policy, place));
+    const all = [...theirs, around, ...(site.rights ? [] : [framesPolicy(place)])];
     return {
       ...headersForPage(answer.headers),
-      "content-security-policy": framePolicies(policies, place, around) as unknown as string,
+      "content-security-policy": all.filter(Boolean).join(", "),
       // The page's name is nobody else's business.
       "referrer-policy": "same-origin",
       ...cookieHeaders(this.#sites.jarOf(site), cookies, url.href, this.#sites.passOf(name)),
@@ -113,10 +115,12 @@ export class ShownPages {
       origin: site.origin,
       visit: visit.id === asked.visit ? visit.id : undefined,
       referrer: visit.from?.href ?? "",
-      restore: visit.restore,
+      restore: visit.steps.has("moved") ? undefined : visit.restore,
+      domains: this.#sites.domainsOf(site),
       appEnv: this.#sites.appEnvFor(site),
     };
     const { text } = await hostScript("frame/bridge.ts");
-    return scriptTag(text, { facts: JSON.stringify(facts) }, nonce);
+    // Sandboxed frames have no origin, and nothing in them for the bridge to do.
+    return scriptTag(`if(self.origin!=="null")${text}`, { facts: JSON.stringify(facts) }, nonce);
   }
 }

@@ -38,6 +38,7 @@ export interface Visit extends Pick<VisitQuestion, "from" | "restore" | "downloa
   progress: PageProgress;
 }
 
+const silenceTime = 3_600_000;
 const longestWait = 60_000;
 /** Longer than this nobody looks at an empty frame. */
 const documentTime = 30_000;
@@ -79,7 +80,9 @@ export class Visits {
       this.#kept.delete(id);
       if (visit.progress.state === "asked") stopping.abort();
     };
-    setTimeout(forget, longestWait).unref();
+    // A large form takes its time.
+    const forgetLater = () => void setTimeout(forget, longestWait).unref();
+    found.then(forgetLater, forgetLater);
     return visit;
   }
 
@@ -111,11 +114,13 @@ export class Visits {
         "sec-fetch-site": from ? relationOf(from, url) : "none",
         "sec-fetch-user": "?1",
         cookie: cookiesFor(sites.jarOf(site), url, from, posted),
-        ...(from && { referer: from.origin === url.origin ? from.href : `${from.origin}/` }),
+        ...(from?.host && { referer: from.origin === url.origin ? from.href : `${from.origin}/` }),
         ...(posted && { origin: from?.origin ?? "null" }),
       };
       const options = { isOwn: !!site.rights, method, headers: sent, body, signal, timeout: documentTime };
       const answer = await answerFrom(this.#settings, url, options);
+      // From here on the frame sets the pace.
+      answer.socket.setTimeout(silenceTime);
       if (keepCookies(sites.jarOf(site), url, answer)) sites.cookiesChanged(site);
       return answer;
     };

@@ -1,5 +1,5 @@
 import { mkdtempSync, rmSync } from "node:fs";
-import type { RequestListener } from "node:http";
+import { type IncomingMessage, type RequestListener, request } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test } from "vitest";
@@ -58,7 +58,7 @@ test("a page comes once, with its cookies and the bridge, and its name is worth 
   const page = await app.open({ url: "https://shop.test/?a=1" }, "ada");
   expect(page.body).toMatch(/^<!doctype html><script nonce="\w+" data-facts=.*<\/script><p>\/\?a=1 /s);
   expect(page.headers["x-frame-options"]).toBeUndefined();
-  expect(page.headers["content-security-policy"]).toContain(`frame-ancestors 'self' ${app.host.url};`);
+  expect(page.headers["content-security-policy"]).toContain(`frame-ancestors 'self' ${app.host.url},`);
   expect(page.cookies.join()).not.toContain("login");
 
   expect((await browse(page.address, { "sec-fetch-dest": "iframe" })).body).toContain("anew");
@@ -109,6 +109,8 @@ test.each([
   expect(facts(page.body)).toMatchObject({ origin: app.url, appEnv: { version: "1.0.0", cookie } });
   expect((await page.call("/api/user/x")).status).toBe(api);
   expect((await page.call(path, "POST")).status).toBe(post);
+  const elsewhere = `/_host/ask/no-cors/omit/image?${encodeURIComponent("https://shop.test/")}`;
+  expect((await page.call(elsewhere)).status).toBe(502);
 });
 
 test.each([
@@ -133,4 +135,32 @@ test("a frame tells the app why there is no page", async () => {
   // The frame stays where it was.
   const outside = await app.open({ url: "https://shop.test/" }, "ada");
   expect(outside.status).toBe(204);
+});
+
+test("a download waits for its reader, and ends with it", async () => {
+  let [sent, ended] = [0, false];
+  const app = await start((_, response) => {
+    response.setHeader("content-type", "application/zip").on("close", () => {
+      ended = true;
+    });
+    const fill = () => {
+      while (response.write(Buffer.alloc(2 ** 16))) sent += 2 ** 16;
+    };
+    response.on("drain", fill);
+    fill();
+  });
+  const opening = await app.ask("POST", "/pages", { url: "https://shop.test/" }, "ada");
+  const { address } = (await opening.json()) as { address: string };
+  const { host, port, pathname, search } = new URL(address);
+  const headers = { host, "sec-fetch-dest": "iframe" };
+  const open = () =>
+    new Promise<IncomingMessage>((resolve) => {
+      request({ host: "127.0.0.1", port, path: pathname + search, headers }, resolve).end();
+    });
+  (await open()).resume(); // the page that gets a worker
+  const reader = await open();
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(sent).toBeLessThan(20 * 2 ** 20);
+  reader.destroy();
+  await expect.poll(() => ended).toBe(true);
 });

@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import type { Duplex } from "node:stream";
 import type { LeaveMessage, PageMessage } from "../../src/ui/web/frameMessages";
+import { cut } from "../forward";
 import { refuseSocket } from "../forwardSocket";
 import type { Settings } from "../settings";
 import { hostScript } from "./hostScripts";
@@ -41,7 +42,7 @@ export class WebPages {
     // Else one busy page would freeze the others.
     response.setHeader("origin-agent-cluster", "?1");
     void this.#answer(asked).catch(() => {
-      if (response.headersSent) response.destroy();
+      if (response.headersSent) cut(response);
       else response.writeHead(502, { "x-host-error": "failed" }).end();
     });
   }
@@ -118,7 +119,9 @@ export class WebPages {
 
   /** Pages reload by themselves. Any page can lead a frame here, so this one must have the key. */
   #visitAgain(asked: NameRequest): Visit | undefined {
-    const site = this.#sites.siteWith(asked.name, asked.header("service-worker-navigation-preload"));
+    const key = asked.header("service-worker-navigation-preload");
+    // Sandboxed frames have no worker.
+    const site = this.#sites.siteWith(asked.name, key) ?? this.#siteByPass(asked.name, asked.header("cookie"));
     const isOwn = site && asked.header("sec-fetch-site") === "same-origin" && asked.request.method === "GET";
     if (!isOwn) return undefined;
     const { origin, owners, within } = site;
@@ -162,8 +165,8 @@ export class WebPages {
       return;
     }
     const { text, digest } = await hostScript("frame/page.worker.ts");
-    const facts = `const siteKey="${this.#sites.keyOf(site)}",version="${digest}";`;
+    const facts = { key: this.#sites.keyOf(site), version: digest, domains: this.#sites.domainsOf(site) };
     const headers = { "content-type": "text/javascript", "cache-control": "no-store", "service-worker-allowed": "/" };
-    response.writeHead(200, headers).end(facts + text);
+    response.writeHead(200, headers).end(`const site=${JSON.stringify(facts)};${text}`);
   }
 }

@@ -4,6 +4,7 @@ import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
 import { followRedirects, type SiteQuestion } from "./followRedirects";
 import type { PageSite, PageSites } from "./PageSites";
+import { isTrusted } from "./serviceAddress";
 import { cookiesFor, isSameSite, keepCookies, relationOf } from "./siteCookies";
 
 /** A request of a page, as its browser would have sent it to the real address. */
@@ -43,6 +44,7 @@ export async function askForPage(
   const { answer } = await followRedirects(request.url, request, async (url, { method, headers, body }) => {
     const onlyReads = /^(GET|HEAD)$/.test(method) && !url.pathname.startsWith("/api/");
     if (site.rights === "read" && !onlyReads) throw new ForbiddenAddress();
+    if (site.rights && !isTrusted(settings, url)) throw new ForbiddenAddress();
     foreign ||= url.origin !== own.origin;
     if (foreign && mode === "same-origin") throw new ForbiddenAddress();
     const cors = foreign && mode === "cors";

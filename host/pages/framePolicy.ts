@@ -56,14 +56,10 @@ export function translatePolicy(policy: string, { origin, own, names, nonce }: P
 }
 
 /**
- * All policies of a page in a frame: its own and the host's. Frames and plug-ins pass no worker, and under their real
- * address they would meet the person's own browser. `around` are the origins of the pages that embed it.
+ * For other people's pages: their frames and plug-ins pass no worker, and under their real address they would meet the
+ * person's own browser.
  */
-export function framePolicies(policies: string, place: PolicyPlace, around: readonly string[]): string[] {
-  const theirs = policies.split(",").map((policy) => translatePolicy(policy, place));
-  const frames = `frame-src 'self' blob: data: ${place.names}; object-src 'self'`;
-  return [...theirs.filter(Boolean), `frame-ancestors ${around.join(" ")}; ${frames}`];
-}
+export const framesPolicy = ({ names }: PolicyPlace) => `frame-src 'self' blob: data: ${names}; object-src 'self'`;
 
 /** A page can also say its policy in a tag, where it counts from there on. */
 export function translateMeta(tag: string, place: PolicyPlace): string {

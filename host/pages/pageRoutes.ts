@@ -59,11 +59,13 @@ export function pageRoutes(
     reply.header("set-cookie", `${browserCookie}=${browser}; ${attributes}`);
 
     const leader = leave && sites.siteAt(page);
+    const isInner = leave?.embedded !== undefined || inner;
+    if (isInner && !leader) return reply.code(404).send(); // from before the host's last start
     // Whoever signs in goes through several pages before there is a session.
     const owners = (await ownersOf(request, browser)) ?? leader?.owners ?? { session: newOwner() };
     sites.prepareService(owners.session, sessionOf(cookie, mark), environment);
-    const within = leave?.embedded !== undefined ? leader : inner ? (leader?.within ?? leader) : undefined;
-    const from = leader && addressAt(leader, leave?.path);
+    const within = isInner && leave?.embedded === undefined ? (leader?.within ?? leader) : isInner ? leader : undefined;
+    const from = leader ? addressAt(leader, leave?.path) : leave && new URL("about:blank");
     if (leader && from) keepWritten(sites.jarOf(leader), textsIn(leave?.cookies), from.href);
     try {
       const site = sites.siteFor(url, owners, within);

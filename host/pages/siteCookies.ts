@@ -75,7 +75,8 @@ export function cookieHeaders(jar: CookieJar, cookies: NameCookies, page: string
   return { "set-cookie": lines, ...(isPlanted && { "clear-site-data": '"cookies"' }) };
 }
 
-function decode(text: string): string {
+/** Empty for what was never encoded. */
+export function decode(text: string): string {
   try {
     return decodeURIComponent(text);
   } catch {

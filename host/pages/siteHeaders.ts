@@ -6,7 +6,7 @@ const notForSites =
 
 /** They hold for the origin itself, which is the host's here, or would be taken for the host's own word. */
 const notForPages =
-  /^(set-cookie|location|content-security-policy.*|x-frame-options|strict-transport-security|clear-site-data|origin-agent-cluster|alt-svc|service-worker-.*|speculation-rules|report.*|nel|cross-origin-.*|access-control-.*|x-host-.*)$/;
+  /^(set-cookie|location|content-security-policy.*|x-frame-options|strict-transport-security|clear-site-data|origin-agent-cluster|alt-svc|service-worker-.*|speculation-rules|www-authenticate|report.*|nel|cross-origin-.*|access-control-.*|x-host-.*)$/;
 
 function without(headers: IncomingHttpHeaders, names: RegExp): OutgoingHttpHeaders {
   return headersWithout(headers, ...Object.keys(headers).filter((name) => names.test(name)));

@@ -65,12 +65,13 @@ test("a name is saved at once while the service is silent about all that refresh
   page,
   running,
 }) => {
-  const { control } = running.service;
-  await signIn(page, "noor@example.com");
   for (const path of ["/custom_bot", "/app_config", "/version", "/mobile", "/user_client_config", "/user_behavior"]) {
-    control.failNext(path, { silence: true }, 100);
+    running.service.control.failNext(path, { silence: true }, 100);
   }
-  await page.goto("/home/change_username");
+  await signIn(page, "noor@example.com");
+  await button(page, "Profile").tap();
+  await row(page, "noor@example.com").tap();
+  await row(page, "Name").tap();
   await page.getByPlaceholder("Name").fill("Noor by the Sea");
   await button(page, "Save").tap();
   // A silent call is given up after 20 s.

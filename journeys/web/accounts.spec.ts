@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { teamEmail } from "../../service/account/localAccounts";
 import { chooseAccount } from "../start/chooseAccount";
 import { signOut } from "../start/signOut";
 import { expect, frameWith, signIn, test } from "./fixtures";
@@ -25,6 +26,9 @@ test("pages of the service know who is signed in where they act for them, and no
   test.slow();
   const { control } = running.service;
   const cookiesFor = (path: string) => control.requests.findLast((request) => request.path === path)?.headers.cookie;
+  // Where service workers run, the app offers notifications.
+  const offer = page.getByRole("dialog", { name: "Turn on notifications?" });
+  await page.addLocatorHandler(offer, () => offer.getByRole("button", { name: "Not now" }).tap());
   await signIn(page);
   const [session = ""] = await knownBy(page, "/feedback");
   expect(session).toMatch(/^.{10}/);
@@ -40,7 +44,7 @@ test("pages of the service know who is signed in where they act for them, and no
   await signOut(page);
   expect(await knownBy(page, "/terms")).toEqual(["null", null]);
   await page.goto("/");
-  await chooseAccount(page, "ada@example.com");
+  await chooseAccount(page, teamEmail);
   const [next, kept] = await knownBy(page, "/feedback");
   expect(next).not.toBe(session);
   expect(kept).toBeNull();

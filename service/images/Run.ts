@@ -48,11 +48,15 @@ const scripted: readonly (NextRun & { readonly word: RegExp })[] = [
 export function startRun(
   { state, control }: LocalService,
   user: User,
-  asked: Pick<Run, "taskType" | "createInfo" | "wish" | "photos" | "count"> & { readonly seconds?: number },
+  asked: Pick<Run, "taskType" | "createInfo" | "wish" | "photos" | "count"> & {
+    /** What is there at once follows no script. */
+    readonly seconds?: 0;
+  },
 ): Run {
   const runs = runsOf(state);
-  const chosen = control.of(RunScript).next.shift() ?? scripted.find(({ word }) => word.test(asked.wish.words));
-  const { seconds = asked.seconds ?? usualSeconds, resultCode = 0, reason, queue } = chosen ?? {};
+  const script = () =>
+    control.of(RunScript).next.shift() ?? scripted.find(({ word }) => word.test(asked.wish.words)) ?? {};
+  const { seconds = usualSeconds, resultCode = 0, reason, queue }: NextRun = asked.seconds === 0 ? asked : script();
   const askedAt = Date.now();
   const id = Math.max(askedAt, 1 + Number(runs.entries().at(-1)?.[0] ?? 0));
   return runs.set(String(id), {

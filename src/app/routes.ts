@@ -37,12 +37,13 @@ const allRoutes: RouteTable = {
   },
 };
 
-/** The sign-in page is there sooner without what all others can rely on. */
-function withCommonAreas<Route extends { open?: unknown; areas?: readonly AreaName[] }>(route: Route): Route {
-  return route.open === true ? route : { ...route, areas: ["chat", "stores", ...(route.areas ?? [])] };
-}
+/** What all pages can rely on but the sign-in page, which is there sooner without it. */
+const commonAreas: readonly AreaName[] = ["chat", "stores"];
 
 /** Every address of the app. Any other one leads home. */
 export const routes = Object.fromEntries(
-  Object.entries(allRoutes).map(([path, route]) => [path, withCommonAreas(route)]),
+  Object.entries(allRoutes).map(([path, route]) => {
+    const areas = path === "/signin" ? [] : [...commonAreas, ...(route.areas ?? [])];
+    return [path, { ...route, areas }];
+  }),
 ) as RouteTable;

@@ -523,6 +523,22 @@ test("a new answer about a page that the service hasn't been given goes along wi
   expect(elsewhere.messageList.shownItems.at(-3)?.data).toMatchObject({ isReadEnhance: true });
 });
 
+test("a chat that opens waits for messages that are still on their way to the service", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi" });
+  await ask(chat, "Hello");
+  const { conversation } = chat;
+  const data = { type: "text", content: "Spoken elsewhere" };
+  const item = { conversationId: conversation.id, itemType: "question", parentItemId: lastRow(chat).id } as const;
+  await control("failNext", "/task/sync_chat_items", { latency: 200 });
+  void services.conversationSync.sync(conversation, [newMessage({ ...item, data })]);
+
+  await useNewDevice();
+  const elsewhere = openChat(conversation);
+  await elsewhere.ready;
+  expect(textsIn(elsewhere)).toEqual(["Hello", "Hi", "Spoken elsewhere"]);
+});
+
 test("a reply that ends while another tab has the databases is kept whole once they are back", async () => {
   let comeBack = () => {};
   const owned = () => new Promise<void>((resolve) => (comeBack = resolve));

@@ -1,3 +1,4 @@
+import { facts } from "./facts";
 import { leaveFor } from "./leaving";
 import { learnName } from "./names";
 
@@ -27,7 +28,7 @@ function showEmbedded(): void {
 /** Hears of every change of the page's elements. */
 export function followElements(onChange: () => void): void {
   const observer = new MutationObserver(() => {
-    showEmbedded();
+    if (!facts.domains) showEmbedded();
     onChange();
   });
   observer.observe(document, { childList: true, subtree: true, attributes: true, attributeFilter: ["src"] });

@@ -8,6 +8,11 @@ export interface PageFacts {
   readonly origin: string;
   /** The pages that embed this one: their origins here, and the real ones. */
   readonly around: readonly (readonly [string, string])[];
+  /**
+   * The domains that a page of the service reaches through the host. All else it asks by itself, so that nobody who
+   * isn't signed in can use the host for more. Other people's pages reach everything through it.
+   */
+  readonly domains?: readonly string[] | undefined;
   readonly visit?: string | undefined;
   readonly referrer: string;
   readonly restore?: PagePlace | undefined;

@@ -1,5 +1,6 @@
 import { pathOf, realAddress } from "./addresses";
 import { takeWritten } from "./cookies";
+import { facts } from "./facts";
 import { tell, tellLeaving } from "./tell";
 
 interface Way {
@@ -51,7 +52,11 @@ navigation.addEventListener("navigate", (event) => {
   }
   event.preventDefault();
   const form = formOf(event);
-  void leaveFor(destination.url, { replace, ...(form && { form }), download: downloadRequest ?? undefined });
+  const to = realAddress(destination.url);
+  // Other sites' files are saved only when these say so.
+  const isSaved = downloadRequest !== null && to.origin === facts.origin;
+  const download = isSaved ? downloadRequest || to.pathname.split("/").at(-1) || to.hostname : undefined;
+  void leaveFor(to, { replace, ...(form && { form }), ...(download && { download }) });
 });
 
 // These would need pop-ups or the app's own window, so the event above doesn't tell of them.

@@ -3,8 +3,12 @@
  * puts the site's key in: a cookie could be pushed out by other sites, and no script can read this file.
  */
 declare const self: ServiceWorkerGlobalScope;
-declare const siteKey: string;
-declare const version: string;
+declare const site: {
+  readonly key: string;
+  readonly version: string;
+  /** As in the bridge's facts. */
+  readonly domains?: readonly string[];
+};
 
 self.addEventListener("install", () => void self.skipWaiting());
 self.addEventListener("activate", (event) => event.waitUntil(start()));
@@ -13,14 +17,16 @@ async function start(): Promise<void> {
   const { navigationPreload } = self.registration;
   // It goes with every way into a page and tells the host which worker is there.
   await navigationPreload.enable();
-  await navigationPreload.setHeaderValue(`${siteKey}.${version}`);
+  await navigationPreload.setHeaderValue(`${site.key}.${site.version}`);
   await self.clients.claim();
 }
 
 self.addEventListener("fetch", (event) => {
   const { request } = event;
+  const { hostname, protocol } = new URL(request.url);
+  const isForHost = !site.domains || site.domains.some((domain) => `.${hostname}`.endsWith(domain));
   if (request.mode === "navigate") event.respondWith(answerPage(event));
-  else if (/^https?:/.test(request.url)) event.respondWith(ask(request));
+  else if (/^https?:$/.test(protocol) && isForHost) event.respondWith(ask(request));
 });
 
 const answerPage = async (event: FetchEvent) => (await event.preloadResponse) ?? fetch(event.request);
@@ -30,7 +36,7 @@ async function ask(request: Request): Promise<Response> {
   const { origin, pathname } = new URL(url);
   const isForHost = origin === location.origin && pathname.startsWith("/_host/");
   const headers = new Headers(request.headers);
-  headers.set("x-host-key", siteKey);
+  headers.set("x-host-key", site.key);
   const body = /^(GET|HEAD)$/.test(method) ? null : await request.blob();
   // The browser's cache keeps answers by address, and not all ways to ask may see the same.
   const kind = `${mode}/${credentials}/${destination || "empty"}${integrity && "-exact"}`;

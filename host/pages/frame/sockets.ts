@@ -1,4 +1,5 @@
 import { realAddress } from "./addresses";
+import { facts } from "./facts";
 
 /*
  * Websockets and scripts of their own pass no worker by their real address: the one are led through the host, the
@@ -10,9 +11,11 @@ window.WebSocket = class WebSocket extends Native {
   readonly #address: string;
 
   constructor(address: string | URL, protocols: string | string[] = []) {
-    const { href } = realAddress(address);
+    const { href, hostname } = realAddress(address);
     const url = href.replace(/^http/, "ws");
-    super(`${location.origin.replace("http", "ws")}/_host/socket?${encodeURIComponent(url)}`, protocols);
+    const way = `${location.origin.replace("http", "ws")}/_host/socket?${encodeURIComponent(url)}`;
+    const isForHost = !facts.domains || facts.domains.some((domain) => `.${hostname}`.endsWith(domain));
+    super(isForHost ? way : url, protocols);
     this.#address = url;
     // Refused: other sites have pushed its cookie out. Any request brings it back before the page tries again.
     this.addEventListener("error", () => void fetch("/_host/written").catch(() => {}));

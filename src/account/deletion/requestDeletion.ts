@@ -10,7 +10,6 @@ const logoffWithReason = serviceCall("POST", "/user/logoff_with_reason_v2", {
 });
 /** What the service answers to the deletion of an account that it doesn't have any more. */
 const alreadyDeleted = 1001;
-const unanswered = -1;
 
 /**
  * Has the service delete the account. Answers whether it is gone, and tells the user why it isn't. Where the answer got
@@ -20,10 +19,10 @@ export async function requestDeletion(reason: string, verificationCode: string):
   const wasAsked = readSetting("deletionUnanswered");
   void writeSetting("deletionUnanswered", true);
   const reply = await logoffWithReason({ reason, verificationCode });
-  if (reply.code === alreadyDeleted) return true;
-  const isAnswered = reply.code !== unanswered;
-  const { code } = isAnswered ? reply : await getMe();
-  if (refusesSession(code) && (wasAsked || !isAnswered)) return true;
-  if (code !== unanswered) void writeSetting("deletionUnanswered", undefined);
+  if (reply.error === undefined || reply.code === alreadyDeleted) return true;
+  const isRefused = refusesSession(reply.code); // for another reason, if nobody had asked before
+  const { code } = isRefused ? reply : await getMe();
+  if (refusesSession(code) && (wasAsked || !isRefused)) return true;
+  if (code !== -1) void writeSetting("deletionUnanswered", undefined);
   return !commonHandleRespError(reply);
 }

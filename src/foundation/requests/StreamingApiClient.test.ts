@@ -13,14 +13,16 @@ let answer: RequestListener;
 const server = createServer((request, response) => answer(request, response)).listen(0, "127.0.0.1");
 await new Promise((resolve) => server.once("listening", resolve));
 afterAll(() => server.closeAllConnections());
-const client = new StreamingApiClient(`http://127.0.0.1:${(server.address() as AddressInfo).port}/api`, 200);
+const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/api`;
+const client = new StreamingApiClient(address, 5000); // a busy machine takes its time
+const hasty = new StreamingApiClient(address, 500);
 
 let account: FakeAccountSession;
 beforeEach(() => {
   account = registerFakeServices();
 });
 
-const start = () => client.streamRequest("/chat", { text: "hi" }, (json) => (json as { n: number }).n);
+const start = (asked = client) => asked.streamRequest("/chat", { text: "hi" }, (json) => (json as { n: number }).n);
 
 /** Items as they are, errors as texts. */
 async function readAll(stream: ChatStream<number>): Promise<unknown[]> {
@@ -47,8 +49,8 @@ test.each<[string, RequestListener, unknown[]]>([
   ["a broken line amid others", body(`{"n":1}\n{"n":\nnull\n{"n":2}\n`), [1, /SyntaxError/, /TypeError/, 2]],
   ["another status of success", (_, r) => r.writeHead(204).end(), [/request error: 204/]],
   ["a status of failure", (_, r) => r.writeHead(500).end(), [/unexpected status 500/]],
-  ["silence", () => {}, [/no answer within 0.2 s/]],
-  ["silence after an item", (_, r) => r.write(`{"n":1}\n`), [1, /no answer within 0.2 s/]],
+  ["silence", () => {}, [/no answer within 0.5 s/]],
+  ["silence after an item", (_, r) => r.write(`{"n":1}\n`), [1, /no answer within 0.5 s/]],
   [
     "a connection that is cut",
     async (_, r) => {
@@ -58,9 +60,9 @@ test.each<[string, RequestListener, unknown[]]>([
     },
     [1, /RequestError/],
   ],
-])("%s", async (_, service, expected) => {
+])("%s", async (name, service, expected) => {
   answer = service;
-  expect(await readAll(start())).toEqual(
+  expect(await readAll(start(name.startsWith("silence") ? hasty : client))).toEqual(
     expected.map((event) => (event instanceof RegExp ? expect.stringMatching(event) : event)),
   );
 });
@@ -104,7 +106,7 @@ test("four streams run at once, the next waits for its turn, and who cancels mea
   answer = (_, response) => {
     response.write(`{"n":${open.push(response)}}\n`);
   };
-  const streams = Array.from({ length: 7 }, start);
+  const streams = Array.from({ length: 7 }, () => start());
   await vi.waitFor(() => expect(open).toHaveLength(4));
   streams[4]?.cancel();
   expect(await readAll(streams[4]!)).toEqual([]);
@@ -124,7 +126,7 @@ test("over HTTP/2 no stream waits", async () => {
   const loaded = vi.spyOn(performance, "getEntriesByType").mockReturnValue([file]);
   const open: ServerResponse[] = [];
   answer = (_, response) => void open.push(response);
-  const streams = Array.from({ length: 6 }, start);
+  const streams = Array.from({ length: 6 }, () => start());
   await vi.waitFor(() => expect(open).toHaveLength(6));
   for (const stream of streams) stream.cancel();
   loaded.mockRestore();

@@ -6,8 +6,6 @@ import styles from "./GenerationAppBar.module.css";
 
 interface GenerationAppBarProps {
   title: string;
-  /** In place of closing the page. */
-  onBack?: () => void;
   /** Each button is there with what it does. */
   onHistory?: (() => void) | undefined;
   onDownload?: (() => void) | undefined;
@@ -17,14 +15,7 @@ interface GenerationAppBarProps {
 }
 
 /** The bar of the pages that make pictures and videos. */
-export function GenerationAppBar({
-  title,
-  onBack,
-  onHistory,
-  onDownload,
-  onMenu,
-  downloading = false,
-}: GenerationAppBarProps) {
+export function GenerationAppBar({ title, onHistory, onDownload, onMenu, downloading = false }: GenerationAppBarProps) {
   const text = useTexts();
   const actions = (
     <>
@@ -50,5 +41,5 @@ export function GenerationAppBar({
       )}
     </>
   );
-  return <TopBar title={title} onBack={onBack} actions={actions} />;
+  return <TopBar title={title} actions={actions} />;
 }

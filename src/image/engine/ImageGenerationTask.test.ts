@@ -8,7 +8,9 @@ import { builtInImageModels } from "./builtInImageModels";
 import { builtInVideoModels } from "./builtInVideoModels";
 import { ImageGenerationTaskManager } from "./ImageGenerationTaskManager";
 
-vi.mock("../../data/requests/untilNextQuestion", () => ({ untilNextQuestion: async () => {} }));
+vi.mock("../../data/requests/untilNextQuestion", () => ({
+  untilNextQuestion: () => new Promise((resolve) => setTimeout(resolve, 1)),
+}));
 
 const lost = new RequestError("connection", "");
 const refused = new RequestError("badResponse", "", { status: 500 });
@@ -61,7 +63,7 @@ test("lost questions don't end a run, four refused ones do", async () => {
 });
 
 test("a run whose beginning got no answer is found in the history", async () => {
-  replies = { text_to_image: [lost], loop_result: [answered(0)], get_history_list: [{ history_list: [] }] };
+  replies = { text_to_image: [lost], loop_result: [answered(0)], get_history_list: [lost] };
   const task = manager.startTextToImageTask(wish());
   replies.get_history_list!.push({
     history_list: [{ ...record(-1), category: "image", create_info: { task_uid: task.taskId } }],

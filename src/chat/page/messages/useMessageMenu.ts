@@ -48,7 +48,7 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
     const read = () => services.readAloud.toggle(chat, row.id, row.copiedText);
     items.push({ label: text(isReadAloud ? "stopReading" : "speak"), icon: "v5/line/volume_max", onTap: read });
   }
-  if (!isGenerating) items.push({ label: text("share"), icon: "v5/line/share", onTap: () => shareConversation(chat) });
+  items.push({ label: text("share"), icon: "v5/line/share", onTap: () => shareConversation(chat) });
   const menu = items.flatMap<MenuItem>((item, index) => (index ? ["line", item] : item));
   return row.isFromUser ? menu : [...menu, ...ratings];
 }

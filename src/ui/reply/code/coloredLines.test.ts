@@ -17,8 +17,8 @@ test("the highlighter's colours go over line ends, and none of the code is lost"
 
 test("a word of many letters doesn't hold the highlighter up, and the other lines get their colours", () => {
   const code = `${"b".repeat(60_000)}\nlet c;`;
-  const began = performance.now();
+  const began = process.cpuUsage(); // what other programs take doesn't count
   const { value } = hljs.highlight(withoutLongWords(code), { language: "ts", ignoreIllegals: true });
-  expect(performance.now() - began).toBeLessThan(2000);
+  expect(process.cpuUsage(began).user / 1000).toBeLessThan(2000);
   expect(readColoredLine(readHighlighted(value)[1]!)).toContainEqual({ color: "keyword", text: "let" });
 });

@@ -17,7 +17,7 @@ test("a formula is drawn, and one that can't be shows its source", () => {
 });
 
 test("what would take the browser long, or its page, shows its source", () => {
-  const began = performance.now();
+  const began = process.cpuUsage(); // what other programs take doesn't count
   for (const tex of [
     `${"a^{".repeat(150)}x${"}".repeat(150)}`,
     `\\def\\a{${"x".repeat(1000)}}${"\\a".repeat(300)}`,
@@ -26,7 +26,7 @@ test("what would take the browser long, or its page, shows its source", () => {
   ]) {
     expect(draw(tex).innerHTML).toBe(tex);
   }
-  expect(performance.now() - began).toBeLessThan(5000);
+  expect(process.cpuUsage(began).user / 1000).toBeLessThan(5000);
   const fractions = `${"\\cfrac{1}{1+".repeat(20)}x${"}".repeat(20)}`;
   for (const tex of [fractions, "\\newcommand{\\K}{\\mathbb{K}}\\K^2\\to\\K"]) {
     expect(draw(tex).querySelector(".katex-html")).not.toBeNull();

@@ -190,9 +190,9 @@ test("thousands of marks that never close don't hold the page up", () => {
   const texts = [...marks, ...addresses, ...lines, "$PAGE_1, "].map((mark) => `${mark.repeat(20_000)}\na`);
   for (const text of [...texts, `- a\n${"  b\n".repeat(20_000)}`]) {
     for (const growing of [false, true]) {
-      const began = performance.now();
+      const began = process.cpuUsage(); // what other programs take doesn't count
       read(text, growing);
-      expect(performance.now() - began, text.slice(0, 20)).toBeLessThan(2000);
+      expect(process.cpuUsage(began).user / 1000, text.slice(0, 20)).toBeLessThan(2000);
     }
   }
 }, 60_000);

@@ -1,0 +1,48 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { registerFakeServices } from "../../foundation/fakeServices";
+import { replaceService } from "../../foundation/services";
+import { ValueStream } from "../../platform/ValueStream";
+import { ratioConfig } from "../engine/ImageAspectRadio";
+import type { ImageModel, ImageModelArgs } from "../engine/ImageModel";
+import { ImageGenerationViewModel } from "./ImageGenerationViewModel";
+
+vi.mock("../engine/pickPhotoAttachment", () => ({ pickPhotoAttachment: async () => ({ id: 1, filename: "a.jpg" }) }));
+
+function offers(ratios: string[], counts: number[], supportReferenceImage: boolean): ImageModelArgs {
+  return {
+    aspectRatioConfig: ratioConfig({ options: ratios, value: ratios[0]! }),
+    countConfig: { options: counts, value: counts[0]! },
+    supportReferenceImage,
+  };
+}
+
+function model(name: string, ...options: ImageModelArgs[]): ImageModel {
+  const info = { model: name, name, description: "", iconUrl: "", isNew: false, isStar: false };
+  return { ...info, argsOption: { options, value: options[0]! } };
+}
+
+const models = [
+  model("one", offers(["1:1", "16:9"], [1, 2, 4], false), offers(["1:1"], [1], true)),
+  model("two", offers(["9:16", "16:9"], [1, 2], false)),
+];
+
+beforeEach(() => {
+  registerFakeServices();
+  const state = new ValueStream({ items: models, loading: false, hasError: false });
+  replaceService("imageToolsProvider", () => ({ imageModels: { state, refresh: async () => {} } }) as never);
+  replaceService("imageGenerationTaskManager", () => ({}) as never);
+});
+
+test("choices last through a photo and another model, as far as each offers them", async () => {
+  const page = new ImageGenerationViewModel({ openedFromHistory: false });
+  const shown = () => [page.config?.model.name, page.config?.aspectRatio?.name, page.config?.count];
+  page.choose({ aspectRatio: "16:9", imageCount: 4 });
+  await page.pickReferenceImage();
+  expect(shown()).toEqual(["one", "1:1", 1]);
+  page.removeReferenceImage();
+  expect(shown()).toEqual(["one", "16:9", 4]);
+  page.choose({ modelType: "two" });
+  expect(shown()).toEqual(["two", "16:9", 1]);
+  page.dispose();
+  expect(new ImageGenerationViewModel({ openedFromHistory: false }).config?.model.name).toBe("two");
+});
