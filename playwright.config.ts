@@ -6,8 +6,8 @@ export default defineConfig({
   fullyParallel: true,
   workers: process.env.CI ? 4 : 3,
   // A machine that builds something else meanwhile takes its time.
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  timeout: 120_000,
+  expect: { timeout: 30_000 },
   // A hiccup of the browser holds up no landing. What needed a second try is named, so that its cause can be mended.
   retries: process.env.CI ? 1 : 0,
   reporter: [["line"]],

@@ -34,7 +34,7 @@ export function requestHeaders(request: IncomingMessage, settings: Settings): Ou
 }
 
 /** The address behind the connection. A trusted proxy's last word in the header takes its place. */
-function callerAddress({ socket, headers }: IncomingMessage, { trustedProxy }: Settings): string {
+export function callerAddress({ socket, headers }: IncomingMessage, { trustedProxy }: Settings): string {
   const address = socket.remoteAddress ?? "";
   const isProxy = address && trustedProxy?.check(address, isIPv6(address) ? "ipv6" : "ipv4");
   const told = isProxy ? String(headers["x-forwarded-for"] ?? "").split(",") : [];

@@ -1,8 +1,9 @@
 import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import type { Settings } from "../settings";
-import { askForPage, type PageRequest, seenWithCors } from "./askForPage";
+import { askForPage, type PageRequest } from "./askForPage";
 import { bufferUpTo, packed, passOn, unpacked } from "./bodies";
+import { seenWithCors } from "./cors";
 import { bodyOf } from "./followRedirects";
 import { hostScript } from "./hostScripts";
 import type { NameRequest } from "./NameRequest";
@@ -80,7 +81,7 @@ export class PageRequests {
   /** Most sites have none at the usual place, which the browser would report as an error. */
   async #sendFavicon({ site, asked, referrer, signal }: Call): Promise<void> {
     const url = addressAt(site, "/favicon.ico");
-    const headers = browserHeaders(asked.request.headers);
+    const headers = browserHeaders(asked.request, this.#settings);
     const kind = { mode: "no-cors", credentials: "omit", destination: "image" };
     const icon = await this.#ask(site, { url, method: "GET", headers, ...kind, referrer, signal });
     icon?.resume();
@@ -90,7 +91,7 @@ export class PageRequests {
   /** The frame comes for the answer, and learns there if it has none. */
   async #post({ site, asked, query, page }: Call): Promise<void> {
     const { request } = asked;
-    const headers = { ...browserHeaders(request.headers), "content-type": request.headers["content-type"] };
+    const headers = { ...browserHeaders(request, this.#settings), "content-type": request.headers["content-type"] };
     const question = { method: "POST", headers, body: await bodyOf(request) };
     const { owners, within } = site;
     const visit = this.#visits.begin({ ...question, url: this.#realAddress(site, query), owners, within, from: page });
@@ -107,7 +108,7 @@ export class PageRequests {
     const answer = await this.#ask(site, {
       url,
       method: request.method!,
-      headers: headersForSite(request.headers),
+      headers: headersForSite(request, this.#settings),
       body: await bodyOf(request),
       mode: mode ?? "same-origin",
       credentials: credentials ?? "include",

@@ -127,7 +127,8 @@ export class WebPages {
     const { origin, owners, within } = site;
     const url = addressAt(site, asked.path);
     keepWritten(this.#sites.jarOf(site), writtenIn(asked.cookies), url.href);
-    return this.#visits.begin({ url, owners, within, only: origin, headers: browserHeaders(asked.request.headers) });
+    const headers = browserHeaders(asked.request, this.#settings);
+    return this.#visits.begin({ url, owners, within, only: origin, headers });
   }
 
   async #sendFailure(asked: NameRequest, visit: Visit, error: unknown): Promise<void> {

@@ -2,6 +2,7 @@ import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
+import { askBefore, checkAllowed } from "./cors";
 import { followRedirects, type SiteQuestion } from "./followRedirects";
 import type { PageSite, PageSites } from "./PageSites";
 import { isTrusted } from "./serviceAddress";
@@ -18,12 +19,6 @@ export interface PageRequest extends SiteQuestion {
   readonly referrer: URL | undefined;
   readonly signal: AbortSignal;
 }
-
-/** What browsers send to other origins without asking them before. */
-const simple =
-  /^(accept.*|cache-control|content-length|cookie|dnt|if-.*|origin|pragma|range|referer|save-data|sec-.*|user-agent)$/;
-const simpleType = /^(application\/x-www-form-urlencoded|multipart\/form-data|text\/plain)/i;
-const simpleMethods = ["GET", "HEAD", "POST"];
 
 /**
  * Asks for what a page of `site` wants. The browser takes all answers for the page's own, so the host checks CORS, at
@@ -49,7 +44,7 @@ export async function askForPage(
     if (foreign && mode === "same-origin") throw new ForbiddenAddress();
     const cors = foreign && mode === "cors";
     // Without CORS no cookies, not even within the domain: the page can read the answer, which a browser would hide.
-    const withCookies = (!foreign || (cors && credentials === "include")) && isSameSite(url, own);
+    const withCookies = (foreign ? cors && credentials === "include" : credentials !== "omit") && isSameSite(url, own);
     const sent: OutgoingHttpHeaders = {
       ...headers,
       "sec-fetch-dest": destination || "empty",
@@ -61,7 +56,7 @@ export async function askForPage(
     if (cors || !/^(GET|HEAD)$/.test(method)) sent.origin = own.origin;
     const ask = (method: string, headers: OutgoingHttpHeaders, body?: SiteQuestion["body"]) =>
       answerFrom(settings, url, { isOwn, method, headers, body, signal });
-    if (cors) await askBefore(own.origin, method, sent, credentials === "include", ask);
+    if (cors) await askBefore(url, own.origin, method, sent, credentials === "include", ask);
     const answer = await ask(method, sent, body);
     if (withCookies && keepCookies(jar, url, answer)) sites.cookiesChanged(site);
     if (cors) checkAllowed(answer, own.origin, credentials === "include");
@@ -72,51 +67,4 @@ export async function askForPage(
   if (!foreign || mode !== "no-cors" || destination) return answer;
   answer.resume();
   return undefined;
-}
-
-class NotAllowed extends Error {}
-
-function checkAllowed({ headers }: IncomingMessage, origin: string, withCredentials: boolean): void {
-  const allowed = headers["access-control-allow-origin"];
-  const isAllowed = withCredentials
-    ? allowed === origin && headers["access-control-allow-credentials"] === "true"
-    : allowed === "*" || allowed === origin;
-  if (!isAllowed) throw new NotAllowed();
-}
-
-async function askBefore(
-  origin: string,
-  method: string,
-  sent: OutgoingHttpHeaders,
-  withCredentials: boolean,
-  ask: (method: string, headers: OutgoingHttpHeaders) => Promise<IncomingMessage>,
-): Promise<void> {
-  const isSimple = (name: string) => simple.test(name) || (name === "content-type" && simpleType.test(`${sent[name]}`));
-  const names = Object.keys(sent).filter((name) => !isSimple(name));
-  if (!names.length && simpleMethods.includes(method)) return;
-  const answer = await ask("OPTIONS", {
-    origin,
-    "access-control-request-method": method,
-    ...(names.length && { "access-control-request-headers": names.sort().join() }),
-  });
-  answer.resume();
-  checkAllowed(answer, origin, withCredentials);
-  const allowed = (kind: string) => String(answer.headers[`access-control-allow-${kind}`] ?? "").split(/\s*,\s*/);
-  const isOpen = (list: string[]) => list.includes("*") && !withCredentials;
-  const [methods, headers] = [allowed("methods"), allowed("headers").map((name) => name.toLowerCase())];
-  const fits =
-    answer.statusCode! < 300 &&
-    (simpleMethods.includes(method) || methods.includes(method) || isOpen(methods)) &&
-    names.every((name) => headers.includes(name) || (isOpen(headers) && name !== "authorization"));
-  if (!fits) throw new NotAllowed();
-}
-
-const alwaysSeen =
-  /^(cache-control|content-(encoding|language|length|range|type)|accept-ranges|date|expires|last-modified|pragma|timing-allow-origin|vary)$/;
-
-/** The headers of another origin's answer that CORS lets a page's scripts see. */
-export function seenWithCors(headers: OutgoingHttpHeaders, exposed = ""): OutgoingHttpHeaders {
-  const names = exposed.toLowerCase().split(/\s*,\s*/);
-  const isSeen = (name: string) => alwaysSeen.test(name) || names.includes(name) || names.includes("*");
-  return Object.fromEntries(Object.entries(headers).filter(([name]) => isSeen(name)));
 }

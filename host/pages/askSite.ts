@@ -12,6 +12,7 @@ import { ForbiddenAddress, isPublicAddress, lookUpPublic } from "../askOutside";
 import type { Settings } from "../settings";
 import { type SiteQuestion, sendBody } from "./followRedirects";
 import { rolesAt } from "./serviceAddress";
+import { callerHeader } from "./siteHeaders";
 
 /** A page asks for dozens of files at once, most of them from the same few hosts. */
 const agentOptions = { keepAlive: true, timeout: 10_000 };
@@ -21,7 +22,8 @@ const tlsAgent = new TlsAgent(agentOptions);
 /** Sites send many cookies at once. */
 const maxHeaderSize = 128 * 1024;
 
-interface SiteOptions extends RequestOptions {
+interface SiteOptions extends Omit<RequestOptions, "headers"> {
+  readonly headers: OutgoingHttpHeaders;
   /** For a page of the service: its addresses lead to where the settings say, which may be a private network. */
   readonly isOwn: boolean;
 }
@@ -36,7 +38,8 @@ export function askSite(settings: Settings, url: URL, { isOwn, ...options }: Sit
   }
 
   const local = settings.localSites[url.hostname];
-  const headers = { ...options.headers, host: url.host };
+  const headers: OutgoingHttpHeaders = { ...options.headers, host: url.host };
+  delete headers[callerHeader];
   if (local) return ask(new URL(local), { ...options, path, headers, maxHeaderSize });
 
   const name = url.hostname.replace(/^\[|\]$/g, "");

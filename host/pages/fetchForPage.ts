@@ -5,7 +5,7 @@ import { answerFrom } from "./askSite";
 import { bufferUpTo, unpacked } from "./bodies";
 import { followRedirects } from "./followRedirects";
 import { isTrusted } from "./serviceAddress";
-import { headersForSite } from "./siteHeaders";
+import { pageHeaders } from "./siteHeaders";
 
 /** What a page of the service has the app fetch, without anything that belongs to the user. */
 export interface PageFetch {
@@ -25,7 +25,7 @@ export async function fetchForPage(settings: Settings, { url, method, headers = 
   const names = Object.entries(headers).map(([name, value]) => [name.toLowerCase(), String(value)]);
   const question = {
     method: method === "POST" ? "POST" : "GET",
-    headers: headersForSite(Object.fromEntries(names)),
+    headers: pageHeaders(Object.fromEntries(names)),
     body: body === undefined ? undefined : Buffer.from(String(body)),
   };
   const signal = AbortSignal.timeout(wholeTime);

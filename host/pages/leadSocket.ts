@@ -24,7 +24,7 @@ export function leadSocket(
   }
   const url = new URL(decodeURIComponent(address!).replace(/^ws/, "http"));
   const cookie = isSameSite(url, own) ? cookiesFor(sites.jarOf(site), url, own) : "";
-  const headers = { ...headersForSite(request.headers), ...upgrade, origin: own.origin, ...(cookie && { cookie }) };
+  const headers = { ...headersForSite(request, settings), ...upgrade, origin: own.origin, ...(cookie && { cookie }) };
   try {
     const options = { isOwn: !!site.rights, headers, agent: false, timeout: handshakeTime } as const;
     joinSockets(askSite(settings, url, options), socket, head);

@@ -69,7 +69,7 @@ export function pageRoutes(
     if (leader && from) keepWritten(sites.jarOf(leader), textsIn(leave?.cookies), from.href);
     try {
       const site = sites.siteFor(url, owners, within);
-      const headers = browserHeaders(request.headers);
+      const headers = browserHeaders(request.raw, settings);
       const visit =
         visits.find(leave?.form) ??
         visits.begin({ url, owners, within, from, headers, restore, download: leave?.download });

@@ -1,5 +1,6 @@
-import type { IncomingHttpHeaders, OutgoingHttpHeaders } from "node:http";
-import { headersWithout } from "../headers";
+import type { IncomingHttpHeaders, IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import { callerAddress, headersWithout } from "../headers";
+import type { Settings } from "../settings";
 
 const notForSites =
   /^(cookie|host|content-length|expect|origin|priority|referer|upgrade-insecure-requests|sec-(fetch|purpose).*|service-worker.*|x-host-.*|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
@@ -8,17 +9,26 @@ const notForSites =
 const notForPages =
   /^(set-cookie|location|content-security-policy.*|x-frame-options|strict-transport-security|clear-site-data|origin-agent-cluster|alt-svc|service-worker-.*|speculation-rules|www-authenticate|report.*|nel|cross-origin-.*|access-control-.*|x-host-.*)$/;
 
+/** The service alone hears who asks. */
+export const callerHeader = "x-forwarded-for";
+
 function without(headers: IncomingHttpHeaders, names: RegExp): OutgoingHttpHeaders {
   return headersWithout(headers, ...Object.keys(headers).filter((name) => names.test(name)));
 }
 
+/** What a page may say to a site. */
+export const pageHeaders = (headers: IncomingHttpHeaders) => without(headers, notForSites);
+
 /** What the browser says to the site behind a page's name. */
-export const headersForSite = (headers: IncomingHttpHeaders) => without(headers, notForSites);
+export function headersForSite(request: IncomingMessage, settings: Settings): OutgoingHttpHeaders {
+  return { ...pageHeaders(request.headers), [callerHeader]: callerAddress(request, settings) };
+}
+
 /** What the site says to its page. */
 export const headersForPage = (headers: IncomingHttpHeaders) => without(headers, notForPages);
 
 /** What a browser tells of itself wherever it goes. */
-export function browserHeaders(headers: IncomingHttpHeaders): OutgoingHttpHeaders {
-  const names = Object.keys(headers).filter((name) => /^(user-agent|accept-language|sec-ch-.*)$/.test(name));
-  return Object.fromEntries(names.map((name) => [name, headers[name]]));
+export function browserHeaders(request: IncomingMessage, settings: Settings): OutgoingHttpHeaders {
+  const isKept = ([name]: [string, unknown]) => /^(user-agent|accept-language|sec-ch-.*|x-forwarded-for)$/.test(name);
+  return Object.fromEntries(Object.entries(headersForSite(request, settings)).filter(isKept));
 }

@@ -155,10 +155,12 @@ test("only the page in the frame hands over a session, not a frame within it", a
 });
 
 test("a web page that doesn't come says so, and comes when it is asked for again", async ({ page, running }) => {
-  running.service.control.failNext("/login", { closed: true });
+  const { control } = running.service;
+  control.failNext("/login", { closed: true }, 2); // the host asks again where a connection had been idle
   await page.goto("/");
   await emailButton(page).tap();
   await expect(page.getByText("This site can't be reached.")).toBeVisible();
+  control.reset();
   await page.getByRole("button", { name: "Retry" }).tap();
   await expect(page.frameLocator("iframe").getByLabel("E-mail address")).toBeVisible();
 });

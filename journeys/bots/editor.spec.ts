@@ -3,6 +3,7 @@ import { TestClient } from "../../service/testClient";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
+import { servicePage } from "../web/servicePage";
 
 test.afterEach(({ running }) => running.service.control.reset());
 // A call that tests let fail is an error on the console.
@@ -132,12 +133,12 @@ test("changing a name changes nothing else, and nothing is lost on the way", asy
 
 test("a bot that a web page hands over is saved in the form, and nothing leads back to that page", async ({ page }) => {
   const chat = new Chat(page);
-  const site = page.frameLocator("iframe");
   await page.goto("/");
   await chat.signIn();
   await page.goto("/my_bot_list");
   await chat.button("Create bot").tap();
   await chat.button("Clone from social media").tap();
+  const site = await servicePage(page);
   await site.getByLabel("Name").fill("Uncle Bo");
   await site.getByLabel("What is typical").fill("Talks slowly.");
   await site.getByRole("button").tap();

@@ -153,9 +153,10 @@ test("what comes late interrupts nobody, and a chat on its way can be given up",
   await chooseAccount(page, "mira@example.com");
   await input(page).waitFor();
   control.addConversations("mira@example.com", [{ ...herons, question: "Where?", answer: "In trees." }]);
+  await expect.poll(() => control.requests.some(({ path }) => path === "/mobile/mobile_new_function")).toBe(true);
   const announcement = { title: "Look here", subtitle: "", image: "", button_title: "Try it", button_url: "/" };
   control.of(ConfigScript).configurations = { new_function_popup: { ...announcement, version: 7 } };
-  control.failNext("/mobile/mobile_new_function", { latency: 3000 });
+  control.failNext("/mobile/mobile_new_function", { silence: true }); // until the user writes
 
   await page.goto("/");
   await input(page).tap();

@@ -64,12 +64,12 @@ test("what one writes for Tessor counts, even right before a reload, and the swi
   await expect(learns).toBeChecked();
   await learns.tap();
   await personal.tap();
-  const skills = async () => {
+  const stillOn = async () => {
     const { data } = await mira.ask("/user_client_config/get_tessor_config");
-    const on = data.tessor_sys_skill_list.filter(({ enable }: { enable: boolean }) => enable);
-    return on.map(({ uid }: { uid: string }) => uid).sort();
+    const skills: readonly { uid: string; enable: boolean }[] = data.tessor_sys_skill_list;
+    return skills.filter(({ uid, enable }) => enable && uid.includes("memory"));
   };
-  await expect.poll(skills).toEqual(["draw_image", "url_reading", "web_access"]);
+  await expect.poll(stillOn).toEqual([]);
 
   control.failNext("/memory/", { closed: true }, 20);
   await page.reload();

@@ -1,6 +1,7 @@
 import { NoteScript } from "../../service/notes/notes";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
+import { servicePage } from "../web/servicePage";
 
 test.afterEach(({ running }) => running.service.control.reset());
 // A call that tests let fail and a note that is private are errors on the console.
@@ -9,17 +10,17 @@ test.use({ allowedErrors: [/Failed to load resource/], permissions: ["clipboard-
 test("notes are written, shared and deleted, and the list follows", async ({ page, request, running }) => {
   const { control } = running.service;
   const notes = page.getByRole("list", { name: "Memo" }).getByRole("listitem");
-  const editor = page.frameLocator("iframe");
   control.of(NoteScript).further = 36;
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
   await page.goto(`/home/memo?uri=${encodeURIComponent(`${running.url}/webapp/memo/detail`)}`);
   await notes.filter({ hasText: "House rules" }).getByRole("button").first().tap();
-  await editor.getByLabel("Title").fill("House rules, again");
+  await (await servicePage(page)).getByLabel("Title").fill("House rules, again");
   await page.goBack();
   await expect(notes.first()).toContainText("House rules, again");
 
   await page.getByRole("button", { name: "Create a Memo" }).tap();
+  const editor = await servicePage(page);
   await editor.getByLabel("Title").fill("For everybody");
   await editor.getByRole("button", { name: "Share" }).tap();
   const share = page.getByRole("button", { name: "Share Link" });

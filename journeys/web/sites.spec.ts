@@ -13,6 +13,7 @@ const strict = {
 };
 
 test("pages work as in a tab of their own", async ({ page }) => {
+  test.slow(); // seven sites, each with a worker of its own
   await signIn(page);
   let frame = await openSite(page, "https://daily.test/");
   const all = {
@@ -55,6 +56,7 @@ test("pages work as in a tab of their own", async ({ page }) => {
 test("a login by a link that works once holds after twenty other sites, and for this account alone", async ({
   page,
 }) => {
+  test.slow();
   await signIn(page);
   let frame = await openSite(page, "https://club.test/");
   await frame.getByLabel("Your name").fill("Mira");
@@ -72,6 +74,7 @@ test("a login by a link that works once holds after twenty other sites, and for 
 });
 
 test("a hostile page reaches neither the app nor another page nor a private network", async ({ page }) => {
+  test.slow();
   await signIn(page);
   const victim = await openSite(page, "https://calls.test/");
   await victim.evaluate(() => found());
@@ -88,6 +91,13 @@ test("a hostile page reaches neither the app nor another page nor a private netw
     "another page's websocket": "refused",
   });
   expect(page.url()).toContain("/webview");
+
+  const busy = hostile.evaluate(() => {
+    for (const end = Date.now() + 5000; Date.now() < end; );
+  });
+  const isFree = page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 100, "free")));
+  expect(await Promise.race([busy, isFree])).toBe("free");
+  await busy;
 
   const next = await leadOn(hostile, "https://calls.test/?next");
   expect(await next.evaluate(() => found())).toMatchObject({ own: "own" });

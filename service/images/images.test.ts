@@ -27,12 +27,12 @@ test("a run ends by the clock, in the asked number and shape", async () => {
   service.control.of(RunScript).next.push({ seconds: 0.2 });
   const id = await begin({ image_count: 2, aspect_ratio: "16:9" });
   expect(await stateOf(id)).toMatchObject({ result_code: -1 });
-  await expect.poll(async () => (await stateOf(id)).result_code).toBe(0);
-  const { cdn_url_list: urls } = (await stateOf(id)).result;
+  await expect.poll(async () => (await stateOf(id)).result_code, { timeout: 4000 }).toBe(0);
+  const { thumbnail_url_list: urls } = (await stateOf(id)).result;
   expect(urls).toHaveLength(2);
   const picture = await fetch(urls[1]);
   const { width, height } = jpeg.decode(await picture.arrayBuffer());
-  expect([width, height]).toEqual([1024, 576]);
+  expect([width, height]).toEqual([360, 203]);
 
   const other = await new TestClient(service).signIn(localAccounts[1]);
   expect(await other.ask("/image_tools/loop_result", { image_tools_id: id })).toMatchObject({ code: 404 });

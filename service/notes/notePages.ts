@@ -17,10 +17,11 @@ const editorScript = new Html(`<script>
     const reply = await fetch("/webapp/memo/detail", { method: "POST", body, keepalive: true }).then((answer) => answer.json());
     if (reply.code === 0) form.elements.uid.value = reply.data.uid;
   };
-  form.addEventListener("input", () => { saving = saving.then(save); });
+  form.addEventListener("input", () => { saving = saving.then(save).catch(() => {}); });
   document.addEventListener("click", async ({ target }) => {
+    await saving;
     const id = form.elements.uid.value;
-    if (target.name === "close") saving.then(() => app("popupPage", { id }));
+    if (target.name === "close") app("popupPage", { id });
     if (target.name === "delete" && id) app("deleteMemo", { id });
     if (target.name === "share" && id) app("shareMemo", { id, isPublic: target.value === "public" });
   });

@@ -6,8 +6,8 @@ import { RefreshController } from "../ui/controls/lists/RefreshController";
 import { listNotes } from "./noteRequests";
 
 const pageLength = 20;
-/** A note's page may still be saving when it is closed. */
-const lastWords = 400;
+/** A note's page may still be saving when it is closed, and so the list looks twice. */
+const pausesBeforeLooks = [400, 3000];
 
 /** The notes on the device, kept up to date by the service's list. More of them come at the end of the list. */
 export class MemoListViewModel extends Notifier {
@@ -41,8 +41,10 @@ export class MemoListViewModel extends Notifier {
   /** However a note's page is left, the list tells afterwards what became of the note. */
   async refreshAfter(notePage: Promise<unknown>): Promise<void> {
     await notePage;
-    await new Promise((resolve) => setTimeout(resolve, lastWords));
-    if (!this.disposed) await this.refresh();
+    for (const pause of pausesBeforeLooks) {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      if (!this.disposed) await this.refresh();
+    }
   }
 
   async loadMore(): Promise<void> {

@@ -11,15 +11,12 @@ declare const site: {
 };
 
 self.addEventListener("install", () => void self.skipWaiting());
-self.addEventListener("activate", (event) => event.waitUntil(start()));
-
-async function start(): Promise<void> {
+self.addEventListener("activate", () => {
   const { navigationPreload } = self.registration;
-  // It goes with every way into a page and tells the host which worker is there.
-  await navigationPreload.enable();
-  await navigationPreload.setHeaderValue(`${site.key}.${site.version}`);
-  await self.clients.claim();
-}
+  // It goes with every way into a page and tells the host which worker is there. The first page doesn't wait for it.
+  void navigationPreload.enable();
+  void navigationPreload.setHeaderValue(`${site.key}.${site.version}`);
+});
 
 self.addEventListener("fetch", (event) => {
   const { request } = event;

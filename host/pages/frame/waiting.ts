@@ -5,7 +5,8 @@
 async function getWorker(visit: string): Promise<void> {
   const all = await navigator.serviceWorker.register(`/_host/worker.js?_host=${visit}`, { scope: "/" });
   const worker = (all.installing ?? all.waiting ?? all.active)!;
-  while (worker.state !== "activated" && worker.state !== "redundant") {
+  // From then on the browser itself waits for the worker.
+  while (!/^activat|redundant/.test(worker.state)) {
     await new Promise((resolve) => worker.addEventListener("statechange", resolve, { once: true }));
   }
 }

@@ -1,0 +1,67 @@
+import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+
+/** What browsers send to other origins without asking them before. */
+const simple =
+  /^(accept.*|cache-control|content-length|cookie|dnt|if-.*|origin|pragma|range|referer|save-data|sec-.*|user-agent|x-forwarded-for)$/;
+const simpleType = /^(application\/x-www-form-urlencoded|multipart\/form-data|text\/plain)/i;
+const simpleMethods = ["GET", "HEAD", "POST"];
+
+class NotAllowed extends Error {}
+
+export function checkAllowed({ headers }: IncomingMessage, origin: string, withCredentials: boolean): void {
+  const allowed = headers["access-control-allow-origin"];
+  const isAllowed = withCredentials
+    ? allowed === origin && headers["access-control-allow-credentials"] === "true"
+    : allowed === "*" || allowed === origin;
+  if (!isAllowed) throw new NotAllowed();
+}
+
+/** How long an origin's pages needn't ask again, by what they asked. Browsers remember it, too. */
+const allowedUntil = new Map<string, number>();
+const mostAllowed = 10_000;
+
+/** Asks as browsers do before a page may send what no form could. */
+export async function askBefore(
+  url: URL,
+  origin: string,
+  method: string,
+  sent: OutgoingHttpHeaders,
+  withCredentials: boolean,
+  ask: (method: string, headers: OutgoingHttpHeaders) => Promise<IncomingMessage>,
+): Promise<void> {
+  const isSimple = (name: string) => simple.test(name) || (name === "content-type" && simpleType.test(`${sent[name]}`));
+  const names = Object.keys(sent).filter((name) => !isSimple(name));
+  if (!names.length && simpleMethods.includes(method)) return;
+  const question = [origin, url.href, method, withCredentials, ...names].join(" ");
+  if (allowedUntil.get(question)! > Date.now()) return;
+  const answer = await ask("OPTIONS", {
+    origin,
+    "access-control-request-method": method,
+    ...(names.length && { "access-control-request-headers": names.sort().join() }),
+  });
+  answer.resume();
+  checkAllowed(answer, origin, withCredentials);
+  const allowed = (kind: string) => String(answer.headers[`access-control-allow-${kind}`] ?? "").split(/\s*,\s*/);
+  const isOpen = (list: string[]) => list.includes("*") && !withCredentials;
+  const [methods, headers] = [allowed("methods"), allowed("headers").map((name) => name.toLowerCase())];
+  const fits =
+    answer.statusCode! < 300 &&
+    (simpleMethods.includes(method) || methods.includes(method) || isOpen(methods)) &&
+    names.every((name) => headers.includes(name) || (isOpen(headers) && name !== "authorization"));
+  if (!fits) throw new NotAllowed();
+  const age = Number(answer.headers["access-control-max-age"] ?? 5);
+  allowedUntil.delete(question);
+  allowedUntil.set(question, Date.now() + Math.min(age, 7200) * 1000);
+  const [oldest] = allowedUntil.keys();
+  if (allowedUntil.size > mostAllowed) allowedUntil.delete(oldest!);
+}
+
+const alwaysSeen =
+  /^(cache-control|content-(encoding|language|length|range|type)|accept-ranges|date|expires|last-modified|pragma|timing-allow-origin|vary)$/;
+
+/** The headers of another origin's answer that CORS lets a page's scripts see. */
+export function seenWithCors(headers: OutgoingHttpHeaders, exposed = ""): OutgoingHttpHeaders {
+  const names = exposed.toLowerCase().split(/\s*,\s*/);
+  const isSeen = (name: string) => alwaysSeen.test(name) || names.includes(name) || names.includes("*");
+  return Object.fromEntries(Object.entries(headers).filter(([name]) => isSeen(name)));
+}

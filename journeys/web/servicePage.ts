@@ -1,0 +1,9 @@
+import type { FrameLocator, Page } from "@playwright/test";
+import { expect } from "../fixtures";
+
+/** A page of the service within the app, once one can use it: until it is read, the app covers it. */
+export async function servicePage(page: Page): Promise<FrameLocator> {
+  await page.locator("iframe").waitFor();
+  await expect(page.getByRole("img", { name: "Loading" })).toHaveCount(0);
+  return page.frameLocator("iframe");
+}
