@@ -22,7 +22,10 @@ export const test = base.extend<TestFixtures, { running: RunningApp }>({
     { scope: "worker" },
   ],
 
-  baseURL: ({ running }, use) => use(running.url),
+  baseURL: async ({ running }, use) => {
+    await use(running.url);
+    running.service.control.reset(); // what one test has set reaches no other
+  },
 
   allowedErrors: [[], { option: true }],
 

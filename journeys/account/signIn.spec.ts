@@ -5,7 +5,6 @@ test.use({
   allowedErrors: [/^Blocked autofocusing|status of 50/],
   contextOptions: { reducedMotion: "reduce" }, // a click in a frame misses its button while the page slides in
 });
-test.beforeEach(({ running }) => running.service.control.reset());
 
 const googleButton = (page: Page) => page.getByRole("button", { name: "Continue with Google" });
 const emailButton = (page: Page) => page.getByRole("button", { name: "Continue with Email" });

@@ -4,7 +4,6 @@ import { openDevice } from "../start/device/openDevice";
 
 // The page on which the services run has no pages to go to.
 test.use({ allowedErrors: [/onException|could not be loaded/] });
-test.afterEach(({ running }) => running.service.control.reset());
 
 test("a visitor has the same account each time, and can change to one with a name", async ({
   context,

@@ -2,8 +2,6 @@ import { BotScript } from "../../service/bots/BotScript";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 
-test.afterEach(({ running }) => running.service.control.reset());
-
 test("a bot is found among many, kept, called into another chat, and there while the service is silent", async ({
   page,
   running,

@@ -5,7 +5,6 @@ import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 import { servicePage } from "../web/servicePage";
 
-test.afterEach(({ running }) => running.service.control.reset());
 // A call that tests let fail is an error on the console.
 test.use({ allowedErrors: [/Failed to load resource/] });
 

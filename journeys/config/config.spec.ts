@@ -6,8 +6,6 @@ import { chooseAccount } from "../start/chooseAccount";
 import { openDevice } from "../start/device/openDevice";
 import { signIn } from "../start/device/signIn";
 
-test.afterEach(({ running }) => running.service.control.reset());
-
 test("a sign-in and a start ask for each configuration once", async ({ page, running }) => {
   const { control } = running.service;
   control.reset();

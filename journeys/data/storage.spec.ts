@@ -13,6 +13,7 @@ async function openData(tab: Page): Promise<void> {
     const { replaceService, services } = await import("../../src/foundation/services.ts");
     const { registerFakeServices } = await import("../../src/foundation/fakeServices.ts");
     await import("../../src/data/register.ts");
+    await import("../../src/data/stores/register.ts");
     registerFakeServices();
     const items_list = [{ conversation_id: "listed" }];
     const executeRequest = async (_method: string, _path: string, options: { convert(reply: object): unknown }) => ({

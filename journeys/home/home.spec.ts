@@ -1,8 +1,6 @@
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 
-test.afterEach(({ running }) => running.service.control.reset());
-
 test("a new installation begins simply, and the other layout stays, with what the service offers", async ({
   page,
   running,

@@ -6,8 +6,6 @@ import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 import { signOut } from "../start/signOut";
 
-test.afterEach(({ running }) => running.service.control.reset());
-
 const photo = { name: "lake.jpg", mimeType: "image/jpeg", buffer: readFileSync("assets/media/imageStyles/auto.jpg") };
 
 async function choosePhoto(page: Page, button: string, file = photo): Promise<void> {

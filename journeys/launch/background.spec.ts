@@ -5,7 +5,6 @@ import { chooseAccount } from "../start/chooseAccount";
 import { signOut } from "../start/signOut";
 
 test.use({ serviceWorkers: "allow", allowedErrors: [/^Blocked autofocusing|Failed to load resource|ERR_INTERNET/] });
-test.beforeEach(({ running }) => running.service.control.reset());
 
 const input = (page: Page) => page.getByRole("textbox", { name: "Message" });
 

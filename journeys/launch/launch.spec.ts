@@ -4,7 +4,6 @@ import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 
 test.use({ allowedErrors: [/^Blocked autofocusing/] });
-test.beforeEach(({ running }) => running.service.control.reset());
 
 const heading = (page: Page, name: string) => page.getByText(name, { exact: true }).first();
 const input = (page: Page) => page.getByRole("textbox", { name: "Message" });
@@ -139,7 +138,12 @@ test("after a sign-in one thing comes after the other, and each once", async ({ 
     },
   };
   await page.reload();
-  await page.getByText("Too old").waitFor();
+  // What a test looks at counts as a touch, and the field's focus then as writing, over which nothing comes.
+  const tooOld = page.getByText("Too old");
+  await expect(async () => {
+    if (await tooOld.isHidden()) await input(page).blur({ timeout: 1000 });
+    await expect(tooOld).toBeVisible({ timeout: 1000 });
+  }).toPass();
   control.of(ConfigScript).configurations = {};
   await page.getByRole("button", { name: "Reload" }).tap();
   await expect(input(page)).toBeFocused();

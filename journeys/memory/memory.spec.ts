@@ -2,7 +2,6 @@ import { TestClient } from "../../service/testClient";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 
-test.afterEach(({ running }) => running.service.control.reset());
 // A call that tests let fail is an error on the console.
 test.use({ allowedErrors: [/Failed to load resource/] });
 

@@ -3,7 +3,6 @@ import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 import { servicePage } from "../web/servicePage";
 
-test.afterEach(({ running }) => running.service.control.reset());
 // A call that tests let fail and a note that is private are errors on the console.
 test.use({ allowedErrors: [/Failed to load resource/], permissions: ["clipboard-read", "clipboard-write"] });
 

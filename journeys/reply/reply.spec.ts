@@ -7,7 +7,6 @@ import { expect, test } from "../fixtures";
 
 test.slow();
 test.use({ allowedErrors: [/ERR_INCOMPLETE_CHUNKED_ENCODING/] }); // a bot whose connection breaks
-test.beforeEach(({ running }) => running.service.control.reset());
 
 const answerOf = (text: string) => ({ parts: [...streamed(text), { text: "", finished: true }], pace: 200 });
 

@@ -4,7 +4,6 @@ import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 
 test.use({ allowedErrors: [/status of 50|ERR_FAILED/], contextOptions: { reducedMotion: "reduce" } });
-test.beforeEach(({ running }) => running.service.control.reset());
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole("button", { name });

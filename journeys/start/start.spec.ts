@@ -5,7 +5,6 @@ import { signIn } from "./device/signIn";
 import { signOut } from "./signOut";
 
 test.use({ allowedErrors: [/ERR_FAILED/] });
-test.afterEach(({ running }) => running.service.control.reset());
 
 test("what the device knows is there before the service answers anything", async ({ context, running }) => {
   const device = await openDevice(context, running.url);

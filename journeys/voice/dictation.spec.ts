@@ -8,7 +8,6 @@ import { FakeMicrophone } from "./FakeMicrophone";
 const microphone = new FakeMicrophone();
 test.slow();
 test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/ERR_FAILED/] });
-test.beforeEach(({ running }) => running.service.control.reset());
 
 async function openHome(page: Page): Promise<Chat> {
   const chat = new Chat(page);

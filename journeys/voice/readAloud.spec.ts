@@ -3,7 +3,6 @@ import { expect, test } from "../fixtures";
 import { hearSounds } from "./hearSounds";
 
 test.slow();
-test.beforeEach(({ running }) => running.service.control.reset());
 
 const line = (words: number) => "Wind and rain come over the hills. ".repeat(words).trim();
 const answer = [line(5), `**${line(3)}**`, line(4)].join("\n");

@@ -7,7 +7,6 @@ import { hearSounds } from "./hearSounds";
 const microphone = new FakeMicrophone();
 test.slow();
 test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/status of 500/] });
-test.beforeEach(({ running }) => running.service.control.reset());
 
 async function hold(page: Page, seconds: number, slide = 0): Promise<void> {
   const button = page.getByRole("button", { name: "Hold to speak" });

@@ -33,8 +33,7 @@ export class HomeStateManager {
 
   async #onHomeReady(home: HomePageViewModel): Promise<void> {
     await drawnFrame();
-    const ask = (question: () => unknown) => this.#ask(home, question);
-    void checkForceUpdate(ask).catch((error) => logError("version", "checkForceUpdate", error));
+    void checkForceUpdate().catch((error) => logError("version", "checkForceUpdate", error));
     await services.databaseAccess.owned();
     const isCalled = Object.values(arrivals).some((line) => !line.isEmpty);
     const steps = {

@@ -18,21 +18,19 @@ const getVersion = serviceCall("GET", "/version/get", {
   inBackground: true,
 });
 
-/** When the service no longer works with this version, the user is asked to load the host's present one, in their time. */
-export async function checkForceUpdate(ask: (question: () => unknown) => Promise<unknown>): Promise<void> {
+/** When the service no longer works with this version, the user is asked to load the host's present one. */
+export async function checkForceUpdate(): Promise<void> {
   const reply = await getVersion();
   if (commonHandleRespError(reply, false)) return;
   const { platform, lastVersion, updateType, updateTitle, updateMessage } = reply.data;
   const { version } = startRecord();
   if (platform !== "ios" || updateType !== "force" || compareVersions(lastVersion, version) <= 0) return;
   logWarning("version", `should force update! current: ${version} latest: ${lastVersion}`);
-  await ask(() =>
-    showMessageDialog({
-      tag: "forceUpdateDialog",
-      title: updateTitle,
-      content: updateMessage,
-      actions: [{ text: text("reload"), onTap: () => location.reload() }],
-      autoDismiss: false,
-    }),
-  );
+  showMessageDialog({
+    tag: "forceUpdateDialog",
+    title: updateTitle,
+    content: updateMessage,
+    actions: [{ text: text("reload"), onTap: () => location.reload() }],
+    autoDismiss: false,
+  });
 }

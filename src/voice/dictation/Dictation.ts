@@ -78,8 +78,8 @@ export class Dictation extends Notifier implements InputDictation {
   async changeLanguage(language: string): Promise<void> {
     logInfo("setting", `set voice input locale: ${language}`);
     await writeSetting("voiceInputLocale", language);
-    if (!this.isRecording) return;
-    this.#spoken?.drop();
+    if (!this.#spoken || this.#state === "waitForRecognizeComplete") return;
+    this.#spoken.drop();
     this.#setState("requestingToken");
     await this.#listen();
   }
@@ -100,8 +100,9 @@ export class Dictation extends Notifier implements InputDictation {
     this.#show({ words: "", level: 0, seconds: 0 });
     try {
       await spoken.open();
-      this.#setState("recording");
+      if (this.#spoken === spoken) this.#setState("recording");
     } catch (error) {
+      if (this.#spoken !== spoken) return;
       logWarning("record", "no microphone", error);
       if (!this.disposed) showToast(text("microphoneUnavailable"), { type: "error" });
       this.drop();

@@ -12,7 +12,7 @@ interface PhraseListeners {
 const lead = speechRate;
 /** No word has only quieter samples. */
 const audible = 300;
-/** A phrase without any pause is cut here. */
+/** Speech without any pause is cut here, and so is what no detector judges. */
 const longestPhrase = 50 * speechRate;
 
 /** Records as long as somebody wants, and hands over each phrase at the pause behind it. Silence belongs to none. */
@@ -29,13 +29,18 @@ export class PhraseRecorder {
     this.#onPhrase = onPhrase;
     this.#sound = new JudgedSound(500, {
       onLost,
-      onChunk: (chunk) => onSound(levelOf(chunk), Math.floor(this.#sound.end / speechRate)),
+      onChunk: (chunk) => {
+        onSound(levelOf(chunk), Math.floor(this.#sound.end / speechRate));
+        if (this.#sound.end - this.#start > longestPhrase) this.#endPhrase(this.#sound.end);
+      },
       onDecision: ({ isSpeaking, at }) => {
         this.#judged = at;
+        if (at <= this.#start) return;
         this.#isSilent = isSpeaking === false;
         this.#isInPhrase ||= isSpeaking === true;
-        if (!this.#isInPhrase) this.#start = Math.max(this.#start, at - lead);
-        else if (this.#isSilent || at - this.#start > longestPhrase) this.#endPhrase(at);
+        if (this.#isInPhrase && this.#isSilent) this.#endPhrase(at);
+        if (this.#isInPhrase) return;
+        this.#start = Math.max(this.#start, at - lead);
         this.#sound.forgetUntil(this.#start);
       },
     });
@@ -48,9 +53,8 @@ export class PhraseRecorder {
   /** Ends the recording and hands over what was said last, also when the detector couldn't judge it. */
   async finish(): Promise<void> {
     await this.#sound.finish();
-    const isJudged = this.#judged > 0 && this.#sound.end - this.#judged < lead;
-    const isSilent = isJudged ? this.#isSilent : !this.#sound.cut(this.#start).some((sample) => sample > audible);
-    if (!isSilent) this.#endPhrase(this.#sound.end);
+    const isJudged = this.#sound.end - this.#judged < lead;
+    if (!isJudged || !this.#isSilent) this.#endPhrase(this.#sound.end);
   }
 
   drop(): void {
@@ -58,9 +62,11 @@ export class PhraseRecorder {
   }
 
   #endPhrase(place: number): void {
-    this.#onPhrase(this.#sound.cut(this.#start, place));
+    const phrase = this.#sound.cut(this.#start, place);
+    if (this.#isInPhrase || phrase.some((sample) => sample > audible)) this.#onPhrase(phrase);
     this.#start = place;
     this.#isInPhrase = false;
+    this.#sound.forgetUntil(place);
   }
 }
 
