@@ -7,9 +7,8 @@ import { signIn } from "../sessions";
 import { Html, html } from "./html";
 import { pageLayout } from "./pageLayout";
 
-/** Sends a form and hands the session that it opens to the app, which then closes the page. */
-const signInScript = new Html(`<p role="alert"></p>
-<script>
+/** Sends a form and hands the session that it opens to the app, which then closes the page. It stands before the form. */
+const signInScript = new Html(`<script>
   addEventListener("submit", async (event) => {
     event.preventDefault();
     const form = event.target;
@@ -31,7 +30,10 @@ const signInScript = new Html(`<p role="alert"></p>
   });
 </script>`);
 
+const problem = html`<p role="alert"></p>`;
+
 const emailForm = html`
+  ${signInScript}
   <p>This service runs on your machine. Any address will do, and there is no password.</p>
   <form>
     <label>
@@ -40,9 +42,10 @@ const emailForm = html`
     </label>
     <button>Continue</button>
   </form>
-  ${signInScript}`;
+  ${problem}`;
 
 const accountForm = html`
+  ${signInScript}
   <p>These accounts exist on your machine only.</p>
   <form>
     ${localAccounts.map(
@@ -50,7 +53,7 @@ const accountForm = html`
         html`<button class="account" name="email" value="${email}">${name}<small>${email}</small></button>`,
     )}
   </form>
-  ${signInScript}`;
+  ${problem}`;
 
 function nameFrom(email: string): string {
   const words = email.replace(/@.*/, "").split(/[._+-]+/);
@@ -80,12 +83,13 @@ export const signInPages: Calls = {
     pageLayout(
       "Is this you?",
       html`
+        ${signInScript}
         <p>Please confirm that you want to sign in as <b>${query.get("email") ?? ""}</b>.</p>
         <form>
           <input type="hidden" name="auth_code" value="${query.get("auth_code") ?? ""}">
           <button>Yes, sign me in</button>
         </form>
-        ${signInScript}`,
+        ${problem}`,
     ),
 
   "POST /email-auth": (call) => {
