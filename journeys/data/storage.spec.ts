@@ -10,10 +10,11 @@ declare global {
 async function openData(tab: Page): Promise<void> {
   await tab.goto("/empty");
   await tab.evaluate(async () => {
-    const { replaceService, services } = await import("../../src/foundation/services.ts");
+    const { declareAreas, loadArea, replaceService, services } = await import("../../src/foundation/services.ts");
     const { registerFakeServices } = await import("../../src/foundation/fakeServices.ts");
     await import("../../src/data/register.ts");
-    await import("../../src/data/stores/register.ts");
+    declareAreas({ stores: () => import("../../src/data/stores/register.ts") } as never);
+    await loadArea("stores");
     registerFakeServices();
     const items_list = [{ conversation_id: "listed" }];
     const executeRequest = async (_method: string, _path: string, options: { convert(reply: object): unknown }) => ({
