@@ -63,32 +63,33 @@ export class PageText {
   async *changed(first: string, change: TagChanges): AsyncGenerator<Buffer> {
     yield this.#encoding.mark;
     let [isStart, held] = [true, ""];
-    for await (let text of this.#texts()) {
+    for await (const text of this.#texts()) {
+      let ready = "";
+      held += text;
       if (isStart) {
-        const { length } = beginning.exec(text)![0];
-        yield this.#write(text.slice(0, length) + first);
-        text = text.slice(length);
+        const { length } = beginning.exec(held)![0];
+        ready = held.slice(0, length) + first;
+        held = held.slice(length);
         isStart = false;
       }
-      held += text;
       let isWhole = true;
-      for (let tag = changedTag.exec(held); tag && isWhole; tag = changedTag.exec(held)) {
+      for (let tag = changedTag.exec(held); tag; tag = changedTag.exec(held)) {
         const [start] = tag;
-        yield this.#write(held.slice(0, tag.index));
+        ready += held.slice(0, tag.index);
         held = held.slice(tag.index);
         const close = start[1]!.toLowerCase() === "m" ? 0 : held.search(/<\/script/i);
         isWhole = close >= 0 || held.length > longestScript;
         if (!isWhole) break;
         const script = held.slice(start.length, Math.max(close, start.length));
         const isCode = script.trim() !== "" && !otherType.test(start);
-        yield this.#write(close ? start + (isCode ? await change.script(script) : script) : change.meta(start));
+        ready += close ? start + (isCode ? await change.script(script) : script) : change.meta(start);
         held = held.slice(start.length + script.length);
       }
       const last = held.lastIndexOf("<");
       const isOpen = last >= 0 && held.length - last < longestTag && !held.includes(">", last);
-      const ready = isWhole ? (isOpen ? last : held.length) : 0;
-      yield this.#write(held.slice(0, ready));
-      held = held.slice(ready);
+      const end = isWhole ? (isOpen ? last : held.length) : 0;
+      yield this.#write(ready + held.slice(0, end));
+      held = held.slice(end);
     }
     yield this.#write(held);
   }

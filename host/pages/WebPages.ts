@@ -67,7 +67,7 @@ export class WebPages {
       const site = this.#sites.siteNamed(name);
       if (site) response.writeHead(303, { location: addressAt(site, path).href }).end();
       else response.writeHead(404).end();
-    } else if (/^i?frame$/.test(destination)) await this.#showPage(asked);
+    } else if (/^i?frame$/.test(destination) || asked.header("x-host-page")) await this.#showPage(asked);
     else if (destination === "serviceworker") await this.#sendWorker(asked);
     else {
       const site =
@@ -114,7 +114,8 @@ export class WebPages {
 
   async #hasWorker(asked: NameRequest): Promise<boolean> {
     const { digest } = await hostScript("frame/page.worker.ts");
-    return asked.header("service-worker-navigation-preload").endsWith(`.${digest}`);
+    const key = asked.header("service-worker-navigation-preload") || asked.header("x-host-page");
+    return key.endsWith(`.${digest}`);
   }
 
   /** Pages reload by themselves. Any page can lead a frame here, so this one must have the key. */
@@ -122,8 +123,8 @@ export class WebPages {
     const key = asked.header("service-worker-navigation-preload");
     // Sandboxed frames have no worker.
     const site = this.#sites.siteWith(asked.name, key) ?? this.#siteByPass(asked.name, asked.header("cookie"));
-    const isOwn = site && asked.header("sec-fetch-site") === "same-origin" && asked.request.method === "GET";
-    if (!isOwn) return undefined;
+    const isOwn = asked.header("sec-fetch-site") === "same-origin" && !asked.header("x-host-page");
+    if (!site || !isOwn || asked.request.method !== "GET") return undefined;
     const { origin, owners, within } = site;
     const url = addressAt(site, asked.path);
     keepWritten(this.#sites.jarOf(site), writtenIn(asked.cookies), url.href);

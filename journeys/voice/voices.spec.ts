@@ -41,8 +41,13 @@ test("the chosen voice reads the next answer, and goes back to the standard one 
   );
   await chat.button("Clone my voice").tap();
   await page.getByRole("button", { name: "German" }).tap();
-  await hold(page, 0.5); // the browser asks
-  expect(await page.getByText("Recording time is too short").count()).toBe(0);
+  const { state } = await page.evaluate(async () => ({
+    state: (await navigator.permissions.query({ name: "microphone" })).state,
+  }));
+  if (state === "prompt") {
+    await hold(page, 0.5); // the browser asks, and nothing is recorded
+    expect(await page.getByText("Recording time is too short").count()).toBe(0);
+  }
   await hold(page, 2);
   await expect(page.getByText("Recording time is too short")).toBeVisible();
   await hold(page, 5.2, 60);

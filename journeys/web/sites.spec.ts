@@ -1,3 +1,4 @@
+import { readFile } from "node:fs/promises";
 import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
 import { asked } from "./oddSites";
 
@@ -51,11 +52,19 @@ test("pages work as in a tab of their own", async ({ page }) => {
     return player.currentTime;
   });
   expect(time).toBeGreaterThanOrEqual(400);
+
+  const shop = await leadOn(radio, "https://shop.test/?q=cup");
+  await shop.getByRole("button", { name: "Add" }).first().tap();
+  const basket = await frameWith(page, "https://shop.test/basket");
+  const saved = page.waitForEvent("download");
+  await basket.getByRole("link", { name: "Save as a list" }).tap();
+  const file = await saved;
+  expect(file.suggestedFilename()).toBe("basket.csv");
+  expect(await readFile(await file.path(), "utf8")).toBe("Item\r\nBlue cup");
+  await expect(basket.getByRole("heading")).toHaveText("Your basket");
 });
 
-test("a login by a link that works once holds after twenty other sites, and for this account alone", async ({
-  page,
-}) => {
+test("a login by a link that works once holds after twenty other sites and a reload", async ({ page }) => {
   test.slow();
   await signIn(page);
   let frame = await openSite(page, "https://club.test/");

@@ -59,13 +59,26 @@ navigation.addEventListener("navigate", (event) => {
   void leaveFor(to, { replace, ...(form && { form }), ...(download && { download }) });
 });
 
+/** Whether a link or a form leads to another window: the app's own, or one that isn't there. */
+function opensElsewhere(target = ""): boolean {
+  const name = target || document.querySelector<HTMLBaseElement>("base[target]")?.target || "_self";
+  return name.toLowerCase() !== "_self" && !document.querySelector(`iframe[name="${CSS.escape(name)}"]`);
+}
+
 // These would need pop-ups or the app's own window, so the event above doesn't tell of them.
 addEventListener("click", (event) => {
   const link = linkIn(event);
-  if (!link || event.defaultPrevented || !/^_(blank|top|parent)$/i.test(link.target)) return;
+  if (!link || event.defaultPrevented || !opensElsewhere(link.target)) return;
   event.preventDefault();
-  if (link.target.toLowerCase() === "_blank") tell({ type: "window", address: realAddress(link.href).href });
-  else void leaveFor(link.href);
+  if (/^_(top|parent)$/i.test(link.target)) void leaveFor(link.href);
+  else tell({ type: "window", address: realAddress(link.href).href });
+});
+addEventListener("submit", ({ target, submitter }) => {
+  const form = target as HTMLFormElement;
+  const button = submitter as HTMLButtonElement | null;
+  if (opensElsewhere(button?.formTarget || form.target))
+    for (const it of [form, button]) it?.setAttribute("target", "_self");
+  if (button?.formTarget) button.formTarget = "_self";
 });
 
 /** Many pages open an empty window first and then say where it leads. */

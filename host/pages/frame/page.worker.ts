@@ -15,7 +15,7 @@ self.addEventListener("activate", () => {
   const { navigationPreload } = self.registration;
   // It goes with every way into a page and tells the host which worker is there. The first page doesn't wait for it.
   void navigationPreload.enable();
-  void navigationPreload.setHeaderValue(`${site.key}.${site.version}`);
+  void navigationPreload.setHeaderValue(pageKey);
 });
 
 self.addEventListener("fetch", (event) => {
@@ -26,7 +26,12 @@ self.addEventListener("fetch", (event) => {
   else if (/^https?:$/.test(protocol) && isForHost) event.respondWith(ask(request));
 });
 
-const answerPage = async (event: FetchEvent) => (await event.preloadResponse) ?? fetch(event.request);
+const pageKey = `${site.key}.${site.version}`;
+
+/** Sometimes the browser hasn't asked by itself. Then a frame gets in only with an address from the app. */
+async function answerPage({ preloadResponse, request }: FetchEvent): Promise<Response> {
+  return (await preloadResponse) ?? fetch(request.url, { headers: { "x-host-page": pageKey }, redirect: "manual" });
+}
 
 async function ask(request: Request): Promise<Response> {
   const { url, method, mode, credentials, destination, integrity, cache, referrer, signal } = request;

@@ -1,5 +1,33 @@
 import { realAddress } from "./addresses";
+import { facts } from "./facts";
 import { tell } from "./tell";
+
+/** Handlers in the page's HTML still find the page's name here in `location`. */
+const withRealOrigin = (text: string) => text.replaceAll(location.origin, facts.origin);
+
+addEventListener("copy", (event) => {
+  const field = document.activeElement as HTMLInputElement | null;
+  const selected = field?.value?.slice(field.selectionStart ?? 0, field.selectionEnd ?? 0) || String(getSelection());
+  if (event.defaultPrevented || !selected.includes(location.origin)) return;
+  event.preventDefault();
+  event.clipboardData?.setData("text/plain", withRealOrigin(selected));
+});
+
+// Frames may copy only what somebody has selected, which a page can also say by itself.
+Object.defineProperty(Clipboard.prototype, "writeText", {
+  configurable: true,
+  async value(text: string) {
+    const fill = (event: ClipboardEvent) => {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      event.clipboardData?.setData("text/plain", withRealOrigin(String(text)));
+    };
+    addEventListener("copy", fill, { capture: true, once: true });
+    const isCopied = document.execCommand("copy");
+    removeEventListener("copy", fill, { capture: true });
+    if (!isCopied) throw new DOMException("The page may not copy now", "NotAllowedError");
+  },
+});
 
 // Frames may not open the phone's share sheet, so the app does.
 const canShare = (data?: ShareData) => !!data && !data.files?.length;

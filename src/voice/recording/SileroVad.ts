@@ -10,7 +10,7 @@ export interface SpeechDecision {
 
 /** PCM16 mono at 16 kHz, or the wish to hear when all of it has been judged. */
 export type DetectorRequest = Int16Array | "settle";
-export type DetectorMessage = SpeechDecision | "settled" | "failed";
+export type DetectorMessage = SpeechDecision | "settled";
 
 /** An idle detector keeps its model in memory for so long, in ms. */
 const idleTime = 60_000;
@@ -23,34 +23,36 @@ function forget(unusable: Worker | undefined): void {
   if (worker === unusable) worker = undefined;
 }
 
+function startWorker(): Worker {
+  const started = new Worker(new URL("./speechDetector.worker.ts", import.meta.url), { type: "module" });
+  // It says nothing itself but that there is no model. The next detector tries again.
+  started.onmessage = started.onerror = () => {
+    logWarning("SileroVad", "The model can't be had.");
+    forget(started);
+  };
+  return started;
+}
+
 /**
  * Tells where in a sound somebody speaks, a moment after it was heard. The first one loads the model, and what it hears
  * meanwhile is judged later. Without the model there are no decisions.
  */
 export class SileroVad {
   readonly #port: MessagePort;
-  readonly #ending = new AbortController();
+  #isReleased = false;
   #settled: (() => void) | undefined;
 
   /** The silence ends speech. It is given in ms. */
   constructor(silence: number, onDecision: (decision: SpeechDecision) => void) {
-    worker ??= new Worker(new URL("./speechDetector.worker.ts", import.meta.url), { type: "module" });
-    const used = worker;
-    const fail = () => {
-      logWarning("SileroVad", "The model can't be had.");
-      forget(used); // the next detector tries again
-      this.#settled?.();
-    };
-    used.addEventListener("error", fail, { signal: this.#ending.signal });
+    worker ??= startWorker();
     users++;
     const { port1, port2 } = new MessageChannel();
     this.#port = port1;
     port1.onmessage = ({ data }: MessageEvent<DetectorMessage>) => {
-      if (data === "failed") fail();
-      else if (data === "settled") this.#settled?.();
-      else if (!this.#ending.signal.aborted) onDecision(data);
+      if (data === "settled") this.#settled?.();
+      else if (!this.#isReleased) onDecision(data);
     };
-    used.postMessage(silence, [port2]);
+    worker.postMessage(silence, [port2]);
   }
 
   hear(chunk: Int16Array): void {
@@ -67,8 +69,8 @@ export class SileroVad {
   }
 
   release(): void {
-    if (this.#ending.signal.aborted) return;
-    this.#ending.abort();
+    if (this.#isReleased) return;
+    this.#isReleased = true;
     this.#port.close();
     users--;
     setTimeout(() => users === 0 && forget(worker), idleTime);

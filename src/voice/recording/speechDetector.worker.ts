@@ -30,6 +30,7 @@ async function judge(session: InferenceSession, samples: Float32Array, [h, c]: S
 }
 
 const loading = load();
+loading.catch(() => postMessage("no model"));
 
 addEventListener("message", (event) => {
   const { data: silence, ports } = event as MessageEvent<number>;
@@ -60,10 +61,7 @@ addEventListener("message", (event) => {
 
   // Each chunk needs the state that the one before leaves. What comes while the model still loads waits for it. Where
   // something fails there is no decision, and the sound goes on.
-  let last: Promise<void> = loading.then(
-    () => {},
-    () => answer("failed"),
-  );
+  let last = Promise.resolve();
   port.onmessage = ({ data }: MessageEvent<DetectorRequest>) => {
     last = last.then(() => (data === "settle" ? answer("settled") : hear(data))).catch(() => {});
   };
