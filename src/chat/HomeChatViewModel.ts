@@ -64,8 +64,9 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
   fillInput(text = "", files: readonly string[] = []): void {
     if (text) this.input.setText(text);
     this.#attach(files);
-    void this.input.dictation?.finish();
-    this.input.tryShowKeyboard();
+    const { dictation } = this.input;
+    if (!dictation) this.input.tryShowKeyboard();
+    else if (text || files.length > 0) void dictation.finish(); // else nobody has a reason to interrupt the user
   }
 
   async pickAttachments(): Promise<void> {

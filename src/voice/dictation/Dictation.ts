@@ -28,9 +28,10 @@ export class Dictation extends Notifier implements InputDictation {
     super();
     this.#input = input;
     const end = () => void this.#finish();
+    const page = pages.current;
     const unfollow = [
       takeSound(end),
-      pages.observe(end),
+      pages.observe(() => pages.current !== page && end()),
       lifeCycle.state.subscribe((state) => state !== "resumed" && end()),
     ];
     input.lifetime.addEventListener("abort", () => this.drop(), { signal: this.lifetime });
