@@ -20,7 +20,10 @@ export async function measure(browser: Browser): Promise<Row[]> {
   const app = await startApp();
   const bare = await startBarePage();
   try {
-    return [await measureSignInPage(browser, app.url, bare.url), await measureHomePage(browser, app.url)];
+    const signIn = await measureSignInPage(browser, app.url, bare.url);
+    // It knows none of the conversations on the device, and its list would take them away.
+    app.service.control.failNext("/custom_bot/get_conversation_list", { silence: true }, Number.POSITIVE_INFINITY);
+    return [signIn, await measureHomePage(browser, app.url)];
   } finally {
     await Promise.all([app.close(), bare.close()]);
   }
