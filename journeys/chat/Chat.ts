@@ -1,4 +1,4 @@
-import type { Locator, Page } from "@playwright/test";
+import { expect, type Locator, type Page } from "@playwright/test";
 import { chooseAccount } from "../start/chooseAccount";
 
 /** What a user sees of a chat and does in it. */
@@ -32,6 +32,14 @@ export class Chat {
   async send(question: string): Promise<void> {
     await this.input.fill(question);
     await this.button("Send").tap();
+  }
+
+  /** A tap right after "Send" counts as its second half, so it may take another. */
+  async stop(): Promise<void> {
+    await expect(async () => {
+      await this.button("Stop").tap({ timeout: 1000 });
+      await expect(this.button("Stop")).toHaveCount(0, { timeout: 300 });
+    }).toPass();
   }
 
   /** Waits until the newest message is a complete answer to this question. */

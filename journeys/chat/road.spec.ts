@@ -30,7 +30,7 @@ test("from a fresh installation through a conversation, and to it again after a 
   control.answerNext({ text: "Tea needs water. ".repeat(500), pace: 50 });
   await chat.send("Tell me about tea");
   await expect(messages.last()).toContainText("Tea needs water. Tea");
-  await chat.button("Stop").tap();
+  await chat.stop();
   control.answerNext({ text: "Tea needs time.", pace: 500 });
   await chat.button("Answer again").tap();
   await expect(messages.last()).toContainText("Tea needs time.");

@@ -66,7 +66,7 @@ test("bots answer side by side, each by itself; the next question and another de
   const cards = (chat: Chat) => chat.messages.last().getByRole("list", { name: "Compare to" }).locator("> li");
   await expect(cards(chat).nth(3)).toContainText("Jonglieren");
   await expect(cards(chat).nth(4)).toContainText("where is lunch?", { timeout: 30_000 });
-  await chat.button("Stop").tap();
+  await chat.stop();
   const texts = ["the highest point.", "Three balls(30502) Too many people", "Network error", "Jonglieren", "lunch?"];
   await expect(cards(chat)).toContainText(texts);
 

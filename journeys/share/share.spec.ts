@@ -23,7 +23,7 @@ test("chosen messages are read by their link, and nothing else of the conversati
   control.answerNext({ parts: [{ text: "This much was said, and then" }], ending: "silence" });
   await chat.send("Tell me a secret");
   await expect(chat.messages.last()).toContainText("and then");
-  await chat.button("Stop").tap();
+  await chat.stop();
 
   await share(page, "Share");
   const rows = page.getByRole("article");
@@ -59,7 +59,8 @@ test("the chosen messages become one picture, unless it gets too large", async (
   await share(page, "Share");
   await share(page, "Share Image");
   const preview = page.getByRole("dialog", { name: "Ready to Share" });
-  await expect(preview.getByRole("img", { name: "Share Conversation" })).toBeVisible();
+  // While its picture is taken, the card is there twice.
+  await expect(preview.getByRole("img", { name: "Share Conversation" }).first()).toBeVisible();
   const [download] = await Promise.all([page.waitForEvent("download"), share(page, "Save to Album")]);
   expect(download.suggestedFilename()).toMatch(/^tessor_.*\.png$/);
   await expect(title(page)).toHaveCount(0);
