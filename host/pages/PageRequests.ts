@@ -8,6 +8,7 @@ import { bodyOf } from "./followRedirects";
 import { hostScript } from "./hostScripts";
 import type { NameRequest } from "./NameRequest";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
+import type { StylesAhead } from "./StylesAhead";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { cookieHeaders, keepWritten, writtenIn } from "./siteCookies";
 import { browserHeaders, headersForPage, headersForSite } from "./siteHeaders";
@@ -33,6 +34,7 @@ export class PageRequests {
   readonly #sites: PageSites;
   readonly #visits: Visits;
   readonly #scripts: RewrittenScripts;
+  readonly #styles: StylesAhead;
 
   /** Below "/_host/". */
   readonly #own: Readonly<Record<string, (call: Call) => Promise<void>>> = {
@@ -45,11 +47,12 @@ export class PageRequests {
     written: async (call) => void call.asked.response.writeHead(204, this.#cookies(call)).end(),
   };
 
-  constructor(settings: Settings, sites: PageSites, visits: Visits, scripts: RewrittenScripts) {
+  constructor(settings: Settings, sites: PageSites, visits: Visits, scripts: RewrittenScripts, styles: StylesAhead) {
     this.#settings = settings;
     this.#sites = sites;
     this.#visits = visits;
     this.#scripts = scripts;
+    this.#styles = styles;
   }
 
   async answer(site: PageSite, asked: NameRequest): Promise<void> {
@@ -144,7 +147,7 @@ export class PageRequests {
   }
 
   #ask(site: PageSite, request: PageRequest): Promise<IncomingMessage | undefined> {
-    return askForPage(this.#settings, this.#sites, site, request);
+    return this.#styles.take(site, request) ?? askForPage(this.#settings, this.#sites, site, request);
   }
 
   #cookies({ site, asked, page }: Pick<Call, "site" | "asked" | "page">): OutgoingHttpHeaders {

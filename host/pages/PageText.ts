@@ -2,7 +2,7 @@ import type { Readable } from "node:stream";
 
 /** Browsers look so far for what a page says about its encoding. */
 const encodingRange = 1024;
-const changedTag = /<(?:meta|script)\b[^>]*>/i;
+const changedTag = /<(?:meta|link|script)\b[^>]*>/i;
 /** Data, such as "application/json" and "importmap". */
 const otherType = /\btype\s*=\s*["']?(?!module|[\w/-]*javascript)[\w]/i;
 const longestTag = 20_000;
@@ -21,6 +21,8 @@ interface Encoding {
 
 interface TagChanges {
   meta(tag: string): string;
+  /** Stays as it is. */
+  link?(tag: string): void;
   /** What stands in a script tag. */
   script(source: string): Promise<string>;
 }
@@ -77,12 +79,15 @@ export class PageText {
         const [start] = tag;
         ready += held.slice(0, tag.index);
         held = held.slice(tag.index);
-        const close = start[1]!.toLowerCase() === "m" ? 0 : held.search(/<\/script/i);
+        const name = start[1]!.toLowerCase();
+        if (name === "l") change.link?.(start);
+        const close = name === "s" ? held.search(/<\/script/i) : 0;
         isWhole = close >= 0 || held.length > longestScript;
         if (!isWhole) break;
         const script = held.slice(start.length, Math.max(close, start.length));
         const isCode = script.trim() !== "" && !otherType.test(start);
-        ready += close ? start + (isCode ? await change.script(script) : script) : change.meta(start);
+        if (name === "m") ready += change.meta(start);
+        else ready += start + (isCode ? await change.script(script) : script);
         held = held.slice(start.length + script.length);
       }
       const last = held.lastIndexOf("<");

@@ -10,10 +10,11 @@ import { hostScript } from "./hostScripts";
 import { type NameRequest, visitAddress } from "./NameRequest";
 import type { PageSites } from "./PageSites";
 import { PageText } from "./PageText";
+import type { StylesAhead } from "./StylesAhead";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { escapeHtml, scriptTag } from "./scriptTag";
 import { cookieHeaders, decode } from "./siteCookies";
-import { headersForPage } from "./siteHeaders";
+import { browserHeaders, headersForPage } from "./siteHeaders";
 import type { Found, Visit } from "./Visits";
 
 /** What a frame does with an answer: browsers save what they can't show, and PDFs aren't shown in such frames. */
@@ -30,11 +31,13 @@ export class ShownPages {
   readonly #settings: Settings;
   readonly #sites: PageSites;
   readonly #scripts: RewrittenScripts;
+  readonly #styles: StylesAhead;
 
-  constructor(settings: Settings, sites: PageSites, scripts: RewrittenScripts) {
+  constructor(settings: Settings, sites: PageSites, scripts: RewrittenScripts, styles: StylesAhead) {
     this.#settings = settings;
     this.#sites = sites;
     this.#scripts = scripts;
+    this.#styles = styles;
   }
 
   /** A page with the bridge put in. */
@@ -44,8 +47,12 @@ export class ShownPages {
     const place = this.#placeOf(found);
     const page = await PageText.read(unpacked(answer), type);
     const bridge = await this.#bridge(asked, visit, found, place);
+    // Who comes to a site for the first time waited for its worker.
+    const isFirst = visit.steps.has(asked.name);
+    const shown = browserHeaders(asked.request, this.#settings);
     const changed = page.changed(bridge, {
       meta: (tag) => translateMeta(tag, place),
+      ...(isFirst && { link: (tag) => this.#styles.ask(found.site, found.url, tag, shown) }),
       // A policy may name scripts by their digests, and then none may change.
       script: async (source) => (/'sha\d+-/.test(`${policies}`) ? source : this.#scripts.of(source)),
     });

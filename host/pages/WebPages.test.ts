@@ -164,3 +164,19 @@ test("a download waits for its reader, and ends with it", async () => {
   reader.destroy();
   await expect.poll(() => ended).toBe(true);
 });
+
+test("a first page's style is on its way before the page asks for it, and comes once", async () => {
+  const asked: string[] = [];
+  const app = await start((request, response) => {
+    if (request.url !== "/") asked.push(`${request.url} ${request.headers.referer}`);
+    const page = '<link rel=icon href="/icon"><link rel="stylesheet" href="/style.css?a&amp;b">';
+    response.end(request.url === "/" ? page : "p{}");
+  });
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  await expect.poll(() => asked).toEqual(["/style.css?a&b https://shop.test/"]);
+  const style = `/_host/ask/no-cors/include/style?${encodeURIComponent("https://shop.test/style.css?a&b")}`;
+  expect((await page.call(style)).body).toBe("p{}");
+  expect(asked).toHaveLength(1);
+  expect((await page.call(style)).body).toBe("p{}");
+  expect(asked).toHaveLength(2);
+});

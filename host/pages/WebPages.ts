@@ -11,6 +11,7 @@ import { PageRequests } from "./PageRequests";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
 import { failureOf, OutsideAddress } from "./pageErrors";
 import { kindOf, ShownPages } from "./ShownPages";
+import { StylesAhead } from "./StylesAhead";
 import { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { scriptTag } from "./scriptTag";
 import { keepWritten, passIn, readCookies, writtenIn } from "./siteCookies";
@@ -33,8 +34,9 @@ export class WebPages {
     this.#sites = sites;
     this.#visits = visits;
     const scripts = new RewrittenScripts();
-    this.#pages = new ShownPages(settings, sites, scripts);
-    this.#requests = new PageRequests(settings, sites, visits, scripts);
+    const styles = new StylesAhead(settings, sites);
+    this.#pages = new ShownPages(settings, sites, scripts, styles);
+    this.#requests = new PageRequests(settings, sites, visits, scripts, styles);
   }
 
   serve(request: IncomingMessage, response: ServerResponse, name: string): void {

@@ -2,6 +2,7 @@ import type { AppMessage, PageCall } from "../../../src/ui/web/frameMessages";
 import { realAddress } from "./addresses";
 import { facts } from "./facts";
 import { pop } from "./history";
+import { expectMove } from "./place";
 import { around, tell } from "./tell";
 
 /*
@@ -69,6 +70,7 @@ addEventListener("message", (event: MessageEvent<AppMessage>) => {
   const message = event.data;
   if (message.type === "pop") pop(message);
   else if (message.type === "stop") window.stop();
+  else if (message.type === "moves") expectMove(message.by);
   else if (message.type === "call") void answerApp(message);
   else if (message.type === "reply") {
     waiting.get(message.call)?.(message.reply);

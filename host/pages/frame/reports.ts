@@ -1,6 +1,7 @@
 import { pathOf } from "./addresses";
 import { followElements } from "./embedded";
 import { facts } from "./facts";
+import { noteScroller } from "./place";
 import { tell } from "./tell";
 
 /*
@@ -51,6 +52,8 @@ function reportScroll(target: EventTarget | null): void {
     const box = target instanceof Element ? target : document.scrollingElement;
     if (!box) return;
     const canScroll = box.scrollHeight > box.clientHeight + 1;
+    if (!canScroll && target instanceof Element) return; // it only moves sideways
+    noteScroller(box);
     tell({ type: "scroll", y: box.scrollTop, canScroll, pageY: scrollY });
   });
 }
@@ -60,7 +63,7 @@ const phases = { touchstart: "down", touchmove: "move", touchend: "up", touchcan
 for (const [type, phase] of Object.entries(phases)) {
   const report = (event: Event) => {
     isTouched = true;
-    const { clientX: x, clientY: y } = (event as TouchEvent).changedTouches[0]!;
+    const { screenX: x, screenY: y } = (event as TouchEvent).changedTouches[0]!;
     const run = () => tell({ type: "touch", phase, x, y });
     if (phase === "move") tellWithFrame(phase, run);
     else run();

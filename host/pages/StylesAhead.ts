@@ -1,0 +1,66 @@
+import type { IncomingMessage } from "node:http";
+import type { Settings } from "../settings";
+import { askForPage, type PageRequest } from "./askForPage";
+import type { PageSite, PageSites } from "./PageSites";
+
+/** A page asks for its styles at once, or not at all. */
+const keptTime = 10_000;
+const mostKept = 200;
+
+/**
+ * Asks for a page's styles while the page is still on its way to the phone, which then doesn't wait for the site once
+ * more. Only at the first visit: later the browser has most of them.
+ */
+export class StylesAhead {
+  readonly #settings: Settings;
+  readonly #sites: PageSites;
+  readonly #asked = new Map<string, Promise<IncomingMessage | undefined>>();
+
+  constructor(settings: Settings, sites: PageSites) {
+    this.#settings = settings;
+    this.#sites = sites;
+  }
+
+  ask(site: PageSite, page: URL, tag: string, headers: PageRequest["headers"]): void {
+    const given = /\shref\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+))/i.exec(tag);
+    const isStyle = /\brel\s*=\s*["']?stylesheet\b/i.test(tag) && !/\b(crossorigin|disabled)\b/i.test(tag);
+    const address = given?.slice(1).find(Boolean)?.replaceAll("&amp;", "&") ?? "";
+    if (!isStyle || !URL.canParse(address, page.href)) return;
+    const url = new URL(address, page);
+    url.hash = "";
+    const key = keyOf(site, url);
+    if (!/^https?:$/.test(url.protocol) || this.#asked.size >= mostKept || this.#asked.has(key)) return;
+
+    const stopping = new AbortController();
+    const answer = askForPage(this.#settings, this.#sites, site, {
+      url,
+      method: "GET",
+      headers: { ...headers, accept: "text/css,*/*;q=0.1", "accept-encoding": "gzip, deflate, br" },
+      mode: "no-cors",
+      credentials: "include",
+      destination: "style",
+      referrer: page,
+      signal: stopping.signal,
+    });
+    answer.catch(() => {});
+    this.#asked.set(key, answer);
+    const forget = () => {
+      if (this.#asked.get(key) === answer && this.#asked.delete(key)) stopping.abort();
+    };
+    setTimeout(forget, keptTime).unref();
+  }
+
+  /** What was asked for this request of the page, once. */
+  take(
+    site: PageSite,
+    { method, destination, mode, url }: PageRequest,
+  ): Promise<IncomingMessage | undefined> | undefined {
+    if (method !== "GET" || destination !== "style" || mode !== "no-cors") return undefined;
+    const key = keyOf(site, url);
+    const answer = this.#asked.get(key);
+    this.#asked.delete(key);
+    return answer;
+  }
+}
+
+const keyOf = ({ name }: PageSite, { href }: URL) => `${name} ${href}`;
