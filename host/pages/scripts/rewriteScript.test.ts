@@ -9,6 +9,7 @@ test.each([
   ["a.top + a['location'].b + a.x", "$real.of(a).top + $real.of(a)['location'].b + a.x"],
   ["a?.b.location.href", "$real.of(a?.b)?.location.href"],
   ["a?.[b]['top'].c", "$real.of(a?.[b])?.['top'].c"],
+  ["a?.b?.top", "$real.of(a?.b)?.top"],
   ["(a, b).top", "$real.of((a, b)).top"],
   ["new a.top.B(1)", "new ($real.of(a).top.B)(1)"],
   ["frame.postMessage(1, '*')", "$real.to(frame).postMessage(1, '*')"],

@@ -144,11 +144,11 @@ class Rewriter {
     }
   }
 
-  #visitMember({ object, property, computed }: MemberExpression, taken: Names): void {
+  #visitMember({ object, property, computed, optional }: MemberExpression, taken: Names): void {
     const name = property.type === "Identifier" && !computed ? property.name : "value" in property && property.value;
     if (object.type !== "Super" && (hidden.has(`${name}`) || name === "postMessage")) {
       this.text.appendLeft(object.start, name === "postMessage" ? "$real.to(" : "$real.of(");
-      this.text.appendRight(object.end, isOptional(object) ? `)?${computed ? "." : ""}` : ")");
+      this.text.appendRight(object.end, isOptional(object) && !optional ? `)?${computed ? "." : ""}` : ")");
     }
     this.visit(object, taken);
     if (computed) this.visit(property, taken);
