@@ -19,6 +19,7 @@ export function makeStartRecord(settings: Settings, builtAt = new Date()): Start
     linkHosts: settings.linkHosts,
     ...settings.outsideAddresses,
     storeAddress: settings.storeAddress,
+    shortcutAddress: settings.shortcutAddress,
     createBotAddress: settings.createBotAddress,
     developmentShareToken: settings.developmentShareToken,
     siteIconAddress: settings.siteIconAddress,

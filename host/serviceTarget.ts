@@ -7,8 +7,8 @@ export interface ServiceTarget {
   readonly path: string;
 }
 
-/** Pictures of the service's web host. The app's build has nothing in these folders. */
-export const pictureFolders = ["/assets/icon/", "/assets/img/"];
+/** Pictures and sounds of the service's web host. The app's build has nothing in these folders. */
+export const pictureFolders = ["/assets/audio/", "/assets/icon/", "/assets/img/"];
 
 /**
  * The app reaches the service's API under "/api/…" and its other hosts under "/service/web/…", "/service/agent/…" etc.

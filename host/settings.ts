@@ -35,6 +35,7 @@ export interface Settings {
     "errorReportAddress" | "ipLocationAddress" | "attributionAddress" | "remoteFlagsAddress" | "pushAddress"
   >;
   readonly storeAddress: string | undefined;
+  readonly shortcutAddress: string | undefined;
   /** Where bots are made in the web, and what opens that page where only developers may see it. */
   readonly createBotAddress: string | undefined;
   readonly developmentShareToken: string | undefined;
@@ -199,6 +200,7 @@ export function readSettings(environment: Readonly<Record<string, string | undef
       pushAddress: outsideAddress("PUSH_URL"),
     },
     storeAddress: outsideAddress("STORE_URL"),
+    shortcutAddress: outsideAddress("SHORTCUT_URL"),
     createBotAddress: address("CREATE_BOT_URL")?.origin,
     developmentShareToken: debugBuild === "1" ? text("DEVELOPMENT_SHARE_TOKEN") : undefined,
     siteIconAddress: address("SITE_ICON_URL")?.origin,

@@ -3,6 +3,7 @@ import type { Duplex } from "node:stream";
 import fastify, { type FastifyInstance } from "fastify";
 import { createServer } from "./createServer";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
+import { forwardSound, soundPath } from "./forwardSound";
 import { hostOf } from "./headers";
 import { isOwnRequest } from "./isOwnRequest";
 import { launchRoutes } from "./launchRoutes";
@@ -55,7 +56,8 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
     const target = serviceTarget(settings, request.url!);
     if (name) webPages.serveSocket(request, socket, head, name);
     else if (target && isOwnRequest(request, settings.appOrigin)) {
-      forwardSocket(request, socket, head, socketTarget(target, request.headers.cookie), settings);
+      const forward = target.path.split("?")[0] === soundPath ? forwardSound : forwardSocket;
+      forward(request, socket, head, socketTarget(target, request.headers.cookie), settings);
     }
     // While the app is served from its sources, the tools open a websocket of their own.
     else if (target || app.server.listenerCount("upgrade") === 1) refuseSocket(socket, 403);

@@ -2,6 +2,7 @@ import type { IncomingHttpHeaders, IncomingMessage } from "node:http";
 import { type Answer, plainAnswer } from "./Answer";
 import { addPastConversation, type PastConversation } from "./chat/pastConversations";
 import type { Fields } from "./fields";
+import { addPastRun, type PastRun } from "./images/pastRuns";
 import type { State } from "./State";
 
 /** What goes wrong with a call. The given status and body replace the reply; an object is sent as JSON. */
@@ -93,6 +94,12 @@ export class Control {
   addConversations(email: string, conversations: readonly PastConversation[]): void {
     const [, user] = this.#state.users.entries().find(([, user]) => user.email === email)!;
     for (const past of conversations) addPastConversation(this.#state, user, past);
+  }
+
+  /** Gives a person who has signed in before some pictures and videos that were made earlier. */
+  addRuns(email: string, runs: readonly PastRun[]): void {
+    const [, user] = this.#state.users.entries().find(([, user]) => user.email === email)!;
+    for (const past of runs) addPastRun(this.#state, user, past);
   }
 
   /** Ends the sessions of one person, or everybody's: their next call is refused with code 403. */

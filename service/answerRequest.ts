@@ -3,6 +3,8 @@ import { profileCalls } from "./account/profile";
 import { workspaceCalls } from "./account/workspaces";
 import { answerFrom } from "./answerFrom";
 import { answerSocketFrom } from "./answerSocketFrom";
+import { artifactPages } from "./artifacts/artifactPages";
+import { artifactCalls } from "./artifacts/artifacts";
 import { botCalls } from "./bots/bots";
 import { createBotPages } from "./bots/createBotPage";
 import { botEditorCalls } from "./bots/editorCalls";
@@ -25,6 +27,7 @@ import { sourceIconCalls } from "./drawings/sourceIcons";
 import { feedbackCalls } from "./feedback";
 import { fileReadingCalls } from "./fileReading";
 import { fileCalls } from "./files";
+import { galleryCalls } from "./gallery/gallery";
 import { generationCalls } from "./generate";
 import { artistCalls } from "./images/artistCalls";
 import { drawnPictureCalls } from "./images/drawnPictures";
@@ -36,14 +39,23 @@ import { appPageCalls } from "./pages/appPages";
 import { homeOfferPages } from "./pages/homeOffers";
 import { pageCalls } from "./pages/pages";
 import { pushCalls } from "./push";
+import { questionCalls } from "./questions/questions";
 import { sharedChatCalls, sharedChatPages } from "./sharing/sharedChats";
+import { answersPages } from "./sites/answersPages";
+import { interpretingCalls } from "./speech/interpreting";
 import { speechCalls } from "./speech/speech";
 import { voiceCalls } from "./speech/voices";
+import { exampleVoiceCalls } from "./talk/exampleVoices";
+import { talkSockets } from "./talk/talkSockets";
+import { filmCalls } from "./videos/films";
+import { sampleCalls } from "./videos/samples";
+import { videoCalls } from "./videos/videoCalls";
 
 /** All that the local service answers. An area has its calls in a file or folder of its own and adds one line here. */
 export const answerRequest = answerFrom({
   api: {
     ...accountCalls,
+    ...artifactCalls,
     ...artistCalls,
     ...botCalls,
     ...botEditorCalls,
@@ -56,9 +68,12 @@ export const answerRequest = answerFrom({
     ...feedbackCalls,
     ...fileCalls,
     ...fileReadingCalls,
+    ...filmCalls,
+    ...galleryCalls,
     ...generationCalls({ ...titleGenerations }),
     ...historyCalls,
     ...imageCalls,
+    ...interpretingCalls,
     ...memoryCalls,
     ...newsCalls,
     ...noteCalls,
@@ -66,17 +81,23 @@ export const answerRequest = answerFrom({
     ...pictureCalls,
     ...profileCalls,
     ...pushCalls,
+    ...questionCalls,
     ...readingReplyCalls,
     ...remoteFlagCalls,
+    ...sampleCalls,
     ...sharedChatCalls,
     ...sourceIconCalls,
     ...speechCalls,
+    ...videoCalls,
     ...voiceCalls,
     ...workspaceCalls,
   },
   web: {
+    ...answersPages,
     ...appPageCalls,
+    ...artifactPages,
     ...createBotPages,
+    ...exampleVoiceCalls,
     ...notePages,
     ...homeOfferPages,
     ...offerPictureCalls,
@@ -88,4 +109,4 @@ export const answerRequest = answerFrom({
 });
 
 /** All websockets that the local service opens. */
-export const answerSocket = answerSocketFrom({});
+export const answerSocket = answerSocketFrom({ ...talkSockets });

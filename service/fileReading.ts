@@ -56,6 +56,13 @@ function record({ service }: Call, file: ReadFile) {
   };
 }
 
+/** Hands an uploaded file over for reading, and answers what the service tells of it. */
+export function addReadFile(call: Call, about: Omit<ReadFile, "uid" | "createdAt">) {
+  const file: ReadFile = { ...about, uid: randomUUID(), createdAt: Date.now() };
+  filesOf(call.service).set(file.uid, file);
+  return record(call, file);
+}
+
 export const fileReadingCalls: Calls = {
   "POST /files/create_file": async (call) => {
     const { service, body } = call;
@@ -66,17 +73,14 @@ export const fileReadingCalls: Calls = {
     if (!service.state.uploads.get(uploadId)?.type) {
       throw new Refusal(refusalCode.badRequest, `Nothing was uploaded to ${objectUrl}`);
     }
-    const file: ReadFile = {
-      uid: randomUUID(),
+    const file = addReadFile(call, {
       name: text(body, "file_name"),
       size: integer(body, "file_size"),
       type: text(body, "file_type"),
       objectUrl,
       metaInfo: body.file_meta_info === undefined ? undefined : object(body, "file_meta_info"),
-      createdAt: Date.now(),
-    };
-    filesOf(service).set(file.uid, file);
-    return envelope(record(call, file));
+    });
+    return envelope(file);
   },
 
   "POST /files/get_file": (call) => {

@@ -5,13 +5,16 @@ import type { User } from "./State";
 
 const lifetimeSeconds = 30 * 24 * 60 * 60;
 
-function sessionIdOf(call: Call): string {
+/** Calls and websockets alike. */
+type SignedCall = Pick<Call, "service" | "request">;
+
+function sessionIdOf(call: SignedCall): string {
   const cookies = (call.request.headers.cookie ?? "").split(/;\s*/);
   return cookies.find((cookie) => cookie.startsWith("session_id="))?.slice("session_id=".length) ?? "";
 }
 
 /** The user whose session the request carries. Without a valid session the call is refused. */
-export function signedInUser(call: Call): User {
+export function signedInUser(call: SignedCall): User {
   const { sessions, users } = call.service.state;
   const session = sessions.get(sessionIdOf(call));
   const user = session && session.expiresAt > Date.now() ? users.get(session.userUid) : undefined;

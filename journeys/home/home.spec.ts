@@ -25,7 +25,7 @@ test("a new installation begins simply, and the other layout stays, with what th
 
   // What leads to a page that isn't there isn't offered.
   await expect(page.getByRole("button", { name: "Bots", exact: true })).toBeVisible();
-  await expect(page.getByRole("button", { name: "AI Search" })).toHaveCount(0);
+  await expect(page.getByRole("button", { name: "For newer apps" })).toHaveCount(0);
 
   await page.locator("button:not([inert] *)", { hasText: "One question, several bots" }).tap();
   await expect(page).toHaveURL(/\/bot_explore/);

@@ -4,6 +4,7 @@ import { RunScript } from "../../service/images/RunScript";
 import type { RunningService } from "../../service/startService";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
+import { chooseAccount } from "../start/chooseAccount";
 import { signOut } from "../start/signOut";
 
 const photo = { name: "lake.jpg", mimeType: "image/jpeg", buffer: readFileSync("assets/media/imageStyles/auto.jpg") };
@@ -17,8 +18,8 @@ async function choosePhoto(page: Page, button: string, file = photo): Promise<vo
 const asked = ({ control }: RunningService, path: string) =>
   control.requests.filter((request) => request.path === path).map(({ body }) => body);
 
-/** In large, once that is there. */
-const resultOf = (page: Page) => page.getByRole("region", { name: "Result" }).locator("img").last();
+/** Of a photo that was changed. */
+const resultOf = (page: Page) => page.getByRole("button", { name: "Hold to see the original photo" });
 
 test("what was begun goes on while the app is closed, and ends with the account", async ({ page, running }) => {
   const { service } = running;
@@ -49,11 +50,15 @@ test("what was begun goes on while the app is closed, and ends with the account"
   ]);
   await page.getByRole("button", { name: "Back" }).tap();
   await signOut(page);
+  // The same person would go on with it.
+  await chooseAccount(page, "noor@example.com");
   const questions = () => asked(service, "/image_tools/loop_result").length;
   const before = questions();
-  await new Chat(page).signIn();
+  await page.goto("/ai_image_history");
+  await expect(page.getByText("No history yet").first()).toBeVisible();
   await page.goto("/ai_image");
-  await expect(page.getByRole("button", { name: "Generate" })).toBeVisible();
+  await expect(page.getByRole("textbox")).toHaveValue("");
+  await page.waitForTimeout(2500); // somebody who still followed the run would have asked by now
   expect(questions()).toBe(before);
 });
 
@@ -62,6 +67,7 @@ test("a photo is changed as soon as it is chosen, and leads back to the choice",
   await page.goto("/");
   await new Chat(page).signIn();
   await page.getByRole("navigation").getByRole("button", { name: "Explore" }).tap();
+  await page.getByRole("region", { name: "Tools" }).press("ArrowRight"); // all tools don't fit beside one another
   service.control.of(RunScript).next.push({ seconds: 1 });
   await choosePhoto(page, "Photo to lines");
   await expect(resultOf(page)).toBeVisible();

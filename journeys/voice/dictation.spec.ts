@@ -4,6 +4,7 @@ import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 import { signOut } from "../start/signOut";
 import { FakeMicrophone } from "./FakeMicrophone";
+import { watchMicrophone } from "./watchMicrophone";
 
 const microphone = new FakeMicrophone();
 test.slow();
@@ -14,21 +15,6 @@ async function openHome(page: Page): Promise<Chat> {
   await page.goto("/");
   await chat.signIn();
   return chat;
-}
-
-/** Answers whether the browser shows that it records. */
-async function watchMicrophone(page: Page): Promise<() => Promise<boolean>> {
-  await page.addInitScript(() => {
-    const streams: MediaStream[] = [];
-    const { getUserMedia } = MediaDevices.prototype;
-    MediaDevices.prototype.getUserMedia = async function (wish) {
-      const stream = await getUserMedia.call(this, wish);
-      streams.push(stream);
-      return stream;
-    };
-    Object.assign(globalThis, { streams });
-  });
-  return () => page.evaluate(() => (globalThis as unknown as { streams: MediaStream[] }).streams.some((s) => s.active));
 }
 
 test("phrases stand in their order, whichever is recognised last, and go into the field unsent", async ({

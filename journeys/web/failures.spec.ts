@@ -3,7 +3,8 @@ import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
 
 test.use({ allowedErrors: [/Failed to load resource/] });
 
-const progress = (page: Page) => page.getByRole("img", { name: "Loading" });
+const progress = (page: Page) => page.getByRole("progressbar", { name: "Loading" });
+const field = (page: Page) => page.getByRole("banner").last();
 
 test("a page that can't be had says why, opens outside, and comes when it can", async ({ page, context }) => {
   await signIn(page);
@@ -34,8 +35,8 @@ test("back ends what loads, and what was on the screen stays as it was", async (
   await expect(progress(page)).toBeVisible();
   await page.goBack();
   await expect(progress(page)).toHaveCount(0);
-  await expect(page.getByRole("heading", { name: "shop.test" })).toBeVisible();
+  await expect(field(page)).toContainText("shop.test");
   await expect(shop.getByLabel("Search")).toHaveValue("half a w");
   await leadOn(shop, "https://slow.test/");
-  await expect(page.getByRole("heading", { name: "slow.test" })).toBeVisible();
+  await expect(field(page)).toContainText("slow.test");
 });

@@ -4,7 +4,7 @@ import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
 test.use({ allowedErrors: [/Failed to load resource/] });
 
 const entries = (page: Page) => page.evaluate(() => history.length);
-const title = (page: Page, name: string) => page.getByRole("heading", { name, exact: true });
+const field = (page: Page) => page.getByRole("banner").last();
 
 /** Lets the page change its own address, as many do without loading anything. */
 const push = (frame: Frame, address: string) =>
@@ -15,7 +15,7 @@ const push = (frame: Frame, address: string) =>
     });
   }, address);
 
-test("pages in two frames leave the browser's history alone, and back turns one of them", async ({ page }) => {
+test("web pages leave the browser's history alone, and back turns them", async ({ page }) => {
   test.slow();
   await signIn(page);
   const start = await openSite(page, "https://shop.test/");
@@ -25,20 +25,19 @@ test("pages in two frames leave the browser's history alone, and back turns one 
   const basket = await frameWith(page, "https://shop.test/basket", start);
   await expect(basket.getByRole("listitem")).toHaveCount(1);
   await basket.evaluate(() => window.open("https://daily.test/"));
-  const news = await frameWith(page, "https://daily.test/");
+  const news = await frameWith(page, "https://daily.test/", basket);
   await leadOn(await leadOn(news, "https://daily.test/owls"), "https://club.test/");
-  await expect(title(page, "club.test")).toBeVisible();
-  expect(await entries(page)).toBe(before + 1); // for the app's second page
+  await expect(field(page)).toContainText("club.test");
+  expect(await entries(page)).toBe(before);
 
   await page.goBack();
   await frameWith(page, "https://daily.test/owls");
   await page.goBack();
   await frameWith(page, "https://daily.test/");
-  expect(basket.isDetached()).toBe(false);
   await page.goBack();
-  await expect(title(page, "shop.test")).toBeVisible();
+  await expect((await frameWith(page, "https://shop.test/basket")).getByRole("listitem")).toHaveCount(1);
   await page.goBack();
-  const again = await frameWith(page, "https://shop.test/?at=16", basket);
+  const again = await frameWith(page, "https://shop.test/?at=16");
   await push(again, "/?at=17");
   await page.goBack();
   await expect.poll(() => again.title()).toBe("Back at /?at=16");
@@ -47,7 +46,7 @@ test("pages in two frames leave the browser's history alone, and back turns one 
   const restored = await frameWith(page, "https://shop.test/?at=16");
   await page.goBack();
   await frameWith(page, "https://shop.test/?at=15", restored);
-  await page.getByRole("button", { name: "Back" }).tap();
+  await page.getByRole("button", { name: "Close browser" }).tap();
   await expect(page).toHaveURL("/home");
   await expect((await openSite(page, "https://shop.test/basket")).getByRole("listitem")).toHaveCount(1);
 });

@@ -99,7 +99,7 @@ test("a hostile page reaches neither the app nor another page nor a private netw
     "another page": "asked",
     "another page's websocket": "refused",
   });
-  expect(page.url()).toContain("/webview");
+  expect(page.url()).toContain("/browser");
 
   const busy = hostile.evaluate(() => {
     for (const end = Date.now() + 5000; Date.now() < end; );

@@ -7,6 +7,7 @@ export const localAccounts = [
   { google_id: "local-tomas", access_token: "token-tomas", name: "Tomas Reed", email: "tomas@example.com" },
   { google_id: "local-june", access_token: "token-june", name: "June Abara", email: "june@example.com" },
   { google_id: "local-noor", access_token: "token-noor", name: "Noor Salem", email: "noor@example.com" },
+  { google_id: "local-ines", access_token: "token-ines", name: "Ines Duarte", email: "ines@example.com" },
 ] as const;
 
 export const unconfirmedEmail = "june@example.com";
@@ -14,5 +15,8 @@ export const unconfirmedEmail = "june@example.com";
 /** Who works in a team, too, and so chooses a workspace at each sign-in. */
 export const teamEmail = "tomas@example.com";
 
-/** Who came to the service by a page about one of its tools. */
-export const landedEmail = "june@example.com";
+/** Who came to the service by a page about one of its tools, and which. */
+export const firstEntries: Readonly<Record<string, string>> = {
+  "june@example.com": "/webapp/doc-chat",
+  "ines@example.com": "/image-tools/ai-image-generator-from-text",
+};

@@ -5,7 +5,7 @@ import { pictureAddress } from "../drawings/pictures";
 import { ok, Refusal, refusalCode } from "../envelope";
 import { optionalText, text, texts } from "../fields";
 import { signedInUser } from "../sessions";
-import { landedEmail } from "./localAccounts";
+import { firstEntries } from "./localAccounts";
 
 /** What users have changed about themselves, beside their name. */
 interface Profile {
@@ -39,7 +39,7 @@ export function userInfo(call: Call) {
     language_preferences: [],
     locale,
     platform,
-    first_entry: email === landedEmail ? `${appOrigin}/webapp/doc-chat` : undefined,
+    first_entry: email && email in firstEntries ? `${appOrigin}${firstEntries[email]}` : undefined,
     ...profilesOf(call).get(uid),
   };
 }

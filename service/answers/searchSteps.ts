@@ -31,10 +31,10 @@ export function searchSteps(topic: string): Answer["parts"] {
     { pause: 20 },
     step("thinking_detail_stream", "", { title: "Finding out what is asked" }, reading),
     ...thoughts.map(({ text }) => step("thinking_detail_stream", "", { reasoning_detail: text }, reading)),
-    step("web_search", `Searching the web for “${topic}”`, undefined, search),
+    step("web_search", `Searching the web for “${topic}”`, { search_query: topic }, search),
     { pause: 50 },
     {
-      ...step("web_search", `Read ${pages.length} pages about “${topic}”`, undefined, search),
+      ...step("web_search", `Read ${pages.length} pages about “${topic}”`, { search_query: topic }, search),
       sources: pages.map(({ title, address, summary }, index) => ({
         key: String(index + 1),
         source_type: "web_search",

@@ -9,6 +9,7 @@ import { type Bot, botConfig, fieldsOf, releasedAt } from "./Bot";
 import { BotScript, furtherBots } from "./BotScript";
 import { botGroups, type LocalBot, localBots, pictureBotUid } from "./localBots";
 import { findMadeBot, madeBotsOf, savedBots, seenBy } from "./madeBots";
+import { photoBots } from "./photoBots";
 
 function offeredBots({ control }: LocalService): LocalBot[] {
   const further = furtherBots("offered", control.of(BotScript).offered);
@@ -44,7 +45,7 @@ function isDeleted({ state }: LocalService, { uid }: Bot): boolean {
 
 /** The bot as this user has it, and without one as anybody has it who was sent its link. */
 export function findBot(service: LocalService, uid: string, viewer?: User): Bot | undefined {
-  const offered = offeredBots(service).find((bot) => bot.uid === uid);
+  const offered = [...offeredBots(service), ...photoBots].find((bot) => bot.uid === uid);
   if (offered) return offeredBot(service, offered);
   const made = findMadeBot(service, uid);
   return made && seenBy(service, viewer, made);
@@ -194,6 +195,14 @@ export const botCalls: Calls = {
       welcome_msg: `Hello, I am ${name}. ${description}`,
       example_list: examples.map((example) => ({ label: example, content: example })),
     });
+  },
+
+  "POST /recognize_image/explore_bots": (call) => {
+    const bots = customBots(
+      call,
+      photoBots.map((bot) => offeredBot(call.service, bot)),
+    );
+    return envelope({ bots: bots.map((bot, index) => ({ ...bot, display_text: photoBots[index]!.offer })) });
   },
 
   "POST /custom_bot/list_compare_bot": (call) => {

@@ -33,6 +33,7 @@ export const botGroups = [
     parts: [
       { uid: "code", name: "Code" },
       { uid: "languages", name: "Languages" },
+      { uid: "school", name: "School" },
     ],
   },
   {
@@ -145,6 +146,37 @@ export const localBots: readonly LocalBot[] = [
     examples: ["A castle in the fog", "Three boats at sunset"],
     creator: "Tessor",
     chats: 640_000,
+  },
+  // Photographed questions go to these three.
+  {
+    uid: "all_subjects",
+    name: "Homework Helper",
+    group: "school",
+    description: "Answers questions of every subject and explains the way there.",
+    welcome: "What are you working on?",
+    examples: ["Why is the sky blue?", "When did the Middle Ages end?"],
+    creator: "Tessor",
+    chats: 870_000,
+  },
+  {
+    uid: "math",
+    name: "Math Helper",
+    group: "school",
+    description: "Solves equations step by step.",
+    welcome: "Which task shall we solve?",
+    examples: ["Solve 2x + 6 = 22", "Show me the formula for compound interest"],
+    creator: "Tessor",
+    chats: 1_130_000,
+  },
+  {
+    uid: "geometry",
+    name: "Geometry Helper",
+    group: "school",
+    description: "Knows its way around angles, areas and proofs.",
+    welcome: "Which figure is it about?",
+    examples: ["The area of a circle with radius 3", "Prove that the angles of a triangle make 180°"],
+    creator: "Tessor",
+    chats: 410_000,
   },
 ];
 

@@ -1,5 +1,8 @@
+import type { Answer } from "../Answer";
 import { answerTo } from "../answers/answerTo";
+import { changedArtifact, mindMapAnswer, newArtifact } from "../artifacts/artifactAnswer";
 import { characterOf } from "../bots/characterOf";
+import { answerAboutPhoto } from "../bots/photoBots";
 import type { Calls } from "../Call";
 import { type Fields, isFields, object, objects, text } from "../fields";
 import { answerAboutFiles } from "../fileReading";
@@ -16,11 +19,24 @@ function isAnswer({ item_type, parent_item_id }: ChatItem): boolean {
   return item_type === "reply" && parent_item_id !== "_root_";
 }
 
+function isForced(body: Fields, uid: string): boolean {
+  const { sys_skill_list: skills } = object(body, "tool_data");
+  const isIt = (skill: unknown) => isFields(skill) && skill.uid === uid && skill.force_enable === true;
+  return Array.isArray(skills) && skills.some(isIt);
+}
+
 /** The request forces a search, or names where to look. */
 function mustSearch(body: Fields): boolean {
-  const { sys_skill_list: skills } = object(body, "tool_data");
-  const isForced = (skill: unknown) => isFields(skill) && skill.uid === "web_access" && skill.force_enable === true;
-  return object(body, "data").knowledge_source !== undefined || (Array.isArray(skills) && skills.some(isForced));
+  return object(body, "data").knowledge_source !== undefined || isForced(body, "web_access");
+}
+
+/** What the question is to have made, or changed. */
+function artifactFor(body: Fields, question: Fields, conversation: UserConversation): Answer | undefined {
+  const words = String(question.content ?? "");
+  const { skill_type } = isFields(question.skill_card_info) ? question.skill_card_info : {};
+  if (skill_type === "SkillCardType.mindMap") return mindMapAnswer(words);
+  const replies = conversation.items.filter(isAnswer).map(({ data }) => String(data.content ?? ""));
+  return changedArtifact(words, replies) ?? (isForced(body, "artifacts") ? newArtifact(words) : undefined);
 }
 
 export const chatCalls: Calls = {
@@ -43,10 +59,12 @@ export const chatCalls: Calls = {
     const earlierReplies = conversation.items.filter(isAnswer).length;
     const words = String(question.content ?? "");
     const files = question.file_infos ? objects(question, "file_infos") : [];
-    const aboutFiles = files.length > 0 && (await answerAboutFiles(service, files, words));
     const botUid = text(body, "bot_uid");
+    const aboutPhoto = await answerAboutPhoto(service, botUid, files, words);
+    const aboutFiles = aboutPhoto ?? (files.length > 0 && (await answerAboutFiles(service, files, words)));
     const scripted = () =>
       aboutFiles ||
+      artifactFor(body, question, conversation) ||
       answerTo(words, {
         earlierReplies,
         appOrigin: service.appOrigin,

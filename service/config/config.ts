@@ -3,8 +3,11 @@ import { pictureAddress } from "../drawings/pictures";
 import { sourceIconAddress } from "../drawings/sourceIcons";
 import { envelope } from "../envelope";
 import { texts } from "../fields";
+import { galleryConfigurations } from "../gallery/galleryConfig";
 import { imageConfigurations } from "../images/imageConfig";
 import { homeOffers } from "../pages/homeOffers";
+import { VideoScript } from "../videos/VideoScript";
+import { videoConfigurations } from "../videos/videoConfig";
 import { ConfigScript } from "./ConfigScript";
 
 const models = [
@@ -53,6 +56,8 @@ function configurations({ appOrigin, control }: LocalService): Readonly<Record<s
     })),
     ...homeOffers(appOrigin),
     ...imageConfigurations(appOrigin),
+    ...galleryConfigurations(appOrigin),
+    ...videoConfigurations(appOrigin, control.of(VideoScript)),
     ...control.of(ConfigScript).configurations,
   };
 }

@@ -4,6 +4,7 @@ import { Refusal, refusalCode } from "../envelope";
 import type { Fields } from "../fields";
 import type { State, User } from "../State";
 import type { Table } from "../Store";
+import type { FilmWish } from "../videos/film.thread";
 import type { Wish } from "./paint.thread";
 import { type NextRun, RunScript } from "./RunScript";
 
@@ -25,6 +26,8 @@ export interface Run {
   readonly photos: readonly string[];
   /** How many pictures it makes. */
   readonly count: number;
+  /** What it makes in place of a picture, which is then the film's first one. */
+  readonly film?: FilmWish | undefined;
   readonly askedAt: number;
   readonly seconds: number;
   /** 0, or why it fails. */
@@ -35,6 +38,13 @@ export interface Run {
 }
 
 export const runsOf = (state: State): Table<Run> => state.table<Run>("runs");
+
+/** The first number from this one on that no run has. */
+export function freeId(runs: Table<Run>, from: number): number {
+  let id = from;
+  while (runs.get(String(id))) id += 1;
+  return id;
+}
 
 const usualSeconds = 4;
 
@@ -48,17 +58,18 @@ const scripted: readonly (NextRun & { readonly word: RegExp })[] = [
 export function startRun(
   { state, control }: LocalService,
   user: User,
-  asked: Pick<Run, "taskType" | "createInfo" | "wish" | "photos" | "count"> & {
+  asked: Pick<Run, "taskType" | "createInfo" | "wish" | "photos" | "count" | "film"> & {
     /** What is there at once follows no script. */
     readonly seconds?: 0;
   },
+  expectedSeconds = usualSeconds,
 ): Run {
   const runs = runsOf(state);
-  const script = () =>
-    control.of(RunScript).next.shift() ?? scripted.find(({ word }) => word.test(asked.wish.words)) ?? {};
-  const { seconds = usualSeconds, resultCode = 0, reason, queue }: NextRun = asked.seconds === 0 ? asked : script();
+  const { words } = asked.film ?? asked.wish;
+  const script = () => control.of(RunScript).next.shift() ?? scripted.find(({ word }) => word.test(words)) ?? {};
+  const { seconds = expectedSeconds, resultCode = 0, reason, queue }: NextRun = asked.seconds === 0 ? asked : script();
   const askedAt = Date.now();
-  const id = Math.max(askedAt, 1 + Number(runs.entries().at(-1)?.[0] ?? 0));
+  const id = freeId(runs, askedAt);
   return runs.set(String(id), {
     ...asked,
     id,
@@ -85,13 +96,21 @@ export const hasEnded = (run: Run): boolean => Date.now() >= endOf(run);
 
 export function pictureAddressesOf(run: Run, appOrigin: string, size: "large" | "small" = "large"): string[] {
   const folder = `${appOrigin}/api/drawn/${run.id}-${run.secret}/${size}`;
-  return Array.from({ length: run.count }, (_, index) => `${folder}/${index + 1}.jpg`);
+  const type = isDrawing(run) && size === "large" ? "svg" : "jpg";
+  return Array.from({ length: run.count }, (_, index) => `${folder}/${index + 1}.${type}`);
 }
+
+/** Who asks for a vector gets an SVG. Of such ones there are no small pictures. */
+export const isDrawing = ({ wish }: Run): boolean => /\bvector\b/i.test(wish.words);
+
+const filmAddressOf = ({ id, secret }: Run, appOrigin: string) => `${appOrigin}/api/films/${id}-${secret}.mp4`;
 
 /** The run as the service's records have it. */
 export function recordOf(run: Run, appOrigin: string) {
   const isOver = hasEnded(run);
-  const [large, small] = [pictureAddressesOf(run, appOrigin), pictureAddressesOf(run, appOrigin, "small")];
+  const large = pictureAddressesOf(run, appOrigin);
+  const small = isDrawing(run) ? large.map(() => "") : pictureAddressesOf(run, appOrigin, "small");
+  if (run.film) large[0] = filmAddressOf(run, appOrigin);
   const made = { cdn_url: large[0], cdn_url_list: large, thumbnail_url: small[0], thumbnail_url_list: small };
   return {
     id: String(run.id),

@@ -1,5 +1,6 @@
 import type { Calls, LocalService } from "../Call";
 import { sendFile } from "../sendFile";
+import { asDrawing } from "./asDrawing";
 import { drawPicture, drawWish } from "./drawPicture";
 import { styleKeys } from "./imageModels";
 import { photoAt } from "./photoAt";
@@ -7,6 +8,8 @@ import { runsOf } from "./Run";
 
 /** In pixels, of the longer side of a small picture. */
 const smallSide = 360;
+/** Of a picture that is sent as SVG. */
+const dotsAcross = 48;
 /** So many pictures stay in memory. */
 const most = 60;
 const drawn = new Map<string, Promise<Uint8Array>>();
@@ -29,26 +32,32 @@ export async function drawnPictureAt(service: LocalService, path: string): Promi
     const look = { seed: 4, width: 240, height: 288, style };
     return remember(path, () => drawPicture("a cat by the lake, summer day", look));
   }
-  const [, id = "", secret, size, number] = /^\/drawn\/(\d+)-([\w-]+)\/(large|small)\/(\d)\.jpg$/.exec(path) ?? [];
+  const [, id = "", secret, size, number] =
+    /^\/drawn\/(\d+)-([\w-]+)\/(large|small)\/(\d)\.(?:jpg|svg)$/.exec(path) ?? [];
   const run = runsOf(service.state).get(id);
   if (!run || run.secret !== secret || Number(number) > run.count) return undefined;
   const { width, height, seed } = run.wish;
-  const scale = size === "small" ? smallSide / Math.max(width, height) : 1;
+  const isVector = path.endsWith(".svg");
+  const side = isVector ? dotsAcross : size === "small" ? smallSide : undefined;
+  const scale = side ? side / Math.max(width, height) : 1;
   const wish = {
     ...run.wish,
     seed: seed + Number(number),
     width: Math.round(width * scale),
     height: Math.round(height * scale),
   };
-  return remember(path, async () =>
-    drawWish(wish, await Promise.all(run.photos.map((each) => photoAt(service, each)))),
-  );
+  return remember(path, async () => {
+    const picture = await drawWish(wish, await Promise.all(run.photos.map((each) => photoAt(service, each))));
+    return isVector ? asDrawing(picture) : picture;
+  });
 }
 
 export const drawnPictureCalls: Calls = {
   "GET /drawn/*": async (call) => {
     const picture = await drawnPictureAt(call.service, call.path);
-    if (picture) await sendFile(call, picture, "image/jpeg");
+    const type = call.path.endsWith(".svg") ? "image/svg+xml" : "image/jpeg";
+    call.response.setHeader("cache-control", picture ? "private, max-age=86400" : "no-store");
+    if (picture) await sendFile(call, picture, type);
     else call.response.writeHead(404).end();
   },
 };

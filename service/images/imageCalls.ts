@@ -1,21 +1,17 @@
-import type { Call, Calls, LocalService } from "../Call";
+import type { Calls, LocalService } from "../Call";
 import { ConfigScript } from "../config/ConfigScript";
-import { envelope, Refusal, refusalCode } from "../envelope";
+import { envelope } from "../envelope";
 import { type Fields, integer, isFields, object, optionalText, text } from "../fields";
 import { signedInUser } from "../sessions";
 import { imageModels, styleKeys, styleOf } from "./imageModels";
-import { photoAt } from "./photoAt";
 import { ownRun, pictureAddressesOf, type Run, recordOf, runsOf, startRun } from "./Run";
+import { begun, optionOf, photosOf, refuse, seedOf } from "./readWish";
 import { templates } from "./templates";
 
 /** In pixels, of the longer side of a picture. */
 const longestSide = 1024;
 /** What the history doesn't list. */
 const passing: readonly string[] = ["realtime_image", "artist_bot:text_to_img"];
-
-function refuse(reason: string): never {
-  throw new Refusal(refusalCode.badRequest, reason);
-}
 
 /** What a model offers for pictures from words, or from a picture too. */
 function offersOf({ control, appOrigin }: LocalService, key: string, fromPicture: boolean): Fields {
@@ -25,45 +21,11 @@ function offersOf({ control, appOrigin }: LocalService, key: string, fromPicture
   return isFields(offers) ? offers : refuse(`"${key}" makes no such pictures`);
 }
 
-/** The wanted option, or the standard one. What isn't on offer is refused. */
-function optionOf<T>(
-  offers: Fields,
-  name: string,
-  wanted: T | undefined,
-  keyOf = (option: unknown) => option,
-): T | undefined {
-  const config = offers[name];
-  const options = isFields(config) ? (config.options as readonly unknown[]).map(keyOf) : [];
-  if (wanted !== undefined && !options.includes(wanted)) refuse(`"${name}" has no ${wanted}`);
-  return wanted ?? (isFields(config) ? (keyOf(config.value) as T) : undefined);
-}
-
 function sizeOf(ratio: string): Pick<Run["wish"], "width" | "height"> {
   const [width = 1, height = 1] = ratio.split(":").map(Number);
   const scale = longestSide / Math.max(width, height);
   return { width: Math.round(width * scale), height: Math.round(height * scale) };
 }
-
-/** The addresses of the photos, all of which can be read. */
-async function photosOf({ service }: Call, ...addresses: readonly (string | undefined)[]): Promise<string[]> {
-  const photos = addresses.filter((address) => address !== undefined);
-  for (const photo of photos) {
-    const bytes = await photoAt(service, photo).catch(() => refuse(`There is no photo at "${photo}"`));
-    if (!isPicture(bytes)) refuse("This file is no picture");
-  }
-  return photos;
-}
-
-/** By its first bytes. */
-function isPicture(bytes: Uint8Array): boolean {
-  return /^(?:\xff\xd8\xff|\x89PNG|GIF8|RIFF....WEBP|....ftyp)/s.test(
-    Buffer.from(bytes.subarray(0, 12)).toString("latin1"),
-  );
-}
-
-const begun = ({ id, seconds }: Run) => envelope({ image_tools_id: id, expected_time: Math.ceil(seconds) });
-const seedOf = (taskUid: string) =>
-  [...taskUid].reduce((seed, letter) => (seed * 31 + letter.charCodeAt(0)) | 0, 7) >>> 8;
 
 export const imageCalls: Calls = {
   "POST /image_tools/text_to_image": async (call) => {
@@ -120,7 +82,7 @@ export const imageCalls: Calls = {
       .map(([, run]) => run)
       .filter((run) => run.userUid === user.uid && !passing.includes(run.taskType))
       .filter((run) => category === "all" || kindOf(run) === category)
-      .reverse();
+      .sort((left, right) => right.askedAt - left.askedAt || right.id - left.id);
     const list = runs.slice(offset, offset + limit).map((run) => ({
       ...recordOf(run, service.appOrigin),
       category: kindOf(run),

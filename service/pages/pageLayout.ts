@@ -34,7 +34,12 @@ const style = new Html(`
 `);
 
 /** A small page that is at home in light and dark. */
-export function pageLayout(title: string, content: Html, kind: "reading" | "dialog" = "dialog"): string {
+export function pageLayout(
+  title: string,
+  content: Html,
+  kind: "reading" | "dialog" = "dialog",
+  heading = title,
+): string {
   return html`<!doctype html>
 <html lang="en">
   <head>
@@ -45,7 +50,7 @@ export function pageLayout(title: string, content: Html, kind: "reading" | "dial
   </head>
   <body class="${kind}">
     <main>
-      <h1>${title}</h1>
+      <h1>${heading}</h1>
       ${content}
     </main>
   </body>

@@ -4,13 +4,13 @@ import type { Site } from "./startSites";
 
 const frame = { name: "The Daily Kettle", links: { News: "/", Tea: "/tea", Shop: "https://shop.test/" } };
 
-interface Article {
+export interface Article {
   readonly title: string;
   readonly lead: string;
   readonly paragraphs: readonly string[];
 }
 
-const articles: Readonly<Record<string, Article>> = {
+export const articles: Readonly<Record<string, Article>> = {
   "/tea": {
     title: "Why the second cup tastes better",
     lead: "A small tea house tried for a year to find out, and kept notes on every pot.",

@@ -114,13 +114,24 @@ function sentencesIn(code: string): readonly string[] {
   return sentences[tag] ?? sentences[sameLanguage ?? "en"]!;
 }
 
+/** The sentences from this number on, as one text. */
+function speechFrom(first: number, known: readonly string[], count = known.length): string {
+  return Array.from({ length: count }, (_, index) => known[(first + index) % known.length]).join(" ");
+}
+
+/** The sentences that these heard words begin, whole and in another language. */
+export function sameSentences(language: string, target: string, heard: string, first = 0): string {
+  const known = sentencesIn(language);
+  const begun = known.findIndex((_, index) => speechFrom(first, known, index + 1).length >= heard.length);
+  return speechFrom(first, sentencesIn(target), begun + 1);
+}
+
 /**
  * What a recogniser would have heard so far: one word for each 0.4 s of loud sound, none for silence. It begins with the
  * sentence of this number and goes on with the next.
  */
 export function heardWords(language: string, loudSeconds: number, first = 0): string {
-  const known = sentencesIn(language);
-  const text = known.map((_, index) => known[(first + index) % known.length]).join(" ");
+  const text = speechFrom(first, sentencesIn(language));
   const parts = [...new Intl.Segmenter(language.replaceAll("_", "-"), { granularity: "word" }).segment(text)];
   const words = parts.filter(({ isWordLike }) => isWordLike).slice(0, Math.floor(loudSeconds / 0.4 + 1e-6));
   const last = words.at(-1);

@@ -12,6 +12,7 @@ import "./initOnAccountReady";
 
 declareAreas({
   bots: () => import("../bots/register"),
+  browser: () => import("../browser/register"),
   chat: () => import("../chat/register"),
   config: () => import("../config/register"),
   files: () => import("../files/register"),

@@ -1,5 +1,6 @@
 import { accountRoutes } from "../account/routes";
 import { botRoutes } from "../bots/routes";
+import { browserRoutes } from "../browser/routes";
 import { chatRoutes } from "../chat/routes";
 import { fileRoutes } from "../files/routes";
 import type { AreaName } from "../foundation/services";
@@ -8,6 +9,7 @@ import { imageRoutes } from "../image/routes";
 import { memoryRoutes } from "../memory/routes";
 import { noteRoutes } from "../notes/routes";
 import type { RouteTable } from "../ui/pages/routes";
+import { videoRoutes } from "../video/routes";
 import { voiceRoutes } from "../voice/routes";
 import { developerRoutes } from "./developer/routes";
 
@@ -23,6 +25,7 @@ declare module "../ui/pages/routes" {
 const allRoutes: RouteTable = {
   ...accountRoutes,
   ...botRoutes,
+  ...browserRoutes,
   ...chatRoutes,
   ...developerRoutes,
   ...fileRoutes,
@@ -30,6 +33,7 @@ const allRoutes: RouteTable = {
   ...memoryRoutes,
   ...noteRoutes,
   ...imageRoutes,
+  ...videoRoutes,
   ...voiceRoutes,
   "/home": {
     page: () => import("./home/HomePage"),

@@ -1,5 +1,5 @@
 import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
-import type { ChatBot } from "../data/records/ChatBot";
+import { type ChatBot, chatBotFromExploreBot } from "../data/records/ChatBot";
 import { deepEquals } from "../foundation/deepEquals";
 import { AppBotUid } from "../foundation/enumerations";
 import { logWarning } from "../foundation/log/logger";
@@ -12,6 +12,7 @@ import {
   deleteBot,
   type ExploreBotGroups,
   exploreChatBots,
+  exploreImageBots,
   getBotDetail,
   listCompareBots,
   listMyPinnedBots,
@@ -53,9 +54,12 @@ export class UserBotsManager {
   readonly exploreGroups = new ValueStream<ExploreBotGroups | undefined>(undefined);
   /** The bots that can answer the same question side by side, undefined until they have been loaded. */
   readonly compareBots = new ValueStream<readonly ChatBot[] | undefined>(undefined);
+  /** The bots that know about what a photo shows, in the service's order. */
+  readonly imageBots = new ValueStream<readonly ChatBot[]>([]);
   /** The lists in `userBots`. */
   readonly lists = new SharedLoad(() => this.#loadLists());
   readonly catalogue = new SharedLoad(() => this.#loadCatalogue());
+  readonly imageBotList = new SharedLoad(() => this.#loadImageBots());
 
   /** Brings the lists in `userBots` and the persona up to date. Fails silently and answers whether it went well. */
   refreshFromRemote(): Promise<boolean> {
@@ -64,6 +68,10 @@ export class UserBotsManager {
 
   loadExploreBots(): Promise<boolean> {
     return this.catalogue.run();
+  }
+
+  loadImageBots(): Promise<boolean> {
+    return this.imageBotList.run();
   }
 
   async loadCompareBots(): Promise<void> {
@@ -213,6 +221,16 @@ export class UserBotsManager {
     const reply = await exploreChatBots({});
     if (commonHandleRespError(reply, false)) return false;
     this.#showCatalogue(reply.data);
+    return true;
+  }
+
+  async #loadImageBots(): Promise<boolean> {
+    const askedAt = performance.now();
+    const reply = await exploreImageBots({});
+    if (commonHandleRespError(reply, false)) return false;
+    const bots = (reply.data.bots ?? []).map(chatBotFromExploreBot);
+    this.#takeIn(bots, askedAt);
+    this.imageBots.set(bots);
     return true;
   }
 

@@ -1,5 +1,5 @@
 import { BotRef, BotSkill } from "../data/records/botParts";
-import { CustomBot, MyBotItem } from "../data/records/CustomBot";
+import { CustomBot, ExploreBot, MyBotItem } from "../data/records/CustomBot";
 import { flag, integer, list, optional, type RecordOf, record, text } from "../foundation/record";
 import { serviceCall } from "../foundation/requests/serviceCall";
 
@@ -63,6 +63,13 @@ export const deleteBot = serviceCall("POST", "/custom_bot/delete_bot", { fields:
 /** The bots that can answer the same question side by side. */
 export const listCompareBots = serviceCall("POST", "/custom_bot/list_compare_bot", {
   reply: record("CompareBotList", { items: optional(list(CustomBot)), total: optional(integer) }),
+  inBackground: true,
+});
+
+/** The bots that know about what a photo shows. */
+export const exploreImageBots = serviceCall("POST", "/recognize_image/explore_bots", {
+  fields: {},
+  reply: record("ImageBotList", { bots: optional(list(ExploreBot)) }),
   inBackground: true,
 });
 

@@ -12,6 +12,8 @@ declare module "../ui/pages/routes" {
     "/my_bot_list": unknown;
     /** `own` looks through the user's favourites and last used bots first. */
     "/bot_search": { query: { own?: boolean } };
+    /** Takes a photo for a bot that knows about what it shows. */
+    "/home/identify": unknown;
     /** The service's web page on which a bot is made, to be handed over to the form. */
     "/new_bot": unknown;
     /** The form of a bot. A link can say in its query what it is for; the bot itself travels beside the address. */
@@ -27,6 +29,7 @@ export const botRoutes: RouteTable = {
     areas: ["bots"],
     query: { own: queryWithDefault(queryFlag, false) },
   },
+  "/home/identify": { page: () => import("./photos/PictureThisPage"), areas: ["bots", "files"], parent: "/home" },
   "/new_bot": { page: () => import("./editor/CreateBotWebPage"), areas: ["bots"], transition: rise(300, 300) },
   "/create_bot": {
     page: () => import("./editor/BotEditorPage"),

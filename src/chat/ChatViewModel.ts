@@ -7,12 +7,14 @@ import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { networkErrorText, text } from "../l10n/texts";
 import { showToast } from "../ui/overlay/showToast";
+import type { ConversationArtifacts } from "./artifacts/ConversationArtifacts";
 import type { ChatMessageList } from "./ChatMessageList";
 import { ConversationBot } from "./ConversationBot";
 import { type ChatInput, isQuestion } from "./input/ChatInput";
 import type { ChatInputHost } from "./input/ChatInputHost";
 import { openPickerAtSign } from "./input/openPickerAtSign";
 import { sendAfterUpload } from "./input/sendAfterUpload";
+import { startRealtimeVoice } from "./input/startRealtimeVoice";
 import { VeskConversationInputViewModel } from "./input/VeskConversationInputViewModel";
 import { NotSentError } from "./NotSentError";
 import { OpenConversation } from "./OpenConversation";
@@ -34,12 +36,20 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   #sending = Promise.resolve();
 
   canSend = true;
+  /** Hears each item of the answers as it arrives, before the screen shows it. */
+  onItem?: OpenConversation["onItem"];
   /** The user has just made the bot. */
   readonly isNewBot: boolean;
+  /** The path of the file that the first question is about. */
+  readonly openedWith: string | undefined;
+  /** The first artifact of an answer opens by itself. */
+  opensArtifact: boolean;
 
-  constructor({ conversation, bot, initialInput, showKeyboard, isNewBot = false }: ChatRouteArgs) {
+  constructor({ conversation, bot, initialInput, showKeyboard, ...mode }: ChatRouteArgs) {
     super();
-    this.isNewBot = isNewBot;
+    this.isNewBot = mode.isNewBot ?? false;
+    this.openedWith = initialInput?.localFile;
+    this.opensArtifact = mode.opensArtifact ?? false;
     this.#open = this.#openConversation(conversation);
     this.ready = this.#open.loadMessages();
     this.#bot = this.#openBot(bot);
@@ -90,6 +100,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   get messageList(): ChatMessageList {
     return this.#open.messageList;
+  }
+
+  get artifacts(): ConversationArtifacts {
+    return this.#open.artifacts;
   }
 
   /** The messages come from the service, and the device has none to show meanwhile. */
@@ -162,6 +176,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     if (this.isGenerating || !this.canSend || this.bot?.deleted) return false;
     this.#sending = this.#ask(start, input);
     return true;
+  }
+
+  startRealtimeVoice(): void {
+    void startRealtimeVoice(this.input, this);
   }
 
   stopGenerating(): void {
@@ -242,6 +260,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   #openConversation(record: ConversationEntity): OpenConversation {
     const open = new OpenConversation(record);
+    open.onItem = (item) => this.onItem?.(item);
     open.subscribe(() => {
       if (open.isDeleted && open === this.#open) this.#beginAnew();
       else this.notifyListenersSafely();

@@ -7,6 +7,7 @@ import { services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";
 import type { ChatInputHost } from "./input/ChatInputHost";
 import { openPickerAtSign } from "./input/openPickerAtSign";
+import { startRealtimeVoice } from "./input/startRealtimeVoice";
 import { VeskConversationInputViewModel } from "./input/VeskConversationInputViewModel";
 import { openChat } from "./openChat";
 
@@ -72,6 +73,10 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
   async pickAttachments(): Promise<void> {
     this.input.unfocusInput();
     this.#attach(await services.fileManager.pickFile({ multiple: true }));
+  }
+
+  startRealtimeVoice(): void {
+    void startRealtimeVoice(this.input);
   }
 
   /** On the home page only the persona's chat begins the mode, and not while a file is on its way. */

@@ -11,6 +11,7 @@ import { services } from "../foundation/services";
 import { text } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { showToast } from "../ui/overlay/showToast";
+import { ConversationArtifacts } from "./artifacts/ConversationArtifacts";
 import { ChatMessageList } from "./ChatMessageList";
 import { NotSentError } from "./NotSentError";
 import type { ChatReply } from "./replies/ChatReply";
@@ -32,6 +33,7 @@ export class OpenConversation extends Notifier {
   /** It was temporary, and that mode has ended, or it was deleted: nothing of it may come back to the device. */
   #isForgotten = false;
   readonly messageList: ChatMessageList;
+  readonly artifacts = new ConversationArtifacts(this);
   record: ConversationEntity;
   /** Hears each item of a reply as it arrives, before the screen shows it. */
   onItem?: (item: ChatStreamItem) => void;

@@ -1,6 +1,7 @@
 import type { ChatBot } from "../data/records/ChatBot";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import type { RouteTable } from "../ui/pages/routes";
+import type { Artifact } from "./artifacts/artifactCalls";
 import type { ChatInput } from "./input/ChatInput";
 import type { ConversationToShare } from "./share/ConversationShareViewModel";
 
@@ -14,6 +15,8 @@ export interface ChatRouteArgs {
   readonly showKeyboard?: boolean;
   /** The user has just made the bot. */
   readonly isNewBot?: boolean;
+  /** The first artifact opens by itself. */
+  readonly opensArtifact?: boolean;
 }
 
 /** How a chat is asked for. */
@@ -26,10 +29,18 @@ declare module "../ui/pages/routes" {
   interface Routes {
     "/chat": { memory: ChatToOpen };
     "/home/conversation/share": { memory: ConversationToShare };
+    "/artifact_detail": { memory: { artifact: Artifact } };
+    /** The starred artifacts. Answers true to whoever wants to make one. */
+    "/collected_artifacts": { result: true };
   }
 }
 
 export const chatRoutes: RouteTable = {
+  "/artifact_detail": {
+    page: () => import("./artifacts/ArtifactDetailPage"),
+    restore: (kept) => kept as { artifact: Artifact } | undefined,
+  },
+  "/collected_artifacts": { page: () => import("./artifacts/CollectedArtifactsPage"), parent: "/home" },
   "/chat": {
     page: () => import("./page/ChatPage"),
     areas: ["bots", "config", "files", "voice"],

@@ -3,6 +3,7 @@ import type { CustomBot } from "../data/records/CustomBot";
 import { BannerConfig } from "../data/records/config/BannerConfig";
 import { DiscoverRecommendItem } from "../data/records/config/DiscoverRecommendItem";
 import { ImageToolHomePageConfig } from "../data/records/config/ImageToolHomePageConfig";
+import type { MediaPopupConfig } from "../data/records/config/MediaPopupConfig";
 import { ToolListConfig } from "../data/records/config/ToolListConfig";
 import { WorkflowConfig } from "../data/records/config/WorkflowConfig";
 import { getAppConfigs } from "../data/requests/getAppConfigs";
@@ -10,6 +11,7 @@ import { getBotsDetail } from "../data/requests/getBotsDetail";
 import { logWarning } from "../foundation/log/logger";
 import { list } from "../foundation/record";
 import { services } from "../foundation/services";
+import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { defaultPopularTools } from "./defaultPopularTools";
 import { joinRefresh } from "./joinRefresh";
@@ -29,6 +31,9 @@ export class AppContentConfigManager {
   readonly discoverRecommendList = new KeptValue("discover_recommend_Key", list(DiscoverRecommendItem), forEverybody);
   readonly popularBots = new KeptValue("popular_bots_cache_key", list(ChatBot), forEverybody);
   readonly workflowConfigList = new KeptValue("workflow_list_config_key", list(WorkflowConfig), forEverybody);
+  /** What is announced as new for pictures and for videos. The device keeps neither. */
+  readonly imagePopupList = new ValueStream<readonly MediaPopupConfig[]>([]);
+  readonly videoPopupList = new ValueStream<readonly MediaPopupConfig[]>([]);
 
   constructor() {
     this.#restoreFromCache();
@@ -60,9 +65,19 @@ export class AppContentConfigManager {
     if (config.popularBotList) await this.#fetchPopularBots(config.popularBotList, outdated);
   });
 
+  readonly refreshImagePopups = joinRefresh((outdated) => this.#refreshPopups("image", outdated));
+  readonly refreshVideoPopups = joinRefresh((outdated) => this.#refreshPopups("video", outdated));
+
   /** The workflow that a template names. */
   findWorkflowConfig(template: string): WorkflowConfig | undefined {
     return this.workflowConfigList.value?.find((workflow) => workflow.template === template);
+  }
+
+  async #refreshPopups(kind: "image" | "video", outdated: AbortSignal): Promise<void> {
+    const reply = await getAppConfigs({ configNames: [`${kind}_popup_list`] });
+    if (outdated.aborted || commonHandleRespError(reply, false)) return;
+    const popups = reply.data[`${kind}PopupList`];
+    if (popups?.length) this[`${kind}PopupList`].set(popups);
   }
 
   async #fetchPopularBots(botUids: readonly string[], outdated: AbortSignal): Promise<void> {

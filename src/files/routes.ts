@@ -1,10 +1,17 @@
+import { queryMember } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
-import { rise } from "../ui/pages/transitions";
+import { fade, rise } from "../ui/pages/transitions";
+import { MathScannerMode } from "./maths/MathScannerMode";
+import type { QuestionPhoto } from "./maths/QuestionPhoto";
 
 declare module "../ui/pages/routes" {
   interface Routes {
     /** Takes a photo and answers its path. */
     "/camera": { memory: { asked: true }; result: string };
+    /** Photographs a question. No camera goes on by itself: neither after a reload nor for a link from outside. */
+    "/math_camera": { memory: { isAsked?: boolean } };
+    /** Cuts out the question and has it solved. */
+    "/math_camera/scanner": { query: { mode: MathScannerMode }; memory: { photo?: QuestionPhoto } };
   }
 }
 
@@ -14,5 +21,16 @@ export const fileRoutes: RouteTable = {
     areas: ["files"],
     transition: rise(300, 250),
     restore: () => undefined,
+  },
+  "/math_camera": {
+    page: () => import("./maths/MathCameraPage"),
+    transition: fade(200, 200),
+    restore: () => ({}),
+  },
+  "/math_camera/scanner": {
+    page: () => import("./maths/TutorScannerPage"),
+    transition: fade(200, 200), // the frame stays where it is
+    query: { mode: queryMember(MathScannerMode) },
+    restore: () => ({}),
   },
 };

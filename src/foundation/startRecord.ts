@@ -31,6 +31,8 @@ export interface StartRecord {
   readonly developmentShareToken?: string;
   /** The app's page in a store, where users rate it. Absent when there is none. */
   readonly storeAddress?: string;
+  /** Where iPhones get the shortcut that sends a picture of the screen into a chat. Absent when there is none. */
+  readonly shortcutAddress?: string;
   /** Absent when sign-in with a Google account is not set up. */
   readonly googleClientId?: string;
   /** Whether the local service stands behind the host. */

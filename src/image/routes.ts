@@ -1,7 +1,9 @@
 import type { FileAttachmentEntity } from "../data/tables/appTables";
-import { optionalQuery, queryFlag, queryText, queryWithDefault } from "../ui/pages/query";
+import { optionalQuery, queryFlag, queryMember, queryText, queryWithDefault } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
+import { fade } from "../ui/pages/transitions";
 import type { ImageDraft } from "./create/ImageDraft";
+import { GenerationHistoryType } from "./history/GenerationHistoryType";
 import type { RealtimeDraft } from "./realtime/RealtimeImageViewModel";
 import type { WorkflowDraft } from "./workflow/ImageWorkFlowViewModel";
 
@@ -16,8 +18,16 @@ declare module "../ui/pages/routes" {
         payload?: string;
         openedFromHistory?: boolean;
       };
-      memory: { draft?: ImageDraft | undefined };
+      memory: {
+        draft?: ImageDraft | undefined;
+        /** Which of the run's pictures is in front, from 0. */
+        picture?: number;
+      };
     };
+    /** All that was made. */
+    "/ai_image_history": { query: { initType?: GenerationHistoryType } };
+    /** An example of the gallery in large: the JSON of a `GalleryItem`. */
+    "/image_gallery_preview": { query: { payload: string } };
     /** Draws a picture while the user types. */
     "/real_time_generate_image": { memory: { draft?: RealtimeDraft | undefined } };
     /** Changes a photo by one of the service's templates. */
@@ -47,6 +57,18 @@ export const imageRoutes: RouteTable = {
       openedFromHistory: queryWithDefault(queryFlag, false),
     },
     restore: (kept) => ({ draft: kept as ImageDraft | undefined }),
+  },
+  "/ai_image_history": {
+    page: () => import("./history/GenerationHistoryPage"),
+    areas: ["config", "image"],
+    query: { initType: queryWithDefault(queryMember(GenerationHistoryType), GenerationHistoryType.all) },
+  },
+  "/image_gallery_preview": {
+    page: () => import("./tools/gallery/GalleryPreviewPage"),
+    areas: ["launch"],
+    parent: "/home",
+    query: { payload: queryText },
+    transition: fade(300, 300, true),
   },
   "/real_time_generate_image": {
     page: () => import("./realtime/RealtimeImagePage"),

@@ -138,6 +138,8 @@ export const en = {
   open: "Open",
   /** grey line on the card of an Artifact or mind map in the chat */
   tapToOpen: "Tap to open",
+  /** the same on the card of a web page that the AI has made */
+  artifactTapToOpenPage: "Tap to open the web page",
   /** red button of a question (verb): leave the page or the call */
   exit: "Exit",
   /** title of a question: the user leaves a page without saving */
@@ -1310,6 +1312,8 @@ export const en = {
   targetLanguage: "Target",
   /** on the translator's page, while the answer is awaited */
   translating: "Translating...",
+  /** button between the two languages, for screen readers (verb): each takes the other's place */
+  swapLanguages: "Swap the languages",
 
   // Search agent: the AI searches the web in several steps
 
@@ -1404,6 +1408,28 @@ export const en = {
   clearBrowserDataExplanation: "This will delete all your browse history, file caches and cookies.",
   /** toast */
   browserDataCleared: "Browser data cleared",
+  /** toast, in place of "browserDataCleared" */
+  browserDataNotCleared: "Some browser data couldn't be cleared. Please try again.",
+  /** button under a web page: go forward to the page that one has come back from */
+  browserForward: "Forward",
+  /** button and title: the browser's open pages (noun); {count} of them, from 1 on */
+  browserTabsCount: "Tabs: {count}",
+  /** title of the page with all tabs of the browser (noun) */
+  browserTabs: "Tabs",
+  /** button: open another tab in the browser */
+  newBrowserTab: "New tab",
+  /** button on a tab's card; {name} is the title of its page */
+  closeBrowserTab: "Close tab: {name}",
+  /** button: leave the browser */
+  closeBrowser: "Close browser",
+  /** text under "deleteConfirm": all visited pages disappear from the history */
+  clearVisitsExplanation: "All visited pages will be removed from the history.",
+  /** in place of the visited pages */
+  noVisitedPages: "No visited pages yet. What you open in the browser appears here.",
+  /** button under an answer for which the AI searched the web: opens that search */
+  viewWebSearch: "View this web search",
+  /** title of the search agent's page when the question isn't known */
+  searchAgentPage: "AI search",
   /** in place of the favourite websites */
   noFavoritesYet: "No favorites yet. Go and add one.",
   /** grey line above the favourite websites, the user can sort them */
@@ -1538,6 +1564,10 @@ export const en = {
   uploadReferenceImage: "Upload reference image",
   /** for screen readers: button between two photos (verb): each takes the other one's place */
   swapImages: "Swap the photos",
+  /** for screen readers: button over a photo that the AI has changed (verb): shows it as it was, as long as it is held */
+  holdToSeeOriginal: "Hold to see the original photo",
+  /** entry of the menu of a picture or video that the AI made (verb): tell the service that it is abusive or wrong */
+  reportResult: "Report",
   /** in place of a picture, above "retry" */
   imageLoadingError: "Image loading error",
   /** toast */
@@ -1549,6 +1579,8 @@ export const en = {
 
   // Image tools
 
+  /** heading above cards with ready-made beginnings for pictures and films (noun) */
+  imageTemplates: "Templates",
   /** name of a tool */
   removeBackground: "Image remove background",
   /** name of a tool: take the words out of a picture */
@@ -1567,6 +1599,8 @@ export const en = {
   imageReader: "Image Reader",
   /** title above a picture: what shall the AI recognise in it? */
   identifyQuestion: "What do you want to identify?",
+  /** in the empty list under "identifyQuestion": bots that know about what a photo shows */
+  noImageBots: "No bots for photos yet. Please look in again later.",
   /** above a photo while the AI looks at it */
   identifying: "Identifying...",
   /** suggestion beside a photo; goes to the AI as the user's request */
@@ -1767,6 +1801,14 @@ export const en = {
   returnToEditing: "Return to Editing and the video will not be saved.",
   /** toast: too many pictures chosen */
   maximumImageCount: "Maximum image count limit exceeded",
+  /** for screen readers: button on a video (verb) */
+  videoPlay: "Play",
+  /** for screen readers: button on a video (verb) */
+  videoPause: "Pause",
+  /** for screen readers: slider that leads to another moment of a video (noun) */
+  videoPosition: "Position",
+  /** for screen readers: shows and hides the buttons on a video (noun) */
+  videoControls: "Controls",
   /** in place of a video */
   videoLoadFailed: "Unable to load video. Please check your network connection and try again.",
   /** in place of a video */
@@ -1884,6 +1926,10 @@ export const en = {
   artifactRemix: "I'd like to remix this artifact, please suggest three ideas",
   /** title of the page with the Artifacts among the favourites */
   artifactsStarred: "Starred Artifacts",
+  /** kind of an Artifact in that list (noun) */
+  artifactWebPage: "Web page",
+  /** kind of an Artifact in that list: a chart, a drawing, a document or code (noun) */
+  artifactContent: "Content",
   /** in place of that list: "products" stands for Artifacts. English has no blank after the comma */
   artifactsNoneStarred: "Currently,there are no collected products",
   /** text of a question, under "unfavorite" */
@@ -1950,6 +1996,20 @@ export const en = {
   usePhoto: "Use this photo",
   /** in place of the live picture; the button "choosePhotos" stands below */
   noCamera: "No camera can be used here. You can choose a photo instead.",
+  /** button in place of the live picture (verb): let the camera see */
+  turnOnCamera: "Turn on camera",
+  /** button beside the live picture, for screen readers (verb): the phone's own lamp */
+  turnOnFlashlight: "Turn on flashlight",
+  /** the same button afterwards */
+  turnOffFlashlight: "Turn off flashlight",
+  /** toast: the chosen file can't be shown */
+  notAPicture: "This file isn't a picture that can be opened",
+  /** for screen readers: one of four handles, with which the frame on a photo gets larger or smaller */
+  frameCorner: "Corner of the frame",
+  /** button above the photo, for screen readers (verb): the frame and the photo are where they were at first */
+  resetFrame: "Reset frame",
+  /** for screen readers, above the three choices that follow */
+  tutoringSubject: "Subject",
   /** a choice under the camera: which subject the photographed task belongs to */
   tutoringMath: "Math",
   /** as "tutoringMath" */

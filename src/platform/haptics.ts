@@ -1,8 +1,11 @@
 const impacts = { light: 8, medium: 16 };
 const pause = 80;
 
-/** A short knock that the hand feels, once or twice, on phones whose browser can do that. */
-export function hapticImpact(strength: keyof typeof impacts, times: 1 | 2 = 1): void {
-  const length = impacts[strength];
-  globalThis.navigator?.vibrate?.(times === 1 ? length : [length, pause, length]);
+type Impact = keyof typeof impacts;
+
+/** A short knock that the hand feels, once, twice or with another one behind it, on phones whose browser can do that. */
+export function hapticImpact(strength: Impact, next: 1 | 2 | Impact = 1): void {
+  const second = next === 2 ? strength : next;
+  const lengths = second === 1 ? impacts[strength] : [impacts[strength], pause, impacts[second]];
+  globalThis.navigator?.vibrate?.(lengths);
 }

@@ -2,6 +2,7 @@ import { registerAccountService, registerService } from "../foundation/services"
 import { FileCache } from "../foundation/storage/FileCache";
 import { Dictations } from "./dictation/Dictations";
 import { ReadAloud } from "./readAloud/ReadAloud";
+import { startVoiceCall } from "./startVoiceCall";
 
 declare module "../foundation/services" {
   interface Areas {
@@ -12,9 +13,11 @@ declare module "../foundation/services" {
     readAloud: ReadAloud;
     /** What was read aloud. */
     speechCache: FileCache;
+    startVoiceCall: typeof startVoiceCall;
   }
 }
 
 registerAccountService("dictation", () => new Dictations());
 registerAccountService("readAloud", () => new ReadAloud());
 registerService("speechCache", () => new FileCache("VoiceTranslateTTSCacheManager", { maxDays: 1, maxFiles: 200 }));
+registerService("startVoiceCall", () => startVoiceCall);

@@ -1,4 +1,8 @@
+import type { ChatBot } from "../data/records/ChatBot";
+import type { ConversationEntity } from "../data/tables/coreTables";
 import type { RouteTable } from "../ui/pages/routes";
+import type { RealTimeScene } from "./realtime/RealTimeScene";
+import { translatorRoutes } from "./translator/routes";
 
 /** A voice as pages pass it on. */
 export interface VoiceSelection {
@@ -13,6 +17,22 @@ export interface VoiceSelection {
 /** Who wants a voice. On the settings page a choice counts at once, elsewhere it goes back to whoever asked. */
 export type SelectVoiceScene = "editBotPage" | "homePage" | "settingPage";
 
+export interface RealTimePageArgs {
+  /** Afterwards the chat opens that lies below, or the one that the talk has made. */
+  readonly from: "chat" | "home";
+  readonly scene: RealTimeScene;
+  readonly conversation: ConversationEntity;
+  /** The latest message of the chat, which the talk follows. */
+  readonly lastItemId: string | undefined;
+}
+
+export interface TalkPageArgs {
+  readonly conversation: ConversationEntity;
+  readonly bot: ChatBot | undefined;
+  /** It may sound, since a tap has made it. */
+  readonly element: HTMLAudioElement;
+}
+
 declare module "../ui/pages/routes" {
   interface Routes {
     "/select_voice": {
@@ -20,10 +40,13 @@ declare module "../ui/pages/routes" {
       result: VoiceSelection;
     };
     "/home/chat_settings/chat_voice_setting": unknown;
+    "/home/chat/real_time": { memory: RealTimePageArgs };
+    "/talk": { memory: TalkPageArgs };
   }
 }
 
 export const voiceRoutes: RouteTable = {
+  ...translatorRoutes,
   "/select_voice": {
     page: () => import("./voices/VoicePickerPage"),
     areas: ["voice"],
@@ -35,4 +58,11 @@ export const voiceRoutes: RouteTable = {
     page: () => import("./voices/ChatVoicePage"),
     parent: "/home/chat_settings",
   },
+  // Nobody is recorded without a tap: after a reload the page below shows.
+  "/home/chat/real_time": {
+    page: () => import("./realtime/RealTimePage"),
+    areas: ["voice"],
+    restore: () => undefined,
+  },
+  "/talk": { page: () => import("./talk/TalkPage"), areas: ["bots", "voice"], restore: () => undefined },
 };

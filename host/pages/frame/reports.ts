@@ -64,7 +64,7 @@ for (const [type, phase] of Object.entries(phases)) {
   const report = (event: Event) => {
     isTouched = true;
     const { screenX: x, screenY: y } = (event as TouchEvent).changedTouches[0]!;
-    const run = () => tell({ type: "touch", phase, x, y });
+    const run = () => tell({ type: "touch", phase, x, y, time: event.timeStamp });
     if (phase === "move") tellWithFrame(phase, run);
     else run();
   };

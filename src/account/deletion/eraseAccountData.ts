@@ -13,6 +13,7 @@ export async function eraseAccountData(uid: string): Promise<void> {
     eraseDatabase(uid),
     files.remove("caches"),
     files.remove("incoming"),
+    files.remove(`tab_pictures/${encodeURIComponent(uid)}`),
     files.write(logFilePath, ""),
   ]);
   for (const each of erased) if (each.status === "rejected") logError("account", "data stays behind", each.reason);

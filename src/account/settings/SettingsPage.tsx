@@ -71,6 +71,11 @@ export default function SettingsPage() {
             dot={hasMemoryDot}
             onTap={reported("settings_tessor_memory_click", openMemory)}
           />
+          <SettingsRow
+            title={text("browserSettings")}
+            icon="v5/line/browser"
+            onTap={reported("settings_browser_click", () => pages.push("/home/settings_browser"))}
+          />
           <SectionHeading text={text("helpAndFeedback")} />
           {reviewPromptManager.isAvailable && (
             <SettingsRow

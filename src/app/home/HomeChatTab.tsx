@@ -6,6 +6,7 @@ import { useHomePage } from "./CurrentHomePage";
 import { HomeBar } from "./HomeBar";
 import styles from "./HomeChatTab.module.css";
 import { HomeBannerStrip } from "./sections/HomeBannerStrip";
+import { HomeImageToolSection } from "./sections/HomeImageToolSection";
 import { HomeToolStrip } from "./sections/HomeToolStrip";
 import { PopularBotsSection } from "./sections/PopularBotsSection";
 
@@ -40,6 +41,7 @@ function CompleteHomeLayout() {
     <div className={styles.sections}>
       <HomeBannerStrip />
       <HomeToolStrip />
+      <HomeImageToolSection />
       <PopularBotsSection />
     </div>
   );

@@ -6,4 +6,5 @@ export type HomeInputCommand =
       /** Paths of the app's own files. */
       readonly files?: readonly string[];
     }
-  | { readonly kind: "pickAttachments" };
+  | { readonly kind: "pickAttachments" }
+  | { readonly kind: "startLiveVoice" };

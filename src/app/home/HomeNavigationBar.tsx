@@ -7,9 +7,12 @@ import { useLongPress } from "../../ui/touch/useLongPress";
 import { useHomePage } from "./CurrentHomePage";
 import styles from "./HomeNavigationBar.module.css";
 import { type HomeTab, homeTabs } from "./HomeTab";
+import type { FeatureNews } from "./news/FeatureNews";
 
 const items = {
   chat: { label: "chat", icon: "v5/icon/nav_message", selected: "v5/icon/nav_message_active" },
+  image: { label: "imageDrawing", icon: "v5/icon/nav_image", selected: "v5/icon/nav_image_active" },
+  video: { label: "videoTab", icon: "v5/icon/nav_video", selected: "v5/icon/nav_video_active" },
   explore: { label: "explore", icon: "v5/icon/nav_explore", selected: "v5/icon/nav_explore_active" },
 } as const;
 
@@ -35,8 +38,14 @@ export function HomeNavigationBar() {
           onTap={() => select(tab)}
         >
           <Icon name={tab === currentTab ? items[tab].selected : items[tab].icon} size={28} />
+          {home.news[tab] && <NewsMark news={home.news[tab]} />}
         </TapOpacity>
       ))}
     </nav>
   );
+}
+
+function NewsMark({ news }: { news: FeatureNews }) {
+  const isMarked = useNotifier(news, ({ isMarked }) => isMarked);
+  return isMarked && <span className={styles.mark}>NEW</span>;
 }

@@ -11,6 +11,7 @@ import { HomeNavigationBar } from "./HomeNavigationBar";
 import styles from "./HomePage.module.css";
 import { HomePageViewModel } from "./HomePageViewModel";
 import { type HomeTab, homeTabs } from "./HomeTab";
+import { LaterTab } from "./LaterTab";
 
 export function model({ homePageSource }: ParametersOf<"/home">): HomePageViewModel {
   const home = new HomePageViewModel(homePageSource);
@@ -19,7 +20,10 @@ export function model({ homePageSource }: ParametersOf<"/home">): HomePageViewMo
   return home;
 }
 
-const tabs = { chat: HomeChatTab, explore: ExploreTab };
+const ImageTab = () => <LaterTab tab="image" load={() => import("../../image/tools/ImageTab")} area="image" />;
+const VideoTab = () => <LaterTab tab="video" load={() => import("../../video/tab/VideoTab")} area="image" />;
+
+const tabs = { chat: HomeChatTab, image: ImageTab, video: VideoTab, explore: ExploreTab };
 
 /** The app's first page: its tabs, and the earlier chats in a drawer beside them. */
 export default function HomePage({ model: home }: PageProps<"/home", HomePageViewModel>) {

@@ -1,14 +1,17 @@
 import { HomeChatViewModel } from "../../chat/HomeChatViewModel";
 import { homePageModes, readHomePageMode } from "../../data/homePageMode";
 import { Notifier } from "../../foundation/Notifier";
-import { services } from "../../foundation/services";
+import { loadArea, services } from "../../foundation/services";
 import { ConversationListViewModel } from "../../history/ConversationListViewModel";
+import { afterFrame } from "../../platform/frames";
 import { DrawerController } from "../../ui/drawer/DrawerController";
 import type { LandingTarget } from "../launch/landingTargetOf";
 import type { HomePageSource } from "../routes";
 import type { HomeInputCommand } from "./HomeInputCommand";
 import type { HomeTab } from "./HomeTab";
 import { keepDraft } from "./keepDraft";
+import { FeatureNews } from "./news/FeatureNews";
+import { followNews } from "./news/followNews";
 
 /** What belongs to the home page and ends with it. Links, shares and quick actions work through it. */
 export class HomePageViewModel extends Notifier {
@@ -16,6 +19,11 @@ export class HomePageViewModel extends Notifier {
   readonly chat = new HomeChatViewModel();
   readonly conversations = new ConversationListViewModel();
   readonly drawer = new DrawerController();
+  /** What is announced on the tabs. */
+  readonly news: { readonly [Tab in HomeTab]?: FeatureNews } = {
+    image: new FeatureNews("image"),
+    video: new FeatureNews("video"),
+  };
   currentTab: HomeTab = "chat";
   /** The tool for which the user came, once, after the sign-in. */
   landingTarget?: LandingTarget;
@@ -29,7 +37,13 @@ export class HomePageViewModel extends Notifier {
     this.#reportTab();
     void this.conversations.requestRefresh();
     void services.userBotsManager.refreshFromRemote();
+    void services.userBotsManager.loadImageBots();
+    followNews(this);
     services.currentHome.set(this);
+    afterFrame(async () => {
+      await loadArea("browser");
+      if (!this.disposed) await services.browserTabs.initTabsForAccount();
+    });
   }
 
   override dispose(): void {
@@ -58,6 +72,7 @@ export class HomePageViewModel extends Notifier {
   post(command: HomeInputCommand): void {
     if (this.currentTab !== "chat") return;
     if (command.kind === "pickAttachments") void this.chat.pickAttachments();
+    else if (command.kind === "startLiveVoice") this.chat.startRealtimeVoice();
     else void this.chat.fillInput(command.text, command.files);
   }
 

@@ -8,7 +8,7 @@ import { pages } from "../../ui/pages/pages";
 import { isTrustedHost } from "../../ui/web/isTrustedHost";
 import { openWebPage } from "../../ui/web/openWebPage";
 import { homeTabs } from "../home/HomeTab";
-import { handleJumpLink } from "./jumpLinks";
+import { handleJumpLink, universalLink } from "./jumpLinks";
 import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
 
 export type JumpType = OpenEnumValue<typeof JumpTypeEnum> | undefined;
@@ -21,8 +21,16 @@ const inAppActions: Readonly<Record<string, (link: URL) => unknown>> = {
     home?.switchHomeTab("chat");
     home?.post({ kind: "pickAttachments" });
   },
+  "/craft_artifact": async () => (await import("../../chat/artifacts/openCraftArtifact")).openCraftArtifact(),
+  "/live_voice": () => {
+    const home = services.currentHome.value;
+    home?.switchHomeTab("chat");
+    home?.post({ kind: "startLiveVoice" });
+  },
+  "/mind-map": async () => (await import("../../image/tools/askForMindMap")).askForMindMap(),
   "/image_with_template": openTemplate,
   "/image_workflow": openTemplate,
+  "/math_camera": () => pages.push("/math_camera", { isAsked: navigator.userActivation.isActive }),
   "/im_integration": () => pages.push("/webview", { path: `/${clientLocale()}/messaging-integration` }),
   "/home/chat_screen_guide": () => {
     const language = helpLanguage();
@@ -51,6 +59,11 @@ export class DeepLinkRouter {
       const action = inAppActions[address.pathname];
       await (action ? action(address) : pages.pushLocation(address.pathname + address.search));
     }
+  }
+
+  /** The address, if it is one of the app's own links. */
+  universalLink(address: string): URL | undefined {
+    return universalLink(address);
   }
 
   /** Opens what the query of one of the app's own links names. Answers false when that is nothing. */

@@ -8,6 +8,7 @@ export class ToolLauncher {
   async launch(scene: ToolScene, link: string, jumpType: JumpType): Promise<void> {
     // On the home page the tool adds the document to the question that stands in the input there.
     if (scene !== "home" && link === "/chat_pdf") return this.#chatAboutDocument();
+    if (scene !== "home" && link === "/live_voice") return services.currentHome.value?.chat.startRealtimeVoice();
     return services.deepLinkRouter.route(link, jumpType);
   }
 

@@ -6,7 +6,7 @@ import { startRecord } from "../../foundation/startRecord";
 import { openNote } from "../../notes/openNote";
 import { pages } from "../../ui/pages/pages";
 import { isShownInApp } from "../../ui/web/isShownInApp";
-import { openInNewBrowserTab } from "../../ui/web/openInNewBrowserTab";
+import { openUrlInNewTab } from "../../ui/web/openUrlInNewTab";
 import { linkKeys } from "./arrivals";
 import { openConversationFromLink } from "./openConversationFromLink";
 import { partsOfAddress } from "./partsOfAddress";
@@ -50,10 +50,8 @@ function decoded(value: string): string {
   }
 }
 
-function openWebAddress(address: string): boolean {
-  const isAddress = webAddress(address) !== undefined;
-  if (isAddress) openInNewBrowserTab(address);
-  return isAddress;
+function openWebAddress(address: string): unknown {
+  return webAddress(address) !== undefined && untilOpened(() => openUrlInNewTab(address));
 }
 
 /** Opens what the link names first. Answers false when that is nothing, or nothing that can be opened. */

@@ -20,6 +20,8 @@ export interface ChatInputHost extends Notifier {
    */
   sendInputText(text: string): void;
   stopGenerating?(): void;
+  /** Lets the user talk as on the phone. */
+  startRealtimeVoice(): void;
   /** Begins to keep new conversations out of the history, or ends that, and with it all that was said there. */
   toggleTemporaryChat(): void;
   /** Reports what the user does here. */

@@ -1,5 +1,6 @@
 import type { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { MessageData } from "../../data/records/MessageContent";
+import { skillOf } from "../../data/records/skillCard";
 import { FileUpLoadTask } from "../../data/uploads/FileUpLoadTask";
 import { deepEquals } from "../../foundation/deepEquals";
 import { Notifier } from "../../foundation/Notifier";
@@ -108,6 +109,7 @@ export class VeskConversationInputViewModel extends Notifier {
         files,
         quote: "quoteContent" in message ? message.quoteContent : undefined,
         atBot: message.atBotInfo,
+        skill: skillOf(message),
         editedMessage: message,
       }),
     );

@@ -8,6 +8,7 @@ import { CurrentStickyBottom } from "./messages/CurrentStickyBottom";
 import { GoToBottomButton } from "./messages/GoToBottomButton";
 import { MessageListArea } from "./messages/MessageListArea";
 import { StickyBottom } from "./messages/StickyBottom";
+import { PhotoInQuestion, usePhotoInQuestion } from "./PhotoInQuestion";
 import { ReadAloudBar } from "./ReadAloudBar";
 import { ChatStartView } from "./start/ChatStartView";
 import { useAutomaticReading } from "./useAutomaticReading";
@@ -18,6 +19,7 @@ export function ChatContent() {
   const [stickyBottom] = useState(() => new StickyBottom());
   const [inputArea, { height: inputHeight }] = useElementSize<HTMLDivElement>();
   const showStartView = useNotifier(chat, (chat) => chat.showStartView);
+  const photo = usePhotoInQuestion(chat);
   useEffect(() => () => stickyBottom.dispose(), [stickyBottom]);
   useAutomaticReading(chat);
   return (
@@ -25,7 +27,13 @@ export function ChatContent() {
       <main className={styles.content}>
         {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: it only closes the keyboard */}
         <div className={styles.messages} onClick={() => chat.input.unfocusInput()}>
-          {showStartView ? <ChatStartView inputHeight={inputHeight} /> : <MessageListArea inputHeight={inputHeight} />}
+          {photo ? (
+            <PhotoInQuestion photo={photo} inputHeight={inputHeight} />
+          ) : showStartView ? (
+            <ChatStartView inputHeight={inputHeight} />
+          ) : (
+            <MessageListArea inputHeight={inputHeight} />
+          )}
         </div>
         <ReadAloudBar />
         <div ref={inputArea} className={styles.inputArea}>

@@ -1,5 +1,6 @@
 import type { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { KnowledgeSource } from "../../data/records/KnowledgeSource";
+import type { SentSkill } from "../../data/records/skillCard";
 
 /** How something is to be answered. What isn't named follows from the chat's bot. */
 export interface ReplyOptions {
@@ -12,4 +13,6 @@ export interface ReplyOptions {
   readonly knowledgeSource?: KnowledgeSource["key"];
   /** Whether the service may search the web for the answer, or must. */
   readonly webSearch?: "off" | "on" | "forced";
+  /** What the answer is to make. */
+  readonly skill?: SentSkill | undefined;
 }

@@ -15,6 +15,7 @@ test.each<[options: ReplyOptions, source: string | undefined, skills: object[]]>
   [{ webSearch: "on", knowledgeSource: "news" }, "news", [added("web_access")]],
   [{ webSearch: "forced" }, undefined, [added("web_access", true)]],
   [{ webSearch: "on", knowledgeSource: "my_memo" }, undefined, [added("web_access"), added("chat_with_memo")]],
+  [{ skill: "artifacts" }, undefined, [added("artifacts", true)]],
 ])("%j asks for its source and its skills, and leaves the bot's own alone", (options, source, skills) => {
   const question = newMessage({ itemType: "question", data: { type: "text", content: "Hi" } });
   const tools = { sysSkillList: ownSkills };

@@ -2,6 +2,7 @@ import type { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { ChatBot } from "../../data/records/ChatBot";
 import { digestOf } from "../../data/records/digestOf";
 import type { MessageData } from "../../data/records/MessageContent";
+import { skillOf } from "../../data/records/skillCard";
 import { AppBotUid, ChatItemCmdItemType, MessageType } from "../../foundation/enumerations";
 import { logWarning } from "../../foundation/log/logger";
 import type { ChatMessageList } from "../ChatMessageList";
@@ -69,6 +70,7 @@ function newTurn({ record, messageList }: OpenConversation, bot: ChatBot | undef
     knowledgeSource,
     useModel: input.useModel ?? (chatModel ? "gpt-4" : modelOf(botUid, bot, atBot)),
     webSearch: input.webSearch ?? (searches ? "on" : "off"),
+    skill: input.skill,
   };
 }
 
@@ -103,6 +105,7 @@ function repeatedTurn(
     knowledgeSource: options.knowledgeSource ?? chosen.knowledgeSource,
     useModel: options.useModel ?? (staysStronger ? "gpt-4" : modelOf(botUid, bot, answeredBy)),
     webSearch: options.webSearch ?? (searches ? "on" : "off"),
+    skill: options.skill ?? skillOf(asked.data),
   };
 }
 
@@ -113,10 +116,11 @@ function unknownUpTo(row: MessageItemViewModel | undefined, list: ChatMessageLis
   return [...unknownUpTo(list.rowAbove(row.id), list), row.data];
 }
 
-/** Compared answers and new ones about a page may have stayed on the device, so they go along. */
+/** Compared answers, spoken ones and new ones about a page may have stayed on the device, so they go along. */
 function hasAnswer(reply: MessageData): boolean {
   if (reply.type === MessageType.compare) return false;
-  if (reply.type === MessageType.qaText && reply.isReadEnhance && (reply.co?.id ?? -1) < 0) return false;
+  const wasSpoken = reply.co?.data?.content; // what is written here begins without words
+  if (reply.type === MessageType.qaText && (reply.isReadEnhance || wasSpoken) && (reply.co?.id ?? -1) < 0) return false;
   return reply.type !== MessageType.qaText || reply.message !== "";
 }
 

@@ -1,4 +1,4 @@
-import { ChatItemDataType, SkillCardType } from "../../foundation/enumerations";
+import { ChatItemDataType } from "../../foundation/enumerations";
 import {
   type Codec,
   closedEnum,
@@ -9,7 +9,6 @@ import {
   type RecordOf,
   record,
   text,
-  withDefault,
 } from "../../foundation/record";
 import { AgentStatusItem } from "./AgentStatusItem";
 import { AtBotInfo } from "./AtBotInfo";
@@ -17,6 +16,7 @@ import { CustomBot } from "./CustomBot";
 import { FileInfo } from "./FileInfo";
 import { jsonObject } from "./jsonObject";
 import { MessageSource } from "./MessageSource";
+import { SkillCardName } from "./skillCard";
 import { VideoHighlight } from "./VideoHighlight";
 
 const CompareBotFields = record(
@@ -89,7 +89,7 @@ export const ChatItemData = record(
     questionId: optional(text),
     comparePayload: optional(list(CompareBotData)),
     chatModel: optional(text),
-    skillCardInfo: optional(within("skill_type", withDefault(closedEnum(SkillCardType, SkillCardType.unknown), ""))),
+    skillCardInfo: optional(within("skill_type", SkillCardName)),
     quoteContent: optional(text),
   },
   { emptyFields: "null" },

@@ -150,6 +150,7 @@ describe("a load from the service", () => {
     ["compare", { compare_payload: [] }, { type: 10, content: { comparePayload: [] } }],
     ["video_summary", { video_summary_info: { highlights: [] } }, { type: 4, isVideoSummary: true, highlights: [] }],
     ["skill_card", { skill_card_info: { skill_type: "mind_map" } }, { type: 4, skillCardType: "mind_map" }],
+    ["skill_card", { skill_card_info: { skill_type: "SkillCardType.mindMap" } }, { skillCardType: "mind_map" }],
     ["from_the_future", { suggestions: ["a", { text: "b" }, 3] }, { type: 4, suggestions: ["a", "b", ""] }],
   ])("reads the item type %s %#", async (type, data, content) => {
     serviceHas(["r1", "text", { type, ...data }]);

@@ -4,14 +4,15 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { PageProps } from "../../ui/pages/routes";
+import type { PageHandle } from "../../ui/pages/StackEntry";
 import { useBackHandler, usePage } from "../../ui/pages/usePage";
 import { LocalImageView } from "../../ui/pictures/LocalImageView";
 import styles from "./CameraPage.module.css";
 import { CameraViewModel } from "./CameraViewModel";
 import { LivePicture } from "./LivePicture";
 
-export function model(): CameraViewModel {
-  return new CameraViewModel();
+export function model(_parameters: object, page: PageHandle): CameraViewModel {
+  return new CameraViewModel(page);
 }
 
 /** Takes a photo for a question, or lets the user choose one. */
@@ -20,7 +21,7 @@ export default function CameraPage({ model: camera }: PageProps<"/camera", Camer
   const page = usePage();
   const video = useRef<HTMLVideoElement>(null);
   const picture = useNotifier(camera, ({ picturePath }) => picturePath);
-  const isMissing = useNotifier(camera, ({ isMissing }) => isMissing);
+  const isMissing = useNotifier(camera, ({ fault }) => fault !== undefined);
   useBackHandler(() => {
     if (!picture) return false;
     camera.discardPicture();

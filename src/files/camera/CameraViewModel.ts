@@ -1,36 +1,17 @@
-import { logError, logWarning } from "../../foundation/log/logger";
-import { Notifier } from "../../foundation/Notifier";
+import { logError } from "../../foundation/log/logger";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
 import { services } from "../../foundation/services";
-import { lifeCycle } from "../../platform/lifeCycle";
-import { type CameraSide, LiveCamera } from "./LiveCamera";
+import { drawMiddle } from "./drawMiddle";
+import { PageCamera } from "./PageCamera";
 
 const tag = "CameraViewModel";
 
-/** The camera with which a photo for a question is taken. It is on only while the app is seen. */
-export class CameraViewModel extends Notifier {
-  #attempt = 0;
+/** The camera with which a photo for a question is taken. */
+export class CameraViewModel extends PageCamera {
   #isTakingPicture = false;
-  side: CameraSide = "back";
   zoom = 1;
-  /** Undefined until it is on. */
-  camera: LiveCamera | undefined;
-  /** There is none, or it can't be had now. */
-  isMissing = false;
   /** The photo just taken. */
   picturePath: string | undefined;
-
-  constructor() {
-    super();
-    const unfollow = lifeCycle.state.follow((state) => {
-      if (state === "resumed") void this.#open();
-      else this.#close();
-    });
-    this.lifetime.addEventListener("abort", () => {
-      unfollow();
-      this.#close();
-    });
-  }
 
   zoomTo(level: number): void {
     if (!this.camera) return;
@@ -41,7 +22,7 @@ export class CameraViewModel extends Notifier {
   switchLens(): void {
     this.side = this.side === "back" ? "front" : "back";
     this.zoom = 1;
-    void this.#open();
+    void this.open();
   }
 
   /** What the video shows becomes a photo. */
@@ -67,34 +48,12 @@ export class CameraViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  async #open(): Promise<void> {
-    this.#close();
-    const attempt = this.#attempt;
-    try {
-      const camera = await LiveCamera.open(this.side);
-      if (attempt !== this.#attempt) return camera.close();
-      this.camera = camera;
-      this.zoomTo(this.zoom);
-    } catch (error) {
-      logWarning(tag, "no camera", error);
-      this.isMissing = attempt === this.#attempt;
-    }
-    this.notifyListenersSafely();
-  }
-
-  #close(): void {
-    this.#attempt++;
-    this.camera?.close();
-    this.camera = undefined;
-    this.isMissing = false;
-    this.notifyListenersSafely();
+  protected override onOpened(): void {
+    this.zoomTo(this.zoom);
   }
 }
 
-async function photograph(video: HTMLVideoElement, enlarged: number): Promise<Blob> {
-  const { videoWidth, videoHeight } = video;
-  const [width, height] = [Math.round(videoWidth / enlarged), Math.round(videoHeight / enlarged)];
-  const canvas = new OffscreenCanvas(width, height);
-  canvas.getContext("2d")!.drawImage(video, (width - videoWidth) / 2, (height - videoHeight) / 2);
+function photograph(video: HTMLVideoElement, enlarged: number): Promise<Blob> {
+  const canvas = drawMiddle(video, video.videoWidth / enlarged, video.videoHeight / enlarged);
   return canvas.convertToBlob({ type: "image/jpeg", quality: 0.92 });
 }

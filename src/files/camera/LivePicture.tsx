@@ -1,9 +1,10 @@
-import { type PointerEvent, type RefObject, useEffect, useRef, useState } from "react";
+import { type PointerEvent, type RefObject, useRef, useState } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { Spinner } from "../../ui/controls/Spinner";
 import type { CameraViewModel } from "./CameraViewModel";
 import styles from "./LivePicture.module.css";
+import { LiveVideo } from "./LiveVideo";
 
 interface LivePictureProps {
   camera: CameraViewModel;
@@ -14,18 +15,14 @@ interface LivePictureProps {
 export function LivePicture({ camera, video }: LivePictureProps) {
   const text = useTexts();
   const live = useNotifier(camera, ({ camera }) => camera);
-  const isMissing = useNotifier(camera, ({ isMissing }) => isMissing);
+  const fault = useNotifier(camera, ({ fault }) => fault);
   const isMirrored = useNotifier(camera, ({ side }) => side === "front");
   const enlarged = useNotifier(camera, ({ zoom, camera }) => (camera?.zoomsItself ? 1 : zoom));
   const [ratio, setRatio] = useState(9 / 16);
   const fingers = useRef(new Map<number, { x: number; y: number }>());
   const pinch = useRef({ spread: 1, zoom: 1 });
 
-  useEffect(() => {
-    if (video.current) video.current.srcObject = live?.stream ?? null;
-  }, [live, video]);
-
-  if (isMissing) return <p className={styles.missing}>{text("noCamera")}</p>;
+  if (fault) return <p className={styles.missing}>{text(fault)}</p>;
   if (!live) return <Spinner color="#fff" />;
 
   const spread = () => {
@@ -64,13 +61,11 @@ export function LivePicture({ camera, video }: LivePictureProps) {
       onPointerCancel={onPointerEnd}
       onClick={focus}
     >
-      <video
+      <LiveVideo
         ref={video}
+        camera={live}
         className={styles.video}
         style={{ transform: `scale(${isMirrored ? -enlarged : enlarged}, ${enlarged})` }}
-        autoPlay
-        playsInline
-        muted
         onResize={({ currentTarget: { videoWidth, videoHeight } }) => setRatio(videoWidth / videoHeight || 1)}
       />
     </div>

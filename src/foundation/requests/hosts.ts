@@ -18,4 +18,5 @@ export const webHost = () => publicAddress("web").host;
 export const searchHost = () => publicAddress("search").host;
 export const apiBaseUrl = () => `${publicAddress("api").origin}/api`;
 export const webBaseUrl = () => publicAddress("web").origin;
+export const artifactsBaseUrl = () => publicAddress("artifacts").origin;
 export const searchHostUrl = () => publicAddress("search").origin;

@@ -49,10 +49,9 @@ export interface UploadOptions {
   readonly onProgress?: (share: number) => void;
   /** Those that it takes turns with, such as the files of one question. */
   readonly turns?: TurnQueue;
+  /** How long the transfer may stand still, in ms. */
+  readonly longestSilence?: number;
 }
-
-/** How long a transfer may stand still, in ms. */
-const longestSilence = 120_000;
 
 /** Over HTTP/1.1 a browser opens six connections to the host, and whatever else the app asks for needs one, too. */
 const allTurns = new TurnQueue(4);
@@ -64,7 +63,15 @@ const otherTurns = new TurnQueue(2);
  */
 export async function uploadFile(
   file: Blob,
-  { filename, module, location, signal, onProgress = () => {}, turns = otherTurns }: UploadOptions,
+  {
+    filename,
+    module,
+    location,
+    signal,
+    onProgress = () => {},
+    turns = otherTurns,
+    longestSilence = 120_000,
+  }: UploadOptions,
 ): Promise<UploadedFileUrls> {
   const ended = AbortSignal.any([currentAccount.value.lifetime, signal ?? []].flat());
   await firstTouch(ended);
@@ -74,7 +81,7 @@ export async function uploadFile(
     if (!target) throw error;
     const { preSignUrl = "", cdnUrl = "", objectUrl = "" } = target;
     if (!webAddress(preSignUrl)) throw new Error("The service names no address for the upload.");
-    await putFile(file, preSignUrl, ended, onProgress);
+    await putFile(file, preSignUrl, ended, onProgress, longestSilence);
     return { cdnUrl, objectUrl };
   };
   const urls = await turns.run(() => allTurns.run(send, ended), ended);
@@ -83,7 +90,13 @@ export async function uploadFile(
 }
 
 /** By way of the app's host, which knows where files may go. Only this kind of request tells of its progress. */
-function putFile(file: Blob, address: string, signal: AbortSignal, onProgress: (share: number) => void): Promise<void> {
+function putFile(
+  file: Blob,
+  address: string,
+  signal: AbortSignal,
+  onProgress: (share: number) => void,
+  longestSilence: number,
+): Promise<void> {
   const request = new XMLHttpRequest();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const stop = () => request.abort();

@@ -49,6 +49,11 @@ export class FileCache {
     await files.remove(await this.#path(key));
   }
 
+  async clear(): Promise<void> {
+    await files.remove(this.#folder);
+    this.#room = 0;
+  }
+
   /** The file at a web address, downloaded when the cache has none. Fails when it can't be had. */
   async fetchFile(address: string, key = address): Promise<Blob> {
     const cached = await this.getFile(key);

@@ -57,6 +57,10 @@ export const settings = {
   audioCount: device(1),
   /** Answers are read aloud by themselves. */
   autoReadMessage: account(false),
+  /** After how long an unused tab of the browser closes: a key of `autoClosePeriods` */
+  autoClearTabs: account("oneWeek"),
+  /** The id of the browser's current tab */
+  browserCurrentTab: account(-1),
   chatEnableCustomInstruction: account(false),
   chatEnableLearnFromChat: account(false),
   chatFontSize: account.oneOf("normal", "large"),
@@ -73,13 +77,16 @@ export const settings = {
   /** Set at the first start on a device. The home page then begins simply. */
   detectSimpleModeFlag: device(false),
   enableHapticFeedback: account(true),
+  /** Searches in the browser may take longer and find more. */
+  enableProSearch: account(false),
   /** The token under which the push platform knows this device, while the service sends the account's there. */
   fcmToken: account.unset("string"),
   firstLaunchTime: device(0),
   /** The tab for which the account's owner came has been shown. */
   hasShowSEOTips: account(false),
-  /** What the page for pictures was left with, as JSON. */
+  /** What the pages for pictures and for videos were left with, as JSON. */
   imageDraft: account(""),
+  videoDraft: account(""),
   /** The user has sent away the card that invites to make a bot. */
   hideChatPageCreateBotEntry: account(false),
   hideExplorePageCreateBotEntry: account(false),
@@ -91,6 +98,14 @@ export const settings = {
   newFeatureLastSuggestionCount: account(0),
   /** In milliseconds since the epoch */
   lastAppReviewRequestTime: device(0),
+  /** The latest notices of something new that were shown: for pictures, and for videos */
+  lastNewFeatureId: device(-1),
+  videoNewFeatureId: device(-2),
+  /** The user wants no such notices. */
+  notShowNewFeature: device(false),
+  /** The latest of them at whose tab nothing is marked as new any more */
+  redDotFeatureId: device(-1),
+  videoRedDotFeatureId: device(-1),
   /** The app's language, one of `clientLocales`. `changeLanguage` brings its texts before it is stored. */
   locale: device.unset("string"),
   /** Whose the lines of the log file are */
@@ -106,6 +121,8 @@ export const settings = {
   shareBotTips: account(true),
   /** The latest announcement that was shown. */
   showedNewFuncVersion: device(-1),
+  /** The interpreter has been introduced. */
+  showVoiceTranslateGuide: device(false),
   /** Whether to offer notifications. */
   showNotificationPermissionFlag: device(true),
   /** Unset until the first good moment to ask for a rating has passed */
@@ -124,8 +141,13 @@ export const settings = {
   /** What developers try in place of a new installation's mode. */
   testHomePageMode: device.unset("number"),
   vibrateTextGap: device(3),
+  /** What the video tab showed last, as JSON, without its samples. */
+  videoTabCacheKey: device(""),
   /** The language in which the user dictates, as "zh_CN". The app's without one */
   voiceInputLocale: account.unset("string"),
+  /** What the interpreter hears and what it speaks, by the service's codes. Without them the app's language decides. */
+  voiceTranslateSourceLanguage: device.unset("string"),
+  voiceTranslateTargetLanguage: device.unset("string"),
   /** JSON */
   workspaceInfoList: account("[]"),
 } satisfies Record<string, Setting<StoredValue | undefined>>;
@@ -136,12 +158,14 @@ export type SettingValue<Name extends SettingName> = (typeof settings)[Name]["st
 /** Settings that are older than the common naming. */
 const olderKeys: { readonly [Name in SettingName]?: string } = {
   adjustIdReported: "KeySetAdjustIdNew",
+  browserCurrentTab: "BrowserCurrentTab",
   chatEnableLearnFromChat: "LearnFromChatSwitch",
   currentRespondLanguage: "CurrentRespondLanguage",
   locale: "locale",
   showNotificationPermissionFlag: "ShowNotificationPermissionFlagKey",
   showReviewDialog: "ShowReviewDialog",
   systemMode: "SystemMode",
+  videoTabCacheKey: "videoTabCacheKey",
 };
 
 export function settingKey(name: SettingName): string {

@@ -7,14 +7,18 @@ const ImageDraft = record("ImageDraft", {
   params: ImageToolsParams,
   /** The photo's row among the attachments. */
   attachmentId: optional(integer),
+  /** That of the picture with which a video ends. */
+  lastAttachmentId: optional(integer),
   taskId: optional(text),
 });
 /** What the user has written and chosen, and the run that they began last. */
 export type ImageDraft = RecordOf<typeof ImageDraft>;
 
+type DraftName = "imageDraft" | "videoDraft";
+
 /** As the user left it, perhaps days ago. */
-export function readImageDraft(): ImageDraft | undefined {
-  const stored = readSetting("imageDraft");
+export function readImageDraft(name: DraftName = "imageDraft"): ImageDraft | undefined {
+  const stored = readSetting(name);
   try {
     return stored ? ImageDraft.read(JSON.parse(stored)) : undefined;
   } catch (error) {
@@ -23,7 +27,7 @@ export function readImageDraft(): ImageDraft | undefined {
   }
 }
 
-export function storeImageDraft(draft: ImageDraft): void {
+export function storeImageDraft(draft: ImageDraft, name: DraftName = "imageDraft"): void {
   const stored = JSON.stringify(ImageDraft.write(draft));
-  writeSetting("imageDraft", stored).catch((error) => logWarning("ImageDraft", "the draft is not stored", error));
+  writeSetting(name, stored).catch((error) => logWarning("ImageDraft", "the draft is not stored", error));
 }

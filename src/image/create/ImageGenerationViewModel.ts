@@ -3,17 +3,17 @@ import { currentAccount } from "../../foundation/account";
 import { logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
-import { text } from "../../l10n/texts";
 import { lifeCycle } from "../../platform/lifeCycle";
-import { showToast } from "../../ui/overlay/showToast";
 import type { ParametersOf } from "../../ui/pages/routes";
 import { textToImageConfig } from "../engine/argsFromHistory";
-import { resultPictures } from "../engine/GenerationRecord";
+import { type GenerationRecord, resultPictures } from "../engine/GenerationRecord";
 import { type TextToImageConfig, webAttachment } from "../engine/generationArgs";
 import { isTaskFinished } from "../engine/generationStatus";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
 import { ImageToolsParams } from "../engine/ImageToolsParams";
 import { pickPhotoAttachment } from "../engine/pickPhotoAttachment";
+import { saveResults, shareResults } from "../results/keepResults";
+import { showResultMenu } from "../results/showResultMenu";
 import { type ImageDraft, readImageDraft, storeImageDraft } from "./ImageDraft";
 import { showModelPicker } from "./showModelPicker";
 
@@ -35,6 +35,8 @@ export class ImageGenerationViewModel extends Notifier {
   #isTouched: boolean;
   #stopFollowing = () => {};
   #begunAt = 0;
+  /** Which picture of the run that the history leads to is in front at first. */
+  readonly #firstPage: number;
   /** Undefined until a model is known. */
   config: TextToImageConfig | undefined;
   task: ImageGenerationTask | undefined;
@@ -43,8 +45,9 @@ export class ImageGenerationViewModel extends Notifier {
   /** Which picture of the result is in front. */
   previewPage = 0;
 
-  constructor({ taskId, payload, draft }: ParametersOf<"/ai_image">) {
+  constructor({ taskId, payload, draft, picture = 0 }: ParametersOf<"/ai_image">) {
     super();
+    this.#firstPage = picture;
     const former = draft ?? (taskId || payload ? undefined : readImageDraft());
     this.#isTouched = former !== undefined;
     this.#wanted = former?.params ?? readPayload(payload);
@@ -82,6 +85,16 @@ export class ImageGenerationViewModel extends Notifier {
 
   get supportsReferenceImage(): boolean {
     return this.config?.model.argsOption.options.some((args) => args.supportReferenceImage) ?? false;
+  }
+
+  get completedRecord(): GenerationRecord | undefined {
+    const status = this.task?.state.value.status;
+    return status?.kind === "completed" ? status.result : undefined;
+  }
+
+  get #picturesInFront(): readonly string[] {
+    const pictures = this.completedRecord ? resultPictures(this.completedRecord) : [];
+    return pictures.slice(this.previewPage, this.previewPage + 1).map(({ url }) => url);
   }
 
   setPrompt(prompt: string): void {
@@ -128,14 +141,15 @@ export class ImageGenerationViewModel extends Notifier {
 
   /** Saves the picture in front. */
   async downloadCurrentImage(): Promise<void> {
-    const status = this.task?.state.value.status;
-    const url = status?.kind === "completed" ? resultPictures(status.result)[this.previewPage]?.url : undefined;
-    if (!url || this.isDownloading) return;
+    if (this.isDownloading) return;
     this.#set({ isDownloading: true });
-    const isSaved = await this.#manager.saveResults([url]);
+    await saveResults(this.#picturesInFront);
     this.#set({ isDownloading: false });
-    if (isSaved) showToast(text("savedToDevice"));
-    else showToast(text("imageSaveFailed"), { type: "error" });
+  }
+
+  openResultMenu(): void {
+    const { completedRecord: record } = this;
+    if (record) showResultMenu(record.id, { share: () => shareResults(this.#picturesInFront) });
   }
 
   setPreviewPage(page: number): void {
@@ -186,12 +200,12 @@ export class ImageGenerationViewModel extends Notifier {
       this.#photo = args.config.imageAttachment;
       this.#wanted = { ...this.#shown, modelType: args.config.model.model, prompt: args.config.text };
     }
-    this.#follow(task);
+    this.#follow(task, this.#firstPage);
   }
 
-  #follow(task: ImageGenerationTask): void {
+  #follow(task: ImageGenerationTask, firstPage = 0): void {
     this.#stopFollowing();
-    this.previewPage = 0;
+    this.previewPage = firstPage;
     this.task = task;
     const isNew = !isTaskFinished(task.state.value.status);
     const stop = task.state.subscribe(({ status }) => {

@@ -15,6 +15,10 @@ interface DropdownOption<T> {
 interface OptionDropdownProps<T> {
   /** What is chosen, with its name. */
   label: string;
+  /** Stands before the label. */
+  leading?: ReactNode;
+  /** Takes the whole width. */
+  wide?: boolean;
   options: readonly DropdownOption<T>[];
   /** The label of the chosen one. */
   chosen: string;
@@ -22,7 +26,7 @@ interface OptionDropdownProps<T> {
 }
 
 /** A value with its name, and a tap lets one choose another. */
-export function OptionDropdown<T>({ label, options, chosen, onChoose }: OptionDropdownProps<T>) {
+export function OptionDropdown<T>({ label, leading, wide = false, options, chosen, onChoose }: OptionDropdownProps<T>) {
   const button = useRef<HTMLButtonElement>(null);
   const choose = async () => {
     const option = await showPopover<DropdownOption<T>>(
@@ -33,14 +37,21 @@ export function OptionDropdown<T>({ label, options, chosen, onChoose }: OptionDr
     if (option) onChoose(option.value);
   };
   return (
-    <TapOpacity ref={button} className={styles.field} aria-haspopup="listbox" onTap={choose}>
-      {label}
+    <TapOpacity
+      ref={button}
+      className={styles.field}
+      data-wide={wide || undefined}
+      aria-haspopup="listbox"
+      onTap={choose}
+    >
+      {leading}
+      <span className={styles.chosen}>{label}</span>
       <Icon name="v5/line/litte_arrow_down" size={12} />
     </TapOpacity>
   );
 }
 
-function Options<T>({ label, options, chosen }: Omit<OptionDropdownProps<T>, "onChoose">) {
+function Options<T>({ label, options, chosen }: Pick<OptionDropdownProps<T>, "label" | "options" | "chosen">) {
   const overlay = useOverlay();
   return (
     <div className={styles.options} role="radiogroup" aria-label={label}>

@@ -3,6 +3,8 @@ import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
+import { openGenerationHistory } from "../history/openGenerationHistory";
+import { ResultPictures } from "../results/ResultPictures";
 import { GenerationAppBar } from "./GenerationAppBar";
 import { GenerationEmptyState } from "./GenerationEmptyState";
 import { GenerationFailureCard } from "./GenerationFailureCard";
@@ -11,7 +13,6 @@ import { GenerationPanel } from "./GenerationPanel";
 import { GenerationProgressCard } from "./GenerationProgressCard";
 import { GenerationPromptInput } from "./GenerationPromptInput";
 import { ImageGenerationViewModel } from "./ImageGenerationViewModel";
-import { ResultPictures } from "./ResultPictures";
 import styles from "./TextToImagePage.module.css";
 
 export const model = (parameters: ParametersOf<"/ai_image">) => new ImageGenerationViewModel(parameters);
@@ -23,14 +24,16 @@ interface PartProps {
 /** Pictures from words: the result above, what it is to be made of below. */
 export default function TextToImagePage({ model: page }: PageProps<"/ai_image", ImageGenerationViewModel>) {
   const text = useTexts();
-  const isCompleted = useNotifier(page, ({ task }) => task?.state.value.status.kind === "completed");
+  const isCompleted = useNotifier(page, ({ completedRecord }) => completedRecord !== undefined);
   const isDownloading = useNotifier(page, ({ isDownloading }) => isDownloading);
   const task = useNotifier(page, ({ task }) => task);
   const bar = (
     <GenerationAppBar
       title={text("imageGeneration")}
+      onHistory={() => openGenerationHistory("image")}
       downloading={isDownloading}
       onDownload={isCompleted ? () => page.downloadCurrentImage() : undefined}
+      onMenu={isCompleted ? () => page.openResultMenu() : undefined}
     />
   );
   return (
@@ -53,7 +56,14 @@ function Result({ page, task }: PartProps & { task: ImageGenerationTask }) {
     return <GenerationProgressCard aspectRatio={aspectRatio} expectedTime={expectedTime} startedAt={startedAt} />;
   }
   return (
-    <ResultPictures record={status.result} aspectRatio={aspectRatio} onTurn={(index) => page.setPreviewPage(index)} />
+    <ResultPictures
+      key={task.taskId}
+      record={status.result}
+      photo={args.config.imageAttachment}
+      aspectRatio={aspectRatio}
+      firstPage={page.previewPage}
+      onTurn={(index) => page.setPreviewPage(index)}
+    />
   );
 }
 

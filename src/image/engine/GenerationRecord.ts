@@ -47,7 +47,7 @@ export type GenerationHistoryItem = RecordOf<typeof GenerationHistoryItem>;
 
 export const runningCode = -1;
 
-interface ResultPicture {
+export interface ResultPicture {
   readonly url: string;
   /** A small one, which stands in until the picture is there. */
   readonly thumbnail?: string | undefined;

@@ -1,8 +1,10 @@
 import type { Account } from "../../foundation/account";
 import { logError } from "../../foundation/log/logger";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
-import { FileCache } from "../../foundation/storage/FileCache";
 import { saveFile, shareFiles } from "../../platform/shareSheet";
+import { ValueStream } from "../../platform/ValueStream";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+import { generatedFiles } from "../../ui/video/generatedFiles";
 import { argsFromHistory } from "./argsFromHistory";
 import { findInHistory } from "./findInHistory";
 import { type GenerationHistoryItem, runningCode } from "./GenerationRecord";
@@ -14,6 +16,7 @@ import type {
 } from "./generationArgs";
 import { errorTypeForCode, type ImageGenerationTaskStatus } from "./generationStatus";
 import { ImageGenerationTask } from "./ImageGenerationTask";
+import { deleteItem } from "./imageToolsRequests";
 
 /** In seconds, until the service says it. */
 const expectedTimes = { textToImage: 10, workflow: 10, imageToVideo: 120, textToVideo: 120 } as const;
@@ -21,9 +24,10 @@ const expectedTimes = { textToImage: 10, workflow: 10, imageToVideo: 120, textTo
 /** The account's runs, and the files that they have made. A run goes on while no page shows it. */
 export class ImageGenerationTaskManager {
   readonly #account: Account;
-  readonly #files = new FileCache("image_generation_cache", { maxDays: 90, maxFiles: 1000 });
   /** By their ids, the oldest first. */
   readonly tasks = new Map<string, ImageGenerationTask>();
+  /** The service's numbers of the runs that the user has taken away. */
+  readonly removed = new ValueStream<ReadonlySet<string>>(new Set());
 
   constructor(account: Account) {
     this.#account = account;
@@ -71,7 +75,7 @@ export class ImageGenerationTaskManager {
   /** A file that a run has made, from the device if it is there. Answers nothing when it can't be had. */
   async resultFile(url: string): Promise<File | undefined> {
     try {
-      const file = await this.#files.fetchFile(url);
+      const file = await generatedFiles.fetchFile(url);
       return new File([file], imageFileName(url, file.type), { type: file.type });
     } catch (error) {
       logError("ImageGenerationManager", `downloadUrl: ${url} error`, error);
@@ -86,11 +90,24 @@ export class ImageGenerationTaskManager {
     return found.length > 0 && found.length === urls.length;
   }
 
-  /** Hands the files to the share sheet, right in the tap. Answers whether there was one to share. */
-  async shareResults(urls: readonly string[]): Promise<boolean> {
+  /** Hands the files to the share sheet, right in the tap. Where there is none they are saved. */
+  async shareResults(urls: readonly string[]): Promise<"shared" | "dismissed" | "saved" | "failed"> {
     const found = await this.#resultFiles(urls);
-    if (found.length > 0) await shareFiles(found);
-    return found.length > 0;
+    if (found.length === 0) return "failed";
+    try {
+      return await shareFiles(found);
+    } catch (error) {
+      logError("ImageGenerationManager", "shareResults", error);
+      return "failed";
+    }
+  }
+
+  /** Takes a run away with all that it has made, at once and everywhere. It comes back when the service refuses. */
+  async removeRun(id: string): Promise<boolean> {
+    this.removed.set(new Set([...this.removed.value, id]));
+    const isRefused = commonHandleRespError(await deleteItem({ imageToolsId: id }));
+    if (isRefused) this.removed.set(new Set([...this.removed.value].filter((other) => other !== id)));
+    return !isRefused;
   }
 
   async #resultFiles(urls: readonly string[]): Promise<File[]> {

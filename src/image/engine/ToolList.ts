@@ -56,8 +56,9 @@ export class ToolList<Wire, Item> {
   /** Asks the service unless it answered within the last hour. Never fails. */
   refresh(): Promise<void> {
     const { locale, at } = this.#latest;
+    const { items, hasError } = this.state.value;
     const isFresh = locale === clientLocale() && Date.now() - at < hourMs;
-    if (isFresh && !this.state.value.hasError) return Promise.resolve();
+    if (isFresh && !hasError && items.length > 0) return Promise.resolve();
     this.#running ??= this.#refresh().finally(() => {
       this.#running = undefined;
     });

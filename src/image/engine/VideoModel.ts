@@ -62,6 +62,30 @@ export interface VideoModel extends ModelInfo {
   readonly argsOption: OptionConfig<VideoModelArgs>;
 }
 
+/** Whether a second picture can be the video's end. */
+export function takesLastFrame({ model }: VideoModel, { method }: VideoModelArgs): boolean {
+  return model === "kling" && method === "imageToVideo";
+}
+
+/** The lengths on offer, in seconds. Some choices leave only the shortest one. */
+export function durationChoices(
+  { model }: VideoModel,
+  { durationConfig }: VideoModelArgs,
+  mode: VideoMode | undefined,
+  lastFrame: unknown,
+): OptionConfig<number> {
+  const isShort = (model === "pixverse" && mode === VideoMode.pro) || (model === "kling" && lastFrame !== undefined);
+  if (!isShort) return durationConfig;
+  const value = Math.min(...durationConfig.options);
+  return { options: [value], value };
+}
+
+const adjustable: readonly CameraControlType[] = ["vertical", "horizontal", "zoom", "tilt", "pan", "roll"];
+
+/** Whether the motion takes a strength, from -10 to 10. */
+export const isAdjustable = (camera: CameraControlType | undefined): boolean =>
+  camera !== undefined && adjustable.includes(camera);
+
 /** This one makes no video from a picture, whatever the service says. */
 const onlyFromWords = "Sora 2";
 
@@ -99,6 +123,12 @@ function readArgs(config: VideoGenModeConfig, method: VideoGenerationMethod): Vi
     resolutionConfig: config.qualityConfig,
     effectConfig: knownConfig(config.templateConfig, readEffect),
   };
+}
+
+/** The one with which a page begins. */
+export function firstVideoModel(models: readonly VideoModel[]): VideoModel | undefined {
+  const [first, second = first] = models;
+  return first?.name === onlyFromWords ? second : first;
 }
 
 /** A model as the service offers it. One without any use is left out. */

@@ -1,3 +1,4 @@
+import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { knownMember } from "../../foundation/record";
 import { services } from "../../foundation/services";
 import type { GenerationHistoryItem } from "./GenerationRecord";
@@ -11,7 +12,16 @@ import { parseAspectRatio } from "./ImageAspectRadio";
 import type { ImageModel } from "./ImageModel";
 import type { ImageToolsParams } from "./ImageToolsParams";
 import { fitOption, type RangeSliderConfig, withinRange } from "./options";
-import { CameraControlType, type VideoGenerationMethod, VideoMode, type VideoModel } from "./VideoModel";
+import {
+  CameraControlType,
+  durationChoices,
+  firstVideoModel,
+  isAdjustable,
+  takesLastFrame,
+  type VideoGenerationMethod,
+  VideoMode,
+  type VideoModel,
+} from "./VideoModel";
 
 /** What a run was asked for, as far as it is still on offer. Nothing for a kind that this version doesn't make. */
 export async function argsFromHistory(item: GenerationHistoryItem): Promise<ImageGenerationTaskArgs | undefined> {
@@ -67,37 +77,45 @@ function workflowArgs({ workflowParam: param }: ImageToolsParams): ImageGenerati
   return { kind: "workflow", config };
 }
 
-/** As `textToImageConfig`, for a video. */
+interface Frames {
+  readonly first?: FileAttachmentEntity | undefined;
+  readonly last?: FileAttachmentEntity | undefined;
+}
+
+/** As `textToImageConfig`, for a video. It holds only what the model takes. */
 export function videoConfig(
   models: readonly VideoModel[],
-  method: VideoGenerationMethod,
+  method: VideoGenerationMethod | undefined,
   params: ImageToolsParams,
+  frames: Frames = { first: pictureAt(params.originUrl), last: pictureAt(params.originTailUrl) },
 ): VideoGenerationConfig | undefined {
-  const model = models.find(({ model }) => model === params.modelType) ?? models[0];
+  const model = models.find(({ model }) => model === params.modelType) ?? firstVideoModel(models);
   if (!model) return undefined;
   const { options, value } = model.argsOption;
-  const args = options.find((each) => each.method === method) ?? value;
-  const { originUrl, originTailUrl, cameraControl } = params;
-  const camera = knownMember(CameraControlType, cameraControl?.type ?? "");
+  const args = value.method === method ? value : (options.find((each) => each.method === method) ?? value);
+  const camera = fitOption(knownMember(CameraControlType, params.cameraControl?.type ?? ""), args.cameraControlConfig);
   const ratio = params.aspectRatio ? parseAspectRatio(params.aspectRatio) : undefined;
   const effect = args.effectConfig?.options.find(({ id }) => id === params.templateId);
+  const specialEffect = fitOption(effect, args.effectConfig);
+  const mode = fitOption(knownMember(VideoMode, params.mode ?? ""), args.modeConfig);
+  const lastFrame = takesLastFrame(model, args) ? frames.last : undefined;
   return {
     model,
     args,
-    imageAttachment: pictureAt(originUrl),
-    lastFrameImageAttachment: pictureAt(originTailUrl),
-    duration: fitOption(numberIn(params.duration), args.durationConfig) ?? 0,
-    prompt: params.prompt,
-    negativePrompt: params.negativePrompt,
+    imageAttachment: args.method === "imageToVideo" ? frames.first : undefined,
+    lastFrameImageAttachment: lastFrame,
+    duration: fitOption(numberIn(params.duration), durationChoices(model, args, mode, lastFrame))!,
+    prompt: params.prompt ?? specialEffect?.prompt,
+    negativePrompt: args.supportNegativePrompt ? params.negativePrompt : undefined,
     creativeRatio: sliderValue(params.cfgScale, args.creativeRatioConfig),
     motion: sliderValue(params.motionBucketId, args.motionConfig),
     seed: sliderValue(params.seed, args.seedConfig),
     resolution: fitOption(params.quality, args.resolutionConfig),
-    specialEffect: fitOption(effect, args.effectConfig),
-    mode: fitOption(knownMember(VideoMode, params.mode ?? ""), args.modeConfig),
+    specialEffect,
+    mode,
     aspectRatio: fitOption(ratio, args.aspectRatioConfig),
-    cameraControl: fitOption(camera, args.cameraControlConfig),
-    cameraControlRange: cameraControl?.range,
+    cameraControl: camera,
+    cameraControlRange: isAdjustable(camera) ? (params.cameraControl?.range ?? 0) : 0,
   };
 }
 

@@ -12,6 +12,7 @@ import { GenerationPanel } from "../create/GenerationPanel";
 import { PromptBox } from "../create/PromptBox";
 import { ResultBox } from "../create/ResultBox";
 import { StyleStrip } from "../create/StyleStrip";
+import { openGenerationHistory } from "../history/openGenerationHistory";
 import styles from "./RealtimeImagePage.module.css";
 import { RealtimeImageViewModel } from "./RealtimeImageViewModel";
 
@@ -36,8 +37,15 @@ export default function RealtimeImagePage({
       onTap={() => page.upscaleCurrentImage()}
     />
   );
+  const history = () => openGenerationHistory("all");
+  const actions = (
+    <>
+      <SizedAssetIcon name="v5/line/time" ariaLabel={text("history")} iconSize={24} boxSize={44} onTap={history} />
+      {hasPicture && hd}
+    </>
+  );
   return (
-    <PageFrame top={<TopBar title={text("realtimeGeneration")} actions={hasPicture && hd} />}>
+    <PageFrame top={<TopBar title={text("realtimeGeneration")} actions={actions} />}>
       <div className={styles.picture} onPointerDown={() => page.showStylePanel(false)}>
         <Picture page={page} />
       </div>

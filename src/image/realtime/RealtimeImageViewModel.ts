@@ -1,6 +1,5 @@
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
-import { text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showToast } from "../../ui/overlay/showToast";
 import { resultPictures } from "../engine/GenerationRecord";
@@ -8,6 +7,7 @@ import { webAttachment } from "../engine/generationArgs";
 import { generationFailureText, isTaskFinished } from "../engine/generationStatus";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
 import { createRealtimeImage } from "../engine/imageToolsRequests";
+import { saveResults } from "../results/keepResults";
 
 /** A pause in typing, in ms. */
 const pause = 300;
@@ -110,9 +110,7 @@ export class RealtimeImageViewModel extends Notifier {
 
   async #showUpscaled(upscaledUrl: string): Promise<void> {
     this.#set({ upscaledUrl });
-    const isSaved = await this.#manager.saveResults([upscaledUrl]);
-    if (isSaved) showToast(text("savedToDevice"));
-    else showToast(text("imageSaveFailed"), { type: "error" });
+    await saveResults([upscaledUrl]);
   }
 
   #set(changes: Partial<Pick<this, "prompt" | "style" | "imageUrl" | "upscaledUrl" | "stylePanelShown">>): void {

@@ -9,8 +9,9 @@ import { GenerationAppBar } from "../create/GenerationAppBar";
 import { GenerationFailureCard } from "../create/GenerationFailureCard";
 import { GenerationProgressCard } from "../create/GenerationProgressCard";
 import { GenerationPromptInput } from "../create/GenerationPromptInput";
-import { ResultPictures } from "../create/ResultPictures";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
+import { openGenerationHistory } from "../history/openGenerationHistory";
+import { ResultPictures } from "../results/ResultPictures";
 import styles from "./ImageWorkFlowPage.module.css";
 import { ImageWorkFlowViewModel } from "./ImageWorkFlowViewModel";
 import { PhotoTile } from "./PhotoTile";
@@ -25,14 +26,16 @@ interface PartProps {
 export default function ImageWorkFlowPage({ model: page }: PageProps<"/image_workflow", ImageWorkFlowViewModel>) {
   const text = useTexts();
   const task = useNotifier(page, ({ task }) => task);
-  const isCompleted = useNotifier(page, ({ task }) => task?.state.value.status.kind === "completed");
+  const isCompleted = useNotifier(page, ({ completedRecord }) => completedRecord !== undefined);
   const isDownloading = useNotifier(page, ({ isDownloading }) => isDownloading);
   useBackHandler(() => page.goBack());
   const bar = (
     <GenerationAppBar
       title={text("imageGeneration")}
+      onHistory={() => openGenerationHistory("image")}
       downloading={isDownloading}
       onDownload={isCompleted ? () => page.saveResults() : undefined}
+      onMenu={isCompleted ? () => page.openResultMenu() : undefined}
     />
   );
   return (
@@ -79,9 +82,11 @@ function Inputs({ page }: PartProps) {
 }
 
 function Result({ page, task }: PartProps & { task: ImageGenerationTask }) {
-  const { status, expectedTime, startedAt } = useNotifier(task.state);
+  const { args, status, expectedTime, startedAt } = useNotifier(task.state);
   const aspectRatio = useNotifier(page, ({ aspectRatio }) => aspectRatio);
-  if (status.kind === "completed") return <ResultPictures record={status.result} aspectRatio={aspectRatio} />;
+  if (status.kind === "completed") {
+    return <ResultPictures record={status.result} photo={args.config.imageAttachment} aspectRatio={aspectRatio} />;
+  }
   if (status.kind === "failed") {
     return <GenerationFailureCard failure={status} aspectRatio={aspectRatio} onRetry={() => page.generate()} />;
   }

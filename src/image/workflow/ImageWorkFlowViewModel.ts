@@ -2,14 +2,14 @@ import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { Notifier } from "../../foundation/Notifier";
 import { readPicture } from "../../foundation/pictures/readPicture";
 import { services } from "../../foundation/services";
-import { text } from "../../l10n/texts";
 import { readImageSize } from "../../platform/imageCodec";
-import { showToast } from "../../ui/overlay/showToast";
 import type { ParametersOf } from "../../ui/pages/routes";
-import { resultPictures } from "../engine/GenerationRecord";
+import { type GenerationRecord, resultPictures } from "../engine/GenerationRecord";
 import type { ImageWorkFlowConfig } from "../engine/generationArgs";
 import { isTaskFinished } from "../engine/generationStatus";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
+import { saveResults, shareResults } from "../results/keepResults";
+import { showResultMenu } from "../results/showResultMenu";
 import { choosePhoto } from "./choosePhoto";
 
 /** What the page wants to find again after a reload. */
@@ -78,6 +78,11 @@ export class ImageWorkFlowViewModel extends Notifier {
     return this.task !== undefined && isTaskFinished(this.task.state.value.status);
   }
 
+  get completedRecord(): GenerationRecord | undefined {
+    const status = this.task?.state.value.status;
+    return status?.kind === "completed" ? status.result : undefined;
+  }
+
   get canGenerate(): boolean {
     const { imageAttachment, templateAttachment, prompt = "" } = this.config;
     const hasPhotos = imageAttachment !== undefined && (templateAttachment !== undefined || !this.extraImageRequired);
@@ -113,13 +118,22 @@ export class ImageWorkFlowViewModel extends Notifier {
   }
 
   async saveResults(): Promise<void> {
-    const status = this.task?.state.value.status;
-    if (status?.kind !== "completed" || this.isDownloading) return;
+    const { completedRecord: record } = this;
+    if (!record || this.isDownloading) return;
     this.#set({ isDownloading: true });
-    const isSaved = await this.#manager.saveResults(resultPictures(status.result).map(({ url }) => url));
+    await saveResults(resultPictures(record).map(({ url }) => url));
     this.#set({ isDownloading: false });
-    if (isSaved) showToast(text("savedToDevice"));
-    else showToast(text("imageSaveFailed"), { type: "error" });
+  }
+
+  openResultMenu(): void {
+    const { completedRecord: record } = this;
+    const share = () =>
+      shareResults(
+        resultPictures(record!)
+          .map(({ url }) => url)
+          .slice(0, 1),
+      );
+    if (record) showResultMenu(record.id, { share });
   }
 
   #takePhotos(photos: Partial<Record<PhotoField, FileAttachmentEntity | undefined>>): void {

@@ -14,6 +14,9 @@ export interface MenuLabel {
   color?: string;
   /** For the icon alone. */
   iconColor?: string;
+  disabled?: boolean;
+  /** For choices: whether this one counts. */
+  checked?: boolean;
 }
 
 /** What a menu holds: actions, submenus, and between them a thin line or a gap. */
@@ -54,13 +57,25 @@ export function Menu({ items, card = false, onChosen }: MenuProps) {
           }
         };
         return (
-          <Tappable key={item.label} className={styles.item} style={{ color: item.color }} onTap={onTap}>
+          <Tappable
+            key={item.label}
+            className={styles.item}
+            style={{ color: item.color }}
+            disabled={item.disabled}
+            aria-pressed={item.checked}
+            onTap={onTap}
+          >
             {icon && (
               <span className={styles.icon} style={{ color: item.iconColor }}>
                 <Icon name={icon} size={24} />
               </span>
             )}
             <span className={styles.label}>{item.label}</span>
+            {item.checked && (
+              <span className={styles.check}>
+                <Icon name="v3/line/check" size={20} />
+              </span>
+            )}
           </Tappable>
         );
       })}

@@ -2,6 +2,7 @@ import { type ReactNode, use, useId } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { Flying } from "../flying/Flying";
 import { Tappable } from "../touch/Tappable";
+import { saveImage, shareImage } from "./imageSharing";
 import { NetworkImageView } from "./NetworkImageView";
 import { PictureActions } from "./PictureActions";
 import { PictureEvents } from "./PictureEvents";
@@ -27,6 +28,14 @@ export function ViewablePicture({ source, label, thumbnail, className = "", chil
   const name = useId(); // the same picture may stand twice on a page
   const report = use(PictureEvents);
   const shown = label || text("image");
+  const save = () => {
+    report?.("chat_photo_preview_save_click");
+    return saveImage(source);
+  };
+  const share = () => {
+    report?.("chat_photo_preview_share_click");
+    return shareImage(source);
+  };
   const open = () =>
     showZoomableImage({
       label: shown,
@@ -35,7 +44,7 @@ export function ViewablePicture({ source, label, thumbnail, className = "", chil
           <LargePicture source={source} thumbnail={thumbnail} />
         </Flying>
       ),
-      overlay: <PictureActions source={source} report={report} />,
+      overlay: <PictureActions onSave={save} onShare={share} />,
     });
   return (
     <Tappable className={`${styles.button} ${className}`} ariaLabel={shown} onTap={open}>

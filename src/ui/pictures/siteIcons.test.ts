@@ -6,8 +6,8 @@ import { knownSiteIcon, loadSiteIcon } from "./siteIcons";
 vi.mock("../../foundation/startRecord", () => ({ startRecord: () => ({ siteIconAddress: "https://icons.example" }) }));
 
 test("an icon that still loads when the account changes isn't missing for the next one", async () => {
-  replaceService("imageCache", () => ({ getFile: async () => undefined, putFile: async () => {} }) as never);
-  replaceService("faviconManager", () => ({ iconOf: async () => undefined }) as never);
+  const pictures = { getFile: async () => undefined, putFile: async () => {} };
+  replaceService("faviconManager", () => ({ iconOf: async () => undefined, pictures }) as never);
   replaceService("temporaryChat", () => ({ isOn: false }) as never);
   let fail = () => {};
   const late = new Promise<Response>((_, reject) => {

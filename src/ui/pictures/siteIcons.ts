@@ -15,12 +15,13 @@ const known = new Map<string, string | undefined>();
 /** By their addresses, each asked for once in a run of the app. */
 const pictures = new Map<string, Promise<string | undefined>>();
 
-// Which sites one account has seen goes with it.
-currentAccount.subscribe(() => {
+/** They tell which sites were seen. */
+export function forgetSiteIcons(): void {
   for (const picture of pictures.values()) void picture.then((icon) => icon && URL.revokeObjectURL(icon));
   known.clear();
   pictures.clear();
-});
+}
+currentAccount.subscribe(forgetSiteIcons);
 
 /** What can be shown at once. */
 export function knownSiteIcon(address: string): string | undefined {
@@ -46,14 +47,14 @@ function loadPicture(address: string | undefined): Promise<string | undefined> {
 }
 
 async function fetchPicture(address: string): Promise<string | undefined> {
-  const { imageCache } = services;
-  const kept = await imageCache.getFile(address);
+  const { pictures } = services.faviconManager;
+  const kept = await pictures.getFile(address);
   if (kept) return URL.createObjectURL(kept);
   const ask = () => fetch(mediaAddress(address), { signal: AbortSignal.timeout(patience) });
   const response = await turns.run(ask, currentAccount.value.lifetime);
   if (!response.ok) return undefined;
   const icon = await response.blob();
-  if (!services.temporaryChat.isOn) void imageCache.putFile(address, icon); // it would tell what was read there
+  if (!services.temporaryChat.isOn) void pictures.putFile(address, icon); // it would tell what was read there
   return URL.createObjectURL(icon);
 }
 

@@ -18,16 +18,22 @@ export const middleOf = (points: readonly Point[]): Point => ({
 export const spreadOf = ([first, second]: readonly Point[]) =>
   first && second ? Math.hypot(first.x - second.x, first.y - second.y) : 1;
 
+interface ZoomOptions {
+  /** In a `Pager` a finger that moves sideways turns the page, unless the content is zoomed. */
+  inPager?: boolean;
+  /** What the backdrop belongs to, when it isn't the box. */
+  shade?: RefObject<HTMLElement | null>;
+}
+
 /**
  * Lets fingers zoom and move the content of a box, and drag it or tap it away. How much of the backdrop is left
- * meanwhile stands in the box's `--backdrop`, how long it takes to come back in `--backdropTime`. In a `Pager` a finger
- * that moves sideways turns the page, unless the content is zoomed.
+ * meanwhile stands in the box's `--backdrop`, how long it takes to come back in `--backdropTime`.
  */
 export function useZoom(
   box: RefObject<HTMLElement | null>,
   content: RefObject<HTMLElement | null>,
   close: () => void,
-  { inPager = false } = {},
+  { inPager = false, shade = box }: ZoomOptions = {},
 ): void {
   const onClose = useEffectEvent(close);
 
@@ -45,7 +51,7 @@ export function useZoom(
     function draw() {
       const { scale, offset } = gesture.view;
       content.current!.style.transform = `translate(${offset.x}px, ${offset.y}px) scale(${scale})`;
-      stage.style.setProperty("--backdrop", String(gesture.backdrop));
+      shade.current?.style.setProperty("--backdrop", String(gesture.backdrop));
     }
 
     function leaveToBrowser(scale: number) {
@@ -73,7 +79,7 @@ export function useZoom(
 
     function begin(focal: Point) {
       stopSettling();
-      stage.style.setProperty("--backdropTime", "0ms");
+      shade.current?.style.setProperty("--backdropTime", "0ms");
       gesture.viewport = { width: stage.clientWidth, height: stage.clientHeight };
       startSpread = spreadOf([...fingers.values()]);
       gesture.start(focal);
@@ -84,7 +90,7 @@ export function useZoom(
       const velocity = recentVelocity(moves, time);
       moves = [];
       const returnTime = Math.min(Math.floor(800 * (1 - gesture.backdrop)), longestReturn);
-      stage.style.setProperty("--backdropTime", `${returnTime}ms`);
+      shade.current?.style.setProperty("--backdropTime", `${returnTime}ms`);
       const target = gesture.end(velocity, innerHeight);
       if (target === "closed") onClose();
       else settle(target);
@@ -139,5 +145,5 @@ export function useZoom(
       stopSettling();
       for (const type of types) stage.removeEventListener(type, listeners[type]);
     };
-  }, [box, content, inPager]);
+  }, [box, content, inPager, shade]);
 }

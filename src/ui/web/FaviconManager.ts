@@ -19,6 +19,8 @@ type SiteFavicons = RecordOf<typeof SiteFavicons>;
 /** Remembers which icons the visited pages of a site have. */
 export class FaviconManager {
   readonly #cache = new FileCache("favicon_cache", { maxDays: 30, maxFiles: 1000 });
+  /** The icons themselves, by their addresses. */
+  readonly pictures = new FileCache("favicon_pictures", { maxDays: 30, maxFiles: 500 });
   #writing: Promise<void> = Promise.resolve();
 
   /** `page` and `icon` are addresses. */
@@ -40,6 +42,13 @@ export class FaviconManager {
       logError(tag, "Failed to get favicon", error);
       return undefined;
     }
+  }
+
+  /** Icons tell which sites were visited. */
+  async clear(): Promise<void> {
+    const cleared = this.#writing.then(() => this.#cache.clear());
+    this.#writing = cleared.catch(() => {});
+    await Promise.all([cleared, this.pictures.clear()]);
   }
 
   async #put(url: string, icon: string): Promise<void> {

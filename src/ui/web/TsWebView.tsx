@@ -8,7 +8,7 @@ import type { PageMethods } from "./neighbours";
 import { openWebPage } from "./openWebPage";
 import { PageFailureView } from "./PageFailureView";
 import styles from "./TsWebView.module.css";
-import { WebFrame } from "./WebFrame";
+import { type FrameHost, WebFrame } from "./WebFrame";
 
 interface TsWebViewProps {
   /** Is loaded, unless `frame` has a page already. */
@@ -19,6 +19,8 @@ interface TsWebViewProps {
   methods?: PageMethods;
   /** One that outlives this view. */
   frame?: WebFrame;
+  /** For a page that leads the frame itself, and tells how far it is. */
+  guide?: Pick<FrameHost, "openWindow" | "takeOver">;
 }
 
 const noMethods: PageMethods = {};
@@ -26,7 +28,7 @@ const noMethods: PageMethods = {};
 const betweenWindows = 1000;
 
 /** Shows a web page, and answers what it asks of the app. */
-export function TsWebView({ url, title, methods = noMethods, frame: given }: TsWebViewProps) {
+export function TsWebView({ url, title, methods = noMethods, frame: given, guide }: TsWebViewProps) {
   const page = usePage();
   const [own] = useState(() => given ?? new WebFrame());
   const frame = given ?? own;
@@ -43,11 +45,13 @@ export function TsWebView({ url, title, methods = noMethods, frame: given }: TsW
   useLayoutEffect(() => {
     frame.host = {
       openWindow(wanted) {
-        if (page.onTop.value) void windows.run(() => openWebPage(wanted), betweenWindows);
+        const open = guide ? guide.openWindow : openWebPage;
+        if (page.onTop.value) void windows.run(() => open(wanted), betweenWindows);
       },
+      takeOver: (address) => page.onTop.value && (guide?.takeOver?.(address) ?? false),
       answer: (call, site) => answerPageCall(call, site, methods, { frame, page }),
     };
-  }, [frame, page, methods, windows]);
+  }, [frame, page, methods, windows, guide]);
 
   useEffect(() => {
     if (url !== undefined && !(given && frame.page)) frame.load(url);
@@ -63,7 +67,7 @@ export function TsWebView({ url, title, methods = noMethods, frame: given }: TsW
           <PageFailureView reason={failure} address={address} onRetry={() => frame.reload()} />
         </div>
       )}
-      {isLoading && (
+      {isLoading && !guide && (
         <div className={styles.progress}>
           <Spinner />
         </div>

@@ -17,6 +17,7 @@ import styles from "./WebFrame.module.css";
 const tag = "TsWebView";
 /** A page that can't get what it needs would begin for ever. */
 const mostBeginnings = 3;
+const longestTitle = 500;
 
 /** How far a page is: asked for, on the screen, read to its end, and there with all its pictures. */
 export type FrameProgress = "asked" | "begun" | "read" | "loaded";
@@ -96,6 +97,17 @@ export class WebFrame extends Notifier {
     return this.index < this.pages.length - 1;
   }
 
+  /** False until the first page has come, or the reason why it can't. */
+  get hasContent(): boolean {
+    const isDrawnByApp = this.page && !webAddress(this.page.address);
+    return Boolean(this.#shown || this.failure || isDrawnByApp);
+  }
+
+  /** Nothing will come any more: it was a download, or for another app. */
+  get isBlank(): boolean {
+    return this.progress === "loaded" && !this.hasContent;
+  }
+
   /** Addresses that aren't of the web take their place in the list, and the app draws them. */
   load(address: string): void {
     if (webAddress(address)) void this.#open({ url: address }, "new", address);
@@ -137,7 +149,7 @@ export class WebFrame extends Notifier {
     const way = this.#way;
     this.#giveUp();
     this.#shown?.tell({ type: "stop" });
-    if (way && !this.page) this.#arriveAlone(way.goal, way.asked, "stopped");
+    if (way && !this.#shown) this.#arriveAlone(way.goal, way.asked, "stopped");
     this.#setProgress("loaded");
   }
 
@@ -176,6 +188,11 @@ export class WebFrame extends Notifier {
     this.#box.style.inlineSize = `${this.#box.offsetWidth}px`;
     this.#box.style.blockSize = `${this.#box.offsetHeight}px`;
     moveTo(findHiddenPlace(), this.#box);
+  }
+
+  /** Call it a frame before the frame's top moves down by so many pixels with a new size: what is read stays in place. */
+  expectMove(by: number): void {
+    this.#shown?.tell({ type: "moves", by });
   }
 
   /** Opens the keyboard for the page's field again. */
@@ -314,8 +331,8 @@ export class WebFrame extends Notifier {
 
   /** What the page on the screen says of itself, and what it wants. */
   readonly #takers: { readonly [Type in Exclude<PageMessage["type"], Answered>]: Taker<Type> } = {
-    read: ({ title }) => this.#change({ title }, "read"),
-    title: ({ title }) => this.#change({ title }),
+    read: ({ title }) => this.#change({ title: shortened(title) }, "read"),
+    title: ({ title }) => this.#change({ title: shortened(title) }),
     loaded: () => {
       this.#beginnings = 0;
       this.#change({}, "loaded");
@@ -411,6 +428,9 @@ async function leadInnerFrame(frame: Window, question: PageQuestion): Promise<vo
     logWarning(tag, "a page's frame stays empty", error);
   }
 }
+
+/** Nothing that a page says of itself may fill the device. */
+const shortened = (title: string) => title.slice(0, longestTitle);
 
 const pathOf = (address: string) => address.slice(new URL(address).origin.length);
 

@@ -77,11 +77,14 @@ export type PageMessage =
    * for `PagePlace`.
    */
   | { readonly type: "scroll"; readonly y: number; readonly canScroll: boolean; readonly pageY: number }
+  /** Where the finger is on the screen: the page itself can move there. */
   | {
       readonly type: "touch";
       readonly phase: "down" | "move" | "up" | "cancel";
       readonly x: number;
       readonly y: number;
+      /** By the page's own clock, in ms. */
+      readonly time: number;
     }
   | { readonly type: "selection"; readonly text: string }
   /** Answers `call`. */
@@ -121,6 +124,8 @@ export type AppMessage =
   /** The way back or forward stays within the page. */
   | { readonly type: "pop"; readonly path: string; readonly state: unknown }
   | { readonly type: "stop" }
+  /** The frame's top is about to move down by so many pixels, and its size changes. What is read stays in its place. */
+  | { readonly type: "moves"; readonly by: number }
   /** Runs `tessorJSBridge._nativeCallWeb(data)`. */
   | { readonly type: "call"; readonly call: number; readonly data: string }
   /** Answers a `PageCall`. */

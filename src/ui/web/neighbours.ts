@@ -11,11 +11,17 @@ export interface PageView {
 export type PageMethod = (data: Readonly<Record<string, unknown>>, view: PageView) => unknown;
 export type PageMethods = Readonly<Record<string, PageMethod>>;
 
+/** Where a browser page was opened from. "Close" leads back to a chat. */
+export type BrowserOpenOrigin = "chat" | "other";
+
 declare module "../../foundation/services" {
   interface Areas {
+    browser: true;
     pageMethods: true;
   }
   interface Services {
+    /** Shows an address in a new tab of the browser. */
+    openBrowserTab: (address: string, origin: BrowserOpenOrigin) => Promise<void>;
     /** What every page of the service can ask of the app, by the bridge that it uses. */
     pageMethods: Readonly<Record<"JSBridge" | "TessorJSBridge", PageMethods>>;
   }

@@ -1,9 +1,9 @@
-import { openUrlExternally } from "../../foundation/requests/webAddresses";
+import { openUrlExternally, webAddress } from "../../foundation/requests/webAddresses";
+import type { BrowserOpenOrigin } from "./neighbours";
+import { openUrlInNewTab } from "./openUrlInNewTab";
 
-/** Where the link stood. */
-export type BrowserOpenOrigin = "chat" | "other";
-
-/** Opens a tapped link of any text. There is no browser of the app's own yet, so it leads outside. */
-export function openLink(address: string, _origin: BrowserOpenOrigin): void {
-  openUrlExternally(address);
+/** Opens a tapped link of any text: web pages in the browser, a mail or a call outside. All others lead nowhere. */
+export function openLink(address: string, origin: BrowserOpenOrigin): void {
+  if (webAddress(address)) void openUrlInNewTab(address, origin);
+  else openUrlExternally(address);
 }

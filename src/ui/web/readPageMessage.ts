@@ -19,7 +19,7 @@ const fields: Readonly<Record<PageMessage["type"], Readonly<Record<string, "stri
   outside: { address },
   share: { title: "string", text: "string" },
   scroll: { y: "number", canScroll: "boolean", pageY: "number" },
-  touch: { phase: "string", x: "number", y: "number" },
+  touch: { phase: "string", x: "number", y: "number", time: "number" },
   selection: { text: "string" },
   result: { call: "number" },
   JSBridge: { call: "number", request: "string" },

@@ -1,31 +1,30 @@
-import { logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
-import { services } from "../../foundation/services";
-import { takeSound } from "../../platform/sound";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
-import { AudioPlayer, type VoicePlayState } from "../AudioPlayer";
+import type { VoicePlayState } from "../AudioPlayer";
 import type { SelectVoiceScene, VoiceSelection } from "../routes";
-import { soundInTap } from "../soundInTap";
+import { SamplePlayer } from "../SamplePlayer";
 import { chatVoice, chooseChatVoice, forgetVoice, renameChosenVoice } from "./chatVoice";
 import { builtInVoice, deleteVoice, fetchVoices, ownVoice, updateVoiceName } from "./voiceRequests";
 
 /** The voices on offer, the chosen one, and what is heard of it. */
 export class SelectVoiceViewModel extends Notifier {
   readonly scene: SelectVoiceScene;
-  #player: AudioPlayer | undefined;
-  /** Which sample is wanted, by the order of taps. */
-  #lastSample = 0;
+  readonly #samples = new SamplePlayer();
   selected: VoiceSelection;
   ownVoices: readonly VoiceSelection[] = [];
   builtInVoices: readonly VoiceSelection[] = [];
   isLoading = true;
-  playState: VoicePlayState = "idle";
 
   constructor(scene: SelectVoiceScene, selected = chatVoice()) {
     super();
     this.scene = scene;
     this.selected = selected;
+    this.#samples.state.subscribe(() => this.notifyListenersSafely());
     void this.loadVoices();
+  }
+
+  get playState(): VoicePlayState {
+    return this.#samples.state.value;
   }
 
   /** What a reload brings back. */
@@ -50,31 +49,11 @@ export class SelectVoiceViewModel extends Notifier {
     this.selected = voice;
     if (this.scene === "settingPage") void chooseChatVoice(voice);
     this.notifyListenersSafely();
-    void this.playVoice(voice.audio);
-  }
-
-  async playVoice(address: string | undefined): Promise<void> {
-    this.stopPlayingAudio();
-    if (!address) return;
-    const giveBack = takeSound(() => this.stopPlayingAudio()); // which ends a former sample, too
-    const sample = ++this.#lastSample;
-    const player = this.#player ?? this.#makePlayer();
-    try {
-      this.#showState("loading");
-      const file = await services.fileCache.fetchFile(address);
-      if (sample === this.#lastSample) await player.play(file);
-    } catch (error) {
-      logWarning("SelectVoiceViewModel", "playVoice: error", error);
-      if (sample === this.#lastSample) this.#showState("idle");
-    } finally {
-      giveBack();
-    }
+    void this.#samples.play(voice.audio);
   }
 
   stopPlayingAudio(): void {
-    this.#lastSample++;
-    this.#player?.stop();
-    this.#showState("idle");
+    this.#samples.stop();
   }
 
   async renameVoice({ uid }: VoiceSelection, name: string): Promise<void> {
@@ -100,17 +79,5 @@ export class SelectVoiceViewModel extends Notifier {
   override dispose(): void {
     this.stopPlayingAudio();
     super.dispose();
-  }
-
-  #makePlayer(): AudioPlayer {
-    const player = new AudioPlayer(soundInTap());
-    player.state.subscribe((state) => this.#showState(state));
-    this.#player = player;
-    return player;
-  }
-
-  #showState(state: VoicePlayState): void {
-    this.playState = state;
-    this.notifyListenersSafely();
   }
 }

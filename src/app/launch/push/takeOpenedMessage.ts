@@ -1,8 +1,9 @@
 import { logError, logInfo, logWarning } from "../../../foundation/log/logger";
 import { services } from "../../../foundation/services";
 import { files } from "../../../platform/files";
-import { openInNewBrowserTab } from "../../../ui/web/openInNewBrowserTab";
+import { openUrlInNewTab } from "../../../ui/web/openUrlInNewTab";
 import { universalLink } from "../jumpLinks";
+import { untilOpened } from "../untilOpened";
 import type { PushMessage } from "./PushMessage";
 
 const tag = "FirebasePushNotificationManager";
@@ -43,5 +44,5 @@ async function act(message: PushMessage): Promise<void> {
   const { url } = JSON.parse(extra) as { url?: unknown };
   if (typeof url !== "string") throw new Error("open url action: there is no url");
   const link = universalLink(url);
-  if (!(link && (await services.deepLinkRouter.handleJumpLink(link)))) openInNewBrowserTab(url);
+  if (!(link && (await services.deepLinkRouter.handleJumpLink(link)))) await untilOpened(() => openUrlInNewTab(url));
 }

@@ -1,4 +1,6 @@
 import { useLayoutEffect, useRef } from "react";
+import { AppBotUid } from "../../../foundation/enumerations";
+import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
@@ -19,6 +21,9 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
   const draft = useNotifier(host.input, ({ draft }) => draft);
   const isReady = useNotifier(host.input, (input) => input.canSend());
   const dictation = useNotifier(host.input, ({ dictation }) => dictation);
+  const isTemporary = useNotifier(services.temporaryChat, ({ isOn }) => isOn);
+  const answersInWords = useNotifier(host, ({ bot }) => bot?.type !== "artist" && bot?.uid !== AppBotUid.artist);
+  const canTalk = answersInWords && !isTemporary;
   const hasAttachments = useNotifier(host.input.attachments, ({ tasks }) => tasks.length > 0);
 
   // Each button comes up under a finger whose tap was meant for the other one. Who types in between means the new one.
@@ -54,13 +59,22 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
   if (dictation) return <DictationButton dictation={dictation} />;
   if (!draft.text && !hasAttachments) {
     return (
-      <SizedAssetIcon
-        className={styles.microphone}
-        name="v5/line/input_microphone"
-        ariaLabel={text("dictate")}
-        iconSize={24}
-        onTap={onTap(() => dictate(host.input))}
-      />
+      <div className={styles.voice}>
+        <SizedAssetIcon
+          name="v5/line/input_microphone"
+          ariaLabel={text("dictate")}
+          iconSize={24}
+          onTap={onTap(() => dictate(host.input))}
+        />
+        {canTalk && (
+          <SizedAssetIcon
+            name="v5/line/input_phone"
+            ariaLabel={text("liveVoiceChat")}
+            iconSize={24}
+            onTap={onTap(() => host.startRealtimeVoice())}
+          />
+        )}
+      </div>
     );
   }
   return (

@@ -6,6 +6,7 @@ import { LongPressMenuFrame } from "../../../ui/overlay/LongPressMenuFrame";
 import { ReferenceTapHandler } from "../../../ui/reply/ReferenceTapHandler";
 import { ReplyText } from "../../../ui/reply/ReplyText";
 import { openLink } from "../../../ui/web/openLink";
+import { WithArtifacts } from "../../artifacts/WithArtifacts";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { sourcesOf } from "../../replySources";
 import styles from "./AssistantTextContent.module.css";
@@ -34,15 +35,17 @@ export function AssistantTextContent({ row, isLast }: MessageContentProps) {
       {text && (
         <LongPressMenuFrame items={isGenerating ? [] : menu}>
           <ReferenceTapHandler value={references}>
-            <ReplyText
-              text={text}
-              streaming={isGenerating}
-              cutOff={isCutOff}
-              blockActionsEnabled={!isGenerating && !isShared}
-              showCodeHeader={!isShared}
-              hideNumbers={isAboutPage} // those of its paragraphs, which nobody sees here
-              onLinkTap={(address) => openLink(address, "chat")}
-            />
+            <WithArtifacts row={row}>
+              <ReplyText
+                text={text}
+                streaming={isGenerating}
+                cutOff={isCutOff}
+                blockActionsEnabled={!isGenerating && !isShared}
+                showCodeHeader={!isShared}
+                hideNumbers={isAboutPage} // those of its paragraphs, which nobody sees here
+                onLinkTap={(address) => openLink(address, "chat")}
+              />
+            </WithArtifacts>
           </ReferenceTapHandler>
         </LongPressMenuFrame>
       )}

@@ -1,4 +1,5 @@
 import { createElement, memo } from "react";
+import { SearchGuideChip } from "../SearchGuideChip";
 import { AnswerVersionPager } from "./AnswerVersionPager";
 import { BotMessageHeader } from "./BotMessageHeader";
 import { FollowUpQuestions } from "./FollowUpQuestions";
@@ -29,6 +30,7 @@ export const MessageRow = memo(function MessageRow({ row, isLast }: MessageConte
             <SummarySourceLine row={row} />
             <AnswerSteps row={row} />
             {content}
+            {live && isLast && <SearchGuideChip row={row} />}
             <FollowUpQuestions row={row} />
           </>
         )}

@@ -112,7 +112,8 @@ export function KeyedItems<T>({
     const top = axis.startOf(box, view);
     // Where rows became shorter, the browser has already cut the position to what is left of the list.
     const isAtEnd = scrolled + viewLength >= axis.contentLength(view) - 1;
-    const position = isAtEnd ? Math.max(scrolled, top + rowsInView.viewTop) : scrolled;
+    const isCut = isAtEnd && rowsInView.viewTop > 0;
+    const position = isCut ? Math.max(scrolled, top + rowsInView.viewTop) : scrolled;
     const isReflowed = breadth !== sizes.current.breadth || columns !== sizes.current.columns;
     const rowsHeight = heights.reduce((sum, height) => sum + height, 0);
     sizes.current = { breadth, columns, view: viewLength, top, rows: rowsHeight };

@@ -25,8 +25,10 @@ import { cutRect } from "./cutRect";
 export interface CropFrameController {
   /** The frame and the photo are where they began. */
   reset(): void;
-  /** What lies in the frame as a PNG file, and where that is in the photo, in its pixels. */
-  crop(): Promise<{ image: Blob; rect: Rect }>;
+  /** The part of the photo that lies in the frame, in the photo's pixels. */
+  readonly selection: Rect;
+  /** That part as a PNG file. */
+  crop(): Promise<Blob>;
 }
 
 interface CropFrameProps {
@@ -35,8 +37,8 @@ interface CropFrameProps {
   initialRect: (view: Rect, photo: Rect) => Rect;
   ref?: Ref<CropFrameController>;
   onMoved?: (frame: Rect) => void;
-  /** How far the frame stays from the view's edges. */
-  margins?: Rect;
+  /** How far the frame stays from the edges of a view. */
+  margins?: (view: ImageSize) => Rect;
   /** It lies over all around the frame. */
   maskColor?: string;
   /** What shows at each corner. */
@@ -49,7 +51,7 @@ interface CropFrameProps {
   cornerLabel: string;
 }
 
-const noMargins: Rect = { left: 0, top: 0, right: 0, bottom: 0 };
+const noMargins = (): Rect => ({ left: 0, top: 0, right: 0, bottom: 0 });
 
 /** A photo behind a frame: fingers move and zoom the photo, and drag the frame's corners and edges. Fills its parent. */
 export function CropFrame(props: CropFrameProps) {
@@ -62,7 +64,8 @@ export function CropFrame(props: CropFrameProps) {
 }
 
 function Frame({ view, photo, ref, margins = noMargins, maskColor = "#000000bf", ...props }: FrameProps) {
-  const layOut = () => new CropArea(photo, view, margins, props.initialRect);
+  const layOut = () => new CropArea(photo, view, margins(view), props.initialRect);
+  const { left, right } = margins(view);
   const [area, setArea] = useState(layOut);
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const { photoRect, cropRect } = area;
@@ -71,12 +74,14 @@ function Frame({ view, photo, ref, margins = noMargins, maskColor = "#000000bf",
 
   useImperativeHandle(ref, () => ({
     reset: () => setArea(layOut),
+    get selection() {
+      return area.selection;
+    },
     async crop() {
       const began = performance.now();
-      const rect = area.selection;
-      const image = await cutRect(photo, rect);
+      const image = await cutRect(photo, area.selection);
       logDebug("Crop", `image cropped in ${Math.round(performance.now() - began)}ms`);
-      return { image, rect };
+      return image;
     },
   }));
 
@@ -101,7 +106,7 @@ function Frame({ view, photo, ref, margins = noMargins, maskColor = "#000000bf",
           {props.corner}
         </Handle>
       ))}
-      <div className={styles.footer} style={{ top: cropRect.bottom + 12 }}>
+      <div className={styles.footer} style={{ top: cropRect.bottom + 12, left: left + 12, right: right + 12 }}>
         {props.footer}
       </div>
     </>

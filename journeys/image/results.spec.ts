@@ -1,0 +1,72 @@
+import type { Page } from "@playwright/test";
+import { RunScript } from "../../service/images/RunScript";
+import { Chat } from "../chat/Chat";
+import { expect, test } from "../fixtures";
+
+const hour = 3_600_000;
+
+/** In the list that is in front. */
+const tiles = (page: Page, name: string) =>
+  page.locator("section > div:not([inert])").getByRole("button", { name, exact: true });
+
+test("pictures are turned, saved without a network, and found again with how they were made", async ({
+  page,
+  context,
+  running,
+}) => {
+  const { control } = running.service;
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.goto("/ai_image");
+  await page.getByRole("textbox").fill("two red boats");
+  await page.getByRole("button", { name: "Count: 1" }).tap();
+  await page.getByRole("radio", { name: "2" }).tap();
+  control.of(RunScript).next.push({ seconds: 2 });
+  await page.getByRole("button", { name: "Generate" }).tap();
+  await page.getByRole("button", { name: "History" }).tap();
+  await expect(tiles(page, "Generating..., two red boats")).toBeVisible();
+  await tiles(page, "Image, two red boats").nth(1).tap();
+
+  await expect(page.getByRole("textbox")).toHaveValue("two red boats");
+  await expect(page.getByRole("button", { name: "Count: 2" })).toBeVisible();
+  const result = page.getByRole("region", { name: "Result" });
+  await result.locator("div:not([inert]) > div > button").tap();
+  const viewer = page.getByRole("dialog", { name: "Result" });
+  await expect(viewer.locator("div:not([inert]) img[data-loaded]").first()).toBeVisible();
+  await context.setOffline(true);
+  const saving = page.waitForEvent("download");
+  await viewer.getByRole("button", { name: "Save" }).tap();
+  expect((await saving).suggestedFilename()).toMatch(/\.jpg$/);
+  await viewer.getByRole("region").press("ArrowLeft");
+  await viewer.getByRole("button", { name: "Back" }).tap();
+  await context.setOffline(false);
+  await expect(result.locator("> div").first()).not.toHaveAttribute("inert"); // the one that was seen last
+});
+
+test("a result is deleted everywhere at once, or comes back", async ({ page, running }) => {
+  const { control } = running.service;
+  await page.goto("/");
+  await new Chat(page).signIn();
+  const [now, words] = [Date.now(), ["a cat", "a dog", "a film"]];
+  control.addRuns("mira@example.com", [
+    ...words.map((each, index) => ({ at: now - index * 30 * hour, words: each, count: 2 })),
+    { at: now - 40 * hour, words: "no", resultCode: 30100, reason: "This can't be drawn" },
+  ]);
+  await page.goto("/ai_image_history");
+  await expect(tiles(page, "Generation failed, no")).toBeVisible();
+  const remove = async (name: string) => {
+    await tiles(page, name).first().click({ button: "right" });
+    await page.getByRole("dialog", { name: "Menu" }).getByRole("button", { name: "Delete" }).tap();
+  };
+  control.failNext("/image_tools/delete_item", { body: { code: 500, msg: "Not now" }, latency: 1000 });
+  await remove("Image, a cat");
+  await expect(tiles(page, "Image, a cat")).toHaveCount(0);
+  await expect(page.getByText("Not now")).toBeVisible();
+  await expect(tiles(page, "Image, a cat")).toHaveCount(2);
+
+  await remove("Image, a dog");
+  await expect(tiles(page, "Image, a dog")).toHaveCount(0);
+  await page.getByRole("tab", { name: "Image" }).tap();
+  await expect(tiles(page, "Image, a cat")).toHaveCount(2);
+  await expect(tiles(page, "Image, a dog")).toHaveCount(0);
+});

@@ -1,0 +1,84 @@
+import { SpeechScript } from "../../service/speech/SpeechScript";
+import { Chat } from "../chat/Chat";
+import { expect, test } from "../fixtures";
+import { FakeMicrophone } from "./FakeMicrophone";
+import { hearSounds } from "./hearSounds";
+import { hideApp } from "./hideApp";
+import { watchMicrophone } from "./watchMicrophone";
+
+const microphone = new FakeMicrophone();
+test.slow();
+test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/status of 50\d|ERR_INTERNET/] });
+
+test("one talks with a bot turn by turn, cuts it off, goes away in between and is misheard", async ({
+  page,
+  running,
+  context,
+}) => {
+  const { control } = running.service;
+  const isRecording = await watchMicrophone(page);
+  const sounds = await hearSounds(page);
+  const chat = new Chat(page);
+  const listening = page.getByText("Please speak. I am listening.");
+  const send = chat.button("Tap to send manually");
+  const interrupt = chat.button("Tap to interrupt");
+  const questions = () => control.requests.filter(({ path }) => path === "/custom_bot/chat").length;
+  await page.goto("/");
+  await chat.signIn();
+  await page.goto("/?botUid=trip-planner");
+  const line = "This is a line of the answer that is long enough to be spoken by itself.\n";
+  for (const number of ["one", "two", "three"]) control.of(SpeechScript).hearNext(`Question ${number}`);
+  // Slow enough to sound while it is being written.
+  control.answerNext({ text: line.repeat(20), pace: 20 });
+  control.answerNext({ text: "A short one" });
+  control.answerNext({ text: "And the last" });
+  await microphone.say("Could you tell me the way to the station?", 60);
+
+  // A pause ends the first turn, a tap the answer.
+  await chat.button("Live Voice Chat").tap();
+  await interrupt.waitFor({ timeout: 90_000 });
+  expect(await sounds.isSounding()).toBe(true);
+  await interrupt.tap();
+  await listening.waitFor();
+  expect(await sounds.isSounding()).toBe(false);
+
+  // Who goes away while speaking has said nothing, and speaks again. A tap ends this turn.
+  await send.waitFor();
+  await hideApp(page, true);
+  await expect.poll(isRecording).toBe(false);
+  await hideApp(page, false);
+  await send.tap();
+  await interrupt.waitFor();
+  expect(questions()).toBe(2);
+
+  // A failing recogniser costs one turn. The next comes without a touch.
+  control.failNext("/audio/streamrecognize", { status: 500 });
+  await expect(page.getByText("Unknown error, please try again")).toBeVisible({ timeout: 60_000 });
+  await expect.poll(questions, { timeout: 60_000 }).toBe(3);
+  await interrupt.waitFor();
+
+  await page.goBack();
+  await chat.button("Cancel").tap();
+  await send.waitFor({ timeout: 60_000 });
+  await context.setOffline(true);
+  await send.tap();
+  await expect(page.getByText("Network is not available")).toBeVisible();
+  await context.setOffline(false);
+  expect(await isRecording()).toBe(false);
+  await expect(chat.messages).toHaveText([
+    "Question one",
+    /This is a line/,
+    "Question two",
+    /A short one/,
+    "Question three",
+    /And the last/,
+  ]);
+
+  // The session ends in the middle of a talk.
+  await chat.button("Live Voice Chat").tap();
+  await send.waitFor({ timeout: 60_000 });
+  control.revokeSessions();
+  await send.tap();
+  await page.waitForURL(/\/signin/);
+  expect(await isRecording()).toBe(false);
+});

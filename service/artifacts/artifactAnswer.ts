@@ -1,0 +1,81 @@
+import { artifactsIn, type WrittenArtifact, writeArtifact } from "../../src/chat/artifacts/writtenArtifacts";
+import { type Answer, streamed } from "../Answer";
+import { step } from "../answers/steps";
+import { titleOf, topicOf } from "../answers/topic";
+import { chart, code, drawing, letter, webPage } from "./samples";
+
+interface Kind {
+  /** The words by which people ask for it. */
+  readonly words: RegExp;
+  readonly type: string;
+  readonly write: (title: string) => string;
+}
+
+/** What names none of them is a web page. */
+const kinds: readonly Kind[] = [
+  { words: /\b(charts?|diagrams?|mind ?maps?|flow|timeline)\b/i, type: "mermaid", write: chart },
+  { words: /\b(svg|drawings?|draw|logo|icon)\b/i, type: "svg", write: drawing },
+  { words: /\b(documents?|letter|report|markdown|article)\b/i, type: "markdown", write: letter },
+  { words: /\b(code|script|function|snippet)\b/i, type: "code.python", write: code },
+];
+
+const colours = /\b(blue|green|red|orange|purple|teal|pink|black|brown)\b/i;
+const asksForChange = /^\W*(?:please |now |and |can you |could you )*(?:make|change|turn|add|use|rename|paint|put)\b/i;
+
+function answerWith(artifact: Omit<WrittenArtifact, "isComplete">, before: string, after: string): Answer {
+  const block = writeArtifact({ ...artifact, isComplete: true }, true);
+  return { parts: [...streamed(`${before}\n\n${block}\n\n${after}`), { text: "", finished: true }] };
+}
+
+export function newArtifact(question: string): Answer {
+  const { type, write } = kinds.find(({ words }) => words.test(question)) ?? { type: "html", write: webPage };
+  const name = titleOf(question);
+  const id = `${type.replace(/\W.*/, "")}-${crypto.randomUUID().slice(0, 8)}`;
+  const content = write(name);
+  return answerWith({ id, name, type, content }, "Here is a first version.", "Tell me what to change.");
+}
+
+/** The next version of the latest artifact, if that is what the question asks for. */
+export function changedArtifact(question: string, replies: readonly string[]): Answer | undefined {
+  const last = replies.flatMap((reply) => [...artifactsIn(reply).values()]).at(-1);
+  if (!last || !asksForChange.test(question)) return undefined;
+  const [colour] = colours.exec(question) ?? [];
+  const painted = colour && last.content.replace(/(--accent: )\w+/, `$1${colour.toLowerCase()}`);
+  const content = painted && painted !== last.content ? painted : noted(last, question.trim());
+  return answerWith({ ...last, content }, "Done.", "Anything else?");
+}
+
+/** What can't be painted says at least what was asked for. */
+function noted({ type, content }: WrittenArtifact, wish: string): string {
+  const words = wish.replace(/[<>&"%\n]|--/g, " ");
+  if (type === "html") return content.replace("</main>", `<p>${words}</p></main>`);
+  if (type === "svg") return content.replace("</svg>", `<desc>${words}</desc></svg>`);
+  if (type === "mermaid") return `${content}\n%% ${words}`;
+  return type === "markdown" ? `${content}\n\n*${words}*` : `${content}\n# ${words}`;
+}
+
+export function mindMapAnswer(question: string): Answer {
+  const topic = titleOf(question);
+  const markdown = `# ${topic}
+## Why
+- What it is for
+- Whom it helps
+## What
+- The part that matters most
+  - What it needs
+  - What it costs
+- What can wait
+## How
+- The first small step
+- Who can help
+## When
+- This week
+- Later`;
+  return {
+    parts: [
+      step("mind_map", JSON.stringify({ md: markdown })),
+      ...streamed(`This is how I would divide “${topicOf(question) || topic}”. Tap the map to open it.`),
+      { text: "", finished: true },
+    ],
+  };
+}

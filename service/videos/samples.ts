@@ -1,0 +1,58 @@
+import type { Calls } from "../Call";
+import { drawPicture } from "../images/drawPicture";
+import { sendFile } from "../sendFile";
+import { encodeFilm } from "./encodeFilm";
+
+/** What others made. Each shows its own words, and moves in its own way. */
+export const samples = [
+  { title: "Boats at sunset", words: "three boats on the lake at sunset", camera: "pan_right" },
+  { title: "The quiet castle", words: "a castle in the fog", camera: "forward_up" },
+  { title: "Snow in the wood", words: "a house in the forest, snow, night", camera: "zoom_in" },
+  { title: "A whale passes by", words: "a whale in the sea at dawn", camera: "pan_left" },
+  { title: "Over the desert", words: "a camel in the desert", camera: "zoom_out" },
+  { title: "Night train", words: "a train in the city at night", camera: "pan_right" },
+  { title: "First butterflies", words: "four butterflies on a meadow in spring", camera: "tilt_up" },
+  { title: "Rainy day", words: "a bus in the city, rain", camera: "none" },
+  { title: "Into space", words: "a rocket in space", camera: "tilt_up" },
+  { title: "Autumn walk", words: "a dog in the forest, autumn", camera: "right_turn_forward" },
+] as const;
+
+const effectWords = [
+  "five red balloons in the sky over a meadow",
+  "a house, snow in winter",
+  "a green dragon over a castle",
+  "a rocket at night",
+];
+
+/** Samples can have any name that ends in a number. */
+export const sampleFilmAddress = (appOrigin: string, name: string) => `${appOrigin}/api/samples/${name}.mp4`;
+export const samplePictureAddress = (appOrigin: string, name: string) => `${appOrigin}/api/samples/${name}.jpg`;
+
+const made = new Map<string, Promise<Uint8Array>>();
+
+/** Each motif is drawn and filmed once, whatever the number of samples that show it. */
+function sampleFile(kind: string, number: number, isFilm: boolean): Promise<Uint8Array> {
+  const isEffect = kind === "effect";
+  const index = (number - 1) % (isEffect ? effectWords : samples).length;
+  const key = `${isEffect} ${index} ${isFilm}`;
+  const known = made.get(key);
+  if (known) return known;
+  const words = isEffect ? effectWords[index]! : samples[index]!.words;
+  const camera = isEffect ? "none" : samples[index]!.camera;
+  const look = { seed: index + 5, width: 336, height: 252 };
+  const file = isFilm ? encodeFilm({ ...look, words, camera, seconds: 3, rate: 15 }) : drawPicture(words, look);
+  made.set(key, file);
+  file.catch(() => made.delete(key));
+  return file;
+}
+
+export const sampleCalls: Calls = {
+  "GET /samples/*": async (call) => {
+    const [, kind, number, ending] = /^\/samples\/(?:([a-z]+)-)?(\d+)\.(jpg|mp4)$/.exec(call.path) ?? [];
+    if (!number || Number(number) === 0) call.response.writeHead(404).end();
+    else {
+      const isFilm = ending === "mp4";
+      await sendFile(call, await sampleFile(kind ?? "", Number(number), isFilm), isFilm ? "video/mp4" : "image/jpeg");
+    }
+  },
+};

@@ -1,0 +1,33 @@
+import { logWarning } from "../../../foundation/log/logger";
+import { overlays } from "../../../ui/overlay/showOverlay";
+import { pages } from "../../../ui/pages/pages";
+import type { HomePageViewModel } from "../HomePageViewModel";
+
+/** Takes the mark off the tab that is open, and shows its notice there as soon as nothing else lies above. */
+export function followNews(home: HomePageViewModel): void {
+  let isShowing = false;
+  const isInSight = () => !home.disposed && pages.top?.path === "/home" && !pages.isOpening && !overlays.modal.length;
+  const look = async () => {
+    const news = home.news[home.currentTab];
+    if (!news || !isInSight()) return;
+    news.unmark();
+    const popup = news.unshown;
+    if (!popup || isShowing) return;
+    isShowing = true;
+    try {
+      const { showNewFeaturePopup } = await import("./showNewFeaturePopup");
+      if (isInSight() && home.currentTab === news.kind) {
+        news.markShown(popup);
+        await showNewFeaturePopup(news.kind, popup);
+      }
+    } catch (error) {
+      logWarning("HomePageViewModel", "the notice shows another time", error);
+    }
+    isShowing = false;
+  };
+  const stops = [pages, overlays, home, ...Object.values(home.news)].map((source) => source.subscribe(look));
+  home.lifetime.addEventListener("abort", () => {
+    for (const stop of stops) stop();
+    for (const news of Object.values(home.news)) news.dispose();
+  });
+}

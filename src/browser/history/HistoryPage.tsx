@@ -1,0 +1,36 @@
+import { useTexts } from "../../l10n/useTexts";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import type { ParametersOf } from "../../ui/pages/routes";
+import type { PageHandle } from "../../ui/pages/StackEntry";
+import { useBackHandler } from "../../ui/pages/usePage";
+import { HistoryViewModel } from "./HistoryViewModel";
+import { VisitedPageList } from "./VisitedPageList";
+
+export const model = (_: ParametersOf<"/history">, page: PageHandle) => new HistoryViewModel(page);
+
+/** The pages that were visited in the browser. */
+export default function HistoryPage({ model: history }: { model: HistoryViewModel }) {
+  const text = useTexts();
+  useBackHandler(() => history.isBusy);
+  return (
+    <PageFrame
+      top={
+        <TopBar
+          title={text("browsingHistory")}
+          actions={
+            <SizedAssetIcon
+              name="v3/line/clear_history"
+              ariaLabel={text("deleteButton")}
+              boxSize={44}
+              onTap={() => history.clear()}
+            />
+          }
+        />
+      }
+    >
+      <VisitedPageList history={history} />
+    </PageFrame>
+  );
+}

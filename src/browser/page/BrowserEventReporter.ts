@@ -1,0 +1,17 @@
+import { services } from "../../foundation/services";
+
+const longestAddress = 300;
+
+/** Reports what users do on a page of the browser, with the address that it shows. */
+export class BrowserEventReporter {
+  readonly #addressOf: () => string;
+
+  constructor(addressOf: () => string) {
+    this.#addressOf = addressOf;
+  }
+
+  report(name: string, parameters: Readonly<Record<string, string>> = {}): void {
+    const url = this.#addressOf().slice(0, longestAddress);
+    services.eventTracker.reportEvent(name, { ...parameters, url });
+  }
+}

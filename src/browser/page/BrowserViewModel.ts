@@ -1,0 +1,269 @@
+import type { TabEntity } from "../../data/tables/coreTables";
+import { deepEquals } from "../../foundation/deepEquals";
+import { logInfo } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { webAddress } from "../../foundation/requests/webAddresses";
+import { services } from "../../foundation/services";
+import { afterFrame } from "../../platform/frames";
+import { pages } from "../../ui/pages/pages";
+import type { PageHandle } from "../../ui/pages/StackEntry";
+import { keptFrames } from "../../ui/web/keptFrames";
+import { type FrameProgress, WebFrame } from "../../ui/web/WebFrame";
+import { frameKeyOf } from "../tabs/BrowserTabManager";
+import { currentTabPage, framePagesOf, homeAddress, newTabPage } from "../tabs/tabPages";
+import { BrowserBars } from "./BrowserBars";
+import { BrowserEventReporter } from "./BrowserEventReporter";
+import type { BrowserPageArgs } from "./BrowserPageArgs";
+import type { BrowserPageComponent } from "./BrowserPageComponent";
+import { pageComponents } from "./pageComponents";
+
+const tag = "BrowserViewModel";
+const progressOf: Readonly<Record<FrameProgress, number>> = { asked: 10, begun: 40, read: 80, loaded: 100 };
+
+/** A page of the browser: a tab with its web page, and the features that work on it. */
+export class BrowserViewModel extends Notifier {
+  readonly args: BrowserPageArgs;
+  readonly page: PageHandle;
+  readonly reporter = new BrowserEventReporter(() => this.address);
+  readonly bars = new BrowserBars();
+  readonly components: readonly BrowserPageComponent[];
+  tabId: number;
+  /** Undefined until the tab is known. */
+  frame: WebFrame | undefined;
+  readonly #tabs = services.browserTabs;
+  #leaveTab = () => {};
+  /** What the components heard last. */
+  #told: { address: string; title: string; icon: string | undefined; progress: number };
+  /** Whose pages are stored, and what of them is. */
+  #shown: { readonly tabId: number; readonly frame: WebFrame } | undefined;
+  #stored: unknown;
+  #isStoring = false;
+
+  constructor(args: BrowserPageArgs, page: PageHandle) {
+    super();
+    this.args = args;
+    this.page = page;
+    this.tabId = args.tab;
+    this.components = [this.bars, ...pageComponents.map((make) => make(this))];
+    this.#told = { address: this.address, title: "", icon: undefined, progress: 0 };
+    this.#tell((component) => component.uriChanged?.(this.address, this.address));
+    void this.#showTab(args);
+    const stops = [this.#tabs.state.subscribe(() => this.#checkTab()), page.onTop.subscribe(() => this.#onCovered())];
+    this.lifetime.addEventListener("abort", () => {
+      for (const stop of stops) stop();
+    });
+    afterFrame(() => this.reporter.report("browser_show", { tabs_count: String(this.#tabs.state.value.tabs.length) }));
+  }
+
+  /** Of the page on the screen, as the host has named it. No page can say another one. */
+  get address(): string {
+    return this.frame?.page?.address ?? this.args.url ?? homeAddress;
+  }
+
+  get title(): string {
+    return this.frame?.page?.title ?? "";
+  }
+
+  get icon(): string | undefined {
+    return this.frame?.page?.icon;
+  }
+
+  /** From 0 to 100. */
+  get progress(): number {
+    return progressOf[this.frame?.progress ?? "asked"];
+  }
+
+  /** What a reload needs. */
+  get kept(): BrowserPageArgs {
+    const { tabId, address, frame, args } = this;
+    return { tab: tabId, url: address, index: frame?.index ?? args.index, origin: args.origin };
+  }
+
+  /** Shows an address in this tab. */
+  load(address: string): void {
+    this.frame?.load(this.#replaced(address) ?? address);
+  }
+
+  /** "Back" stops a page that is on its way, then leads through the tab. Answers false on its first page. */
+  goBack(): boolean {
+    const { frame } = this;
+    if (frame?.progress === "asked") frame.stop();
+    else if (frame?.canGoBack) frame.back();
+    else return false;
+    return true;
+  }
+
+  goForward(): void {
+    if (this.frame?.canGoForward) this.frame.forward();
+  }
+
+  refresh(): void {
+    if (!this.components.some((component) => component.refresh?.())) this.frame?.reload();
+  }
+
+  /** What another page of the app has answered for the browser. */
+  async openResult(coming: Promise<BrowserPageArgs | undefined>): Promise<void> {
+    const result = await coming;
+    if (!result || this.disposed) return;
+    if (result.tab !== this.tabId) await this.switchToTab(result);
+    else if (result.url) this.load(result.url);
+  }
+
+  /** This page shows another tab from now on. */
+  async switchToTab(args: BrowserPageArgs): Promise<void> {
+    this.tabId = args.tab;
+    await this.#showTab(args);
+  }
+
+  /** The tabs take this page's place. */
+  openTabsPage(): void {
+    this.#tell((component) => component.hidden?.());
+    void pages.replace("/browser/tabs", { openFromBrowserPage: true });
+  }
+
+  /** A page wants a window of its own. The tab shows it in its place. */
+  openWindow(address: string): void {
+    if (this.takeOver(address)) return;
+    this.bars.show();
+    this.load(address);
+  }
+
+  /** A page leads on to an address that the app itself opens. */
+  takeOver(address: string): boolean {
+    const link = services.deepLinkRouter.universalLink(address);
+    const replaced = link ? undefined : this.#replaced(address);
+    if (link) {
+      logInfo(tag, "process applink");
+      void services.deepLinkRouter.handleJumpLink(link);
+    } else if (replaced) this.frame?.load(replaced);
+    return Boolean(link ?? replaced);
+  }
+
+  /** A picture of what the page shows, so many pixels wide. Undefined where there is nothing to see. */
+  async capture(width: number): Promise<Blob | undefined> {
+    const { frame } = this;
+    if (!frame?.page || frame.failure) return undefined;
+    if (webAddress(frame.page.address)) return frame.capture(width);
+    return this.components.find(({ capture }) => capture)?.capture?.();
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.#leaveTab();
+    this.#tell((component) => component.dispose?.());
+  }
+
+  #replaced(address: string): string | undefined {
+    for (const component of this.components) {
+      const other = component.replaceAddress?.(address);
+      if (other && other !== address) return other;
+    }
+    return undefined;
+  }
+
+  async #showTab({ tab: id, url, index }: BrowserPageArgs): Promise<void> {
+    this.#leaveTab();
+    const release = this.#tabs.hold(id);
+    this.#leaveTab = release;
+    this.#tabs.switchTab(id);
+    const known = this.#tabs.state.value.tabs.find((tab) => tab.id === id);
+    const tab = known ?? (await this.#tabs.getTab(id));
+    if (this.disposed || this.tabId !== id) return;
+    if (tab) this.#showFrame(tab, url, index);
+    else this.page.close(); // it was closed meanwhile
+  }
+
+  #showFrame(tab: TabEntity, wanted: string | undefined, index = tab.currentPageIndex): void {
+    const url = wanted && (this.#replaced(wanted) ?? wanted);
+    const at = url && tab.pages[index]?.url !== url ? tab.currentPageIndex : index;
+    let isNew = false;
+    const frame = keptFrames.of(frameKeyOf(tab), () => {
+      isNew = true;
+      return new WebFrame(framePagesOf(tab), Math.min(at, tab.pages.length - 1));
+    });
+    this.frame = frame;
+    this.#shown = { tabId: tab.id, frame };
+    const stops = [
+      frame.subscribe(() => this.#follow()),
+      frame.touch.subscribe((touch) => touch && this.#tell((component) => component.touched?.(touch))),
+      frame.scroll.subscribe((scroll) => this.#tell((component) => component.scrolled?.(scroll))),
+      frame.selection.subscribe((text) => this.#tell((component) => component.selectionChanged?.(text))),
+    ];
+    const release = this.#leaveTab;
+    this.#leaveTab = () => {
+      for (const stop of stops) stop();
+      release();
+    };
+    const shown = [frame.page?.address, frame.page?.asked];
+    if (url && !shown.includes(url)) {
+      // A tab keeps its address also when the page never comes.
+      if (tab.pages.length === 0) void this.#tabs.tabUpdatePages(tab, [newTabPage(url)], 0);
+      frame.load(url);
+    } else if (isNew) frame.reload();
+    else this.#follow();
+    if (!url && currentTabPage(tab).url === homeAddress) void pages.replace("/discovery");
+  }
+
+  #onCovered(): void {
+    if (this.page.onTop.value) this.#tabs.switchTab(this.tabId);
+    else this.#tell((component) => component.hidden?.());
+  }
+
+  /** The tab was closed elsewhere. */
+  #checkTab(): void {
+    const { loading, tabs } = this.#tabs.state.value;
+    if (this.frame && !loading && !tabs.some(({ id }) => id === this.tabId)) this.page.close();
+  }
+
+  #follow(): void {
+    const frame = this.frame!;
+    if (frame.isBlank) {
+      this.#leaveBlankPage(frame);
+      return;
+    }
+    void this.#store();
+    const before = this.#told;
+    const { address, title, icon, progress } = this;
+    this.#told = { address, title, icon, progress };
+    if (address !== before.address) {
+      logInfo(tag, "uri changed");
+      this.reporter.report("browser_page_show");
+      this.#tell((component) => component.uriChanged?.(before.address, address));
+    }
+    if (title && title !== before.title) this.#tell((component) => component.titleChanged?.(title));
+    if (icon && icon !== before.icon) this.#tell((component) => component.iconChanged?.(icon));
+    if (progress !== before.progress) {
+      this.#tell((component) => component.progressChanged?.(progress));
+      if (progress === 100 && !frame.failure) this.#tell((component) => component.loadStopped?.(address));
+    }
+    this.notifyListenersSafely();
+  }
+
+  /** A download, or an address for another app, has left nothing to see. */
+  #leaveBlankPage(frame: WebFrame): void {
+    if (frame.canGoBack) frame.back();
+    else {
+      this.page.close();
+      void this.#tabs.removeTab(this.tabId);
+    }
+  }
+
+  /** One write at a time. What changes meanwhile goes with the next. */
+  async #store(): Promise<void> {
+    if (this.#isStoring) return;
+    this.#isStoring = true;
+    for (;;) {
+      const { tabId, frame } = this.#shown!;
+      const { index } = frame;
+      const pages = frame.pages.map(({ asked, address, title, icon }) => ({ asked, address, title, icon }));
+      if (deepEquals(this.#stored, { tabId, pages, index })) break;
+      this.#stored = { tabId, pages, index };
+      await this.#tabs.updatePagesFromHistory(tabId, pages, index);
+    }
+    this.#isStoring = false;
+  }
+
+  #tell(event: (component: BrowserPageComponent) => unknown): void {
+    for (const component of this.components) event(component);
+  }
+}

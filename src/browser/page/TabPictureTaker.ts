@@ -1,0 +1,63 @@
+import { logInfo, logWarning } from "../../foundation/log/logger";
+import { services } from "../../foundation/services";
+import type { BrowserPageComponent } from "./BrowserPageComponent";
+import type { BrowserViewModel } from "./BrowserViewModel";
+
+const tag = "BrowserSnapshotFeature";
+/** Bursts of changes make one picture, and what moves under the finger isn't disturbed. In ms. */
+const pauses = { change: 300, scroll: 1000 };
+/** In px: sharp on a card of the tabs page, and light to take. */
+const width = 480;
+
+/** Keeps a picture of the tab up to date, for the tabs page. */
+export class TabPictureTaker implements BrowserPageComponent {
+  readonly #browser: BrowserViewModel;
+  #timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(browser: BrowserViewModel) {
+    this.#browser = browser;
+  }
+
+  progressChanged(progress: number): void {
+    if (progress === 100) void this.take();
+  }
+
+  uriChanged(from: string, to: string): void {
+    if (from !== to) this.#takeSoon(pauses.change);
+  }
+
+  scrolled(): void {
+    this.#takeSoon(pauses.scroll);
+  }
+
+  hidden(): void {
+    if (this.#timer) void this.take();
+  }
+
+  dispose(): void {
+    clearTimeout(this.#timer);
+  }
+
+  /** Resolves when the picture is kept, or when there can't be one. */
+  async take(): Promise<void> {
+    clearTimeout(this.#timer);
+    this.#timer = undefined;
+    const { tabId, address } = this.#browser;
+    const { browserTabs } = services;
+    const start = Date.now();
+    try {
+      const picture = await this.#browser.capture(width);
+      // By then the tab can show another page, or the page another tab.
+      if (!picture || tabId !== this.#browser.tabId || address !== this.#browser.address) return;
+      logInfo(tag, `save snapshot, tab id: ${tabId}, cost: ${Date.now() - start}ms`);
+      await browserTabs.putSnapshot(tabId, picture);
+    } catch (error) {
+      logWarning(tag, "doUpdateSnapshot error", error);
+    }
+  }
+
+  #takeSoon(pause: number): void {
+    clearTimeout(this.#timer);
+    this.#timer = setTimeout(() => this.take(), pause);
+  }
+}

@@ -1,0 +1,53 @@
+import { services } from "../../foundation/services";
+import type { BrowserPageComponent } from "./BrowserPageComponent";
+import type { BrowserViewModel } from "./BrowserViewModel";
+
+/** Some pages write into their title all the time. In ms. */
+const pause = 300;
+
+/** Notes each page that is shown in the history, with its title and icon as soon as they are known. */
+export class VisitRecorder implements BrowserPageComponent {
+  readonly #browser: BrowserViewModel;
+  readonly #history = services.visitHistory;
+  #timer: ReturnType<typeof setTimeout> | undefined;
+  #write = () => {};
+
+  constructor(browser: BrowserViewModel) {
+    this.#browser = browser;
+  }
+
+  uriChanged(from: string, to: string): void {
+    if (from === to) return;
+    this.#writeNow();
+    if (this.#browser.progress === 100) this.#noteSoon(); // the page has only changed its address
+  }
+
+  titleChanged(): void {
+    this.#noteSoon();
+  }
+
+  iconChanged(): void {
+    this.#noteSoon();
+  }
+
+  loadStopped(): void {
+    this.#noteSoon();
+  }
+
+  dispose(): void {
+    this.#writeNow();
+  }
+
+  #noteSoon(): void {
+    const { address, title, icon } = this.#browser;
+    this.#write = () => void this.#history.updateVisit(address, { title: title || undefined, icon });
+    this.#timer ??= setTimeout(() => this.#writeNow(), pause);
+  }
+
+  #writeNow(): void {
+    clearTimeout(this.#timer);
+    this.#timer = undefined;
+    this.#write();
+    this.#write = () => {};
+  }
+}

@@ -1,0 +1,26 @@
+import { registerAccountService, registerService, services } from "../foundation/services";
+import { pages } from "../ui/pages/pages";
+import { VisitHistory } from "./history/VisitHistory";
+import { BrowserTabManager } from "./tabs/BrowserTabManager";
+import { BrowserTabRepository } from "./tabs/BrowserTabRepository";
+import { TabPictures } from "./tabs/TabPictures";
+import { newTabPage } from "./tabs/tabPages";
+
+declare module "../foundation/services" {
+  interface Services {
+    browserTabs: BrowserTabManager;
+    visitHistory: VisitHistory;
+  }
+}
+
+registerAccountService("browserTabs", ({ uid }) => {
+  return new BrowserTabManager(new BrowserTabRepository(services.coreDatabase), new TabPictures(uid));
+});
+registerAccountService("visitHistory", () => new VisitHistory(services.coreDatabase));
+registerService("openBrowserTab", () => async (address, origin) => {
+  const { browserTabs } = services;
+  const tab = await browserTabs.createBrowserTab([newTabPage(address)]);
+  if (tab && browserTabs === services.browserTabs) {
+    await pages.push("/browser", { tab: tab.id, url: address, origin });
+  }
+});

@@ -1,0 +1,53 @@
+import { queryFlag, queryMember, queryText, queryWithDefault } from "../ui/pages/query";
+import type { RouteTable } from "../ui/pages/routes";
+import { fade } from "../ui/pages/transitions";
+import { type BrowserPageArgs, PageAssistantKind } from "./page/BrowserPageArgs";
+
+declare module "../ui/pages/routes" {
+  interface Routes {
+    /** A tab of the browser. */
+    "/browser": { memory: BrowserPageArgs };
+    /** Where one types an address or a question. It begins with a text and answers what was entered. */
+    "/browser/search": { query: { currentUrl?: string }; result: string };
+    /** All tabs. */
+    "/browser/tabs": { query: { openFromBrowserPage?: boolean } };
+    /** What an empty tab shows. */
+    "/discovery": { query: { from?: PageAssistantKind } };
+    /** The visited pages. It answers the one to go to. */
+    "/history": { result: BrowserPageArgs };
+    "/home/settings_browser": unknown;
+  }
+}
+
+export const browserRoutes: RouteTable = {
+  "/browser": {
+    page: () => import("./page/BrowserPage"),
+    areas: ["browser", "launch"],
+    restore: (kept) => kept as BrowserPageArgs | undefined,
+  },
+  "/browser/search": {
+    page: () => import("./page/AddressPage"),
+    areas: ["browser"],
+    query: { currentUrl: queryWithDefault(queryText, "") },
+    transition: fade(200, 200),
+  },
+  "/browser/tabs": {
+    page: () => import("./tabs/TabManagerPage"),
+    areas: ["browser"],
+    parent: "/home",
+    query: { openFromBrowserPage: queryWithDefault(queryFlag, false) },
+    transition: fade(250, 250),
+  },
+  "/discovery": {
+    page: () => import("./tabs/EmptyTabPage"),
+    areas: ["browser"],
+    parent: "/home",
+    query: { from: queryWithDefault(queryMember(PageAssistantKind), PageAssistantKind.other) },
+  },
+  "/history": { page: () => import("./history/HistoryPage"), areas: ["browser"], parent: "/home" },
+  "/home/settings_browser": {
+    page: () => import("./tabs/BrowserSettingsPage"),
+    areas: ["browser"],
+    parent: "/home/home_profile",
+  },
+};

@@ -1,0 +1,16 @@
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import styles from "./BrowserTabsButton.module.css";
+
+/** The number of tabs, and the way to them. */
+export function BrowserTabsButton({ onTap }: { onTap: () => void }) {
+  const text = useTexts();
+  const count = useNotifier(services.browserTabs.state, ({ value }) => (value.loading ? undefined : value.tabs.length));
+  return (
+    <TapOpacity className={styles.button} ariaLabel={text("browserTabsCount", { count: count ?? "" })} onTap={onTap}>
+      <span className={styles.square}>{count}</span>
+    </TapOpacity>
+  );
+}

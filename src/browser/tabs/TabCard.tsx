@@ -1,0 +1,56 @@
+import type { TabEntity } from "../../data/tables/coreTables";
+import { useTexts } from "../../l10n/useTexts";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { SiteIcon } from "../../ui/pictures/SiteIcon";
+import { Icon } from "../../ui/theme/Icon";
+import { isSearchAgentAddress } from "../../ui/web/searchAddresses";
+import { pageQueryOf } from "../page/pageQueryOf";
+import styles from "./TabCard.module.css";
+import { TabPicture } from "./TabPicture";
+import { currentTabPage, homeAddress } from "./tabPages";
+
+interface TabCardProps {
+  tab: TabEntity;
+  isCurrent: boolean;
+  onTap: () => void;
+  onClose: () => void;
+}
+
+/** A tab in small. */
+export function TabCard({ tab, isCurrent, onTap, onClose }: TabCardProps) {
+  const text = useTexts();
+  const { url, title } = currentTabPage(tab);
+  const isAgent = isSearchAgentAddress(url);
+  const name = isAgent
+    ? (pageQueryOf(url) ?? text("searchAgentPage"))
+    : url === homeAddress
+      ? text("home")
+      : title || url;
+  return (
+    <div className={styles.card} data-current={isCurrent || undefined}>
+      <div className={styles.header}>
+        {isAgent ? (
+          <Icon name="v3/line/search" size={20} />
+        ) : url === homeAddress ? (
+          <Icon name="v3/line/back_to_home" size={20} />
+        ) : (
+          <SiteIcon address={url} size={20} />
+        )}
+        <span dir="auto" className={styles.title}>
+          {name}
+        </span>
+        <SizedAssetIcon
+          name="v3/line/close"
+          ariaLabel={text("closeBrowserTab", { name })}
+          iconSize={16}
+          boxSize={40}
+          onTap={onClose}
+        />
+      </div>
+      <TapOpacity className={styles.body} ariaLabel={name} aria-current={isCurrent || undefined} onTap={onTap}>
+        <TabPicture tabId={tab.id} className={styles.picture} />
+      </TapOpacity>
+    </div>
+  );
+}

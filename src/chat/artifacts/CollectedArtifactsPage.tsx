@@ -1,0 +1,84 @@
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { AppPillButton } from "../../ui/controls/AppPillButton";
+import { FailureView } from "../../ui/controls/FailureView";
+import { KeyedList } from "../../ui/controls/lists/KeyedList";
+import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
+import { PullToRefresh } from "../../ui/controls/lists/PullToRefresh";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { TopBar } from "../../ui/controls/page/TopBar";
+import { Spinner } from "../../ui/controls/Spinner";
+import { pages } from "../../ui/pages/pages";
+import type { PageProps } from "../../ui/pages/routes";
+import { usePage } from "../../ui/pages/usePage";
+import { Icon } from "../../ui/theme/Icon";
+import type { Artifact } from "./artifactCalls";
+import { CollectedArtifactItem } from "./CollectedArtifactItem";
+import styles from "./CollectedArtifactsPage.module.css";
+import { CollectedArtifactsViewModel } from "./CollectedArtifactsViewModel";
+
+export const model = () => new CollectedArtifactsViewModel();
+
+export default function CollectedArtifactsPage({
+  model: list,
+}: PageProps<"/collected_artifacts", CollectedArtifactsViewModel>) {
+  const text = useTexts();
+  const artifacts = useNotifier(list, ({ artifacts }) => artifacts);
+  const hasFailed = useNotifier(list, ({ hasFailed }) => hasFailed);
+
+  async function open(artifact: Artifact) {
+    await pages.push("/artifact_detail", { artifact });
+    void list.loadCollectedArtifacts(); // its star may be gone
+  }
+  function drawEnd() {
+    if (artifacts?.length) {
+      return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadCollectedArtifacts(true)} />;
+    }
+    if (artifacts) return <NothingStarred />;
+    if (hasFailed) return <FailureView onRetry={() => list.loadCollectedArtifacts()} />;
+    return (
+      <div className={styles.waiting}>
+        <Spinner />
+      </div>
+    );
+  }
+  return (
+    <PageFrame top={<TopBar title={text("artifactsStarred")} />}>
+      <PullToRefresh controller={list.paging} onRefresh={() => list.loadCollectedArtifacts()}>
+        <KeyedList
+          items={artifacts ?? []}
+          keyOf={({ uid }) => uid ?? ""}
+          footer={drawEnd()}
+          className={styles.list}
+          ariaLabel={text("artifactsStarred")}
+        >
+          {(artifact) => (
+            <CollectedArtifactItem
+              artifact={artifact}
+              onOpen={() => open(artifact)}
+              onUnstar={(uid) => list.unstarCollectedArtifact(uid)}
+            />
+          )}
+        </KeyedList>
+      </PullToRefresh>
+    </PageFrame>
+  );
+}
+
+function NothingStarred() {
+  const text = useTexts();
+  const page = usePage();
+  return (
+    <div className={styles.empty}>
+      <span className={styles.star}>
+        <Icon name="v5/fill/added_favorite" size={52} />
+      </span>
+      <p>{text("artifactsNoneStarred")}</p>
+      <AppPillButton
+        label={text("createNow")}
+        icon={<Icon name="v5/line/little_star" size={16} />}
+        onTap={() => page.close(true)}
+      />
+    </div>
+  );
+}

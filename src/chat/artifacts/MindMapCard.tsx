@@ -1,0 +1,36 @@
+import { jsonObject } from "../../data/records/jsonObject";
+import { useTexts } from "../../l10n/useTexts";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { Icon } from "../../ui/theme/Icon";
+import type { AnswerStepProps } from "../page/messages/steps/AnswerStep";
+import cardStyles from "./ArtifactCard.module.css";
+import styles from "./MindMapCard.module.css";
+import { mindMapTitle } from "./mindMapTitle";
+import { showMindMap } from "./showMindMap";
+
+/** A mind map that the service has made for an answer. */
+export function MindMapCard({ step }: AnswerStepProps) {
+  const text = useTexts();
+  const markdown = markdownIn(step.text);
+  if (!markdown) return null;
+  return (
+    <TapOpacity className={cardStyles.card} onTap={() => showMindMap(markdown)}>
+      <span className={styles.icon}>
+        <Icon name="v5/fill/mind_map" size={24} />
+      </span>
+      <span className={cardStyles.words}>
+        <span className={cardStyles.name}>{mindMapTitle(markdown) || text("mindMap")}</span>
+        <span className={cardStyles.hint}>{text("tapToOpen")}</span>
+      </span>
+    </TapOpacity>
+  );
+}
+
+function markdownIn(text = ""): string {
+  try {
+    const { md } = jsonObject.read(JSON.parse(text));
+    return typeof md === "string" ? md : "";
+  } catch {
+    return "";
+  }
+}

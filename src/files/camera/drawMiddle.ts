@@ -1,0 +1,7 @@
+/** The middle of what a video shows, as many of its own pixels wide and high. */
+export function drawMiddle(video: HTMLVideoElement, width: number, height: number): OffscreenCanvas {
+  const canvas = new OffscreenCanvas(Math.round(width), Math.round(height));
+  const [left, top] = [(canvas.width - video.videoWidth) / 2, (canvas.height - video.videoHeight) / 2];
+  canvas.getContext("2d")!.drawImage(video, left, top);
+  return canvas;
+}

@@ -1,0 +1,79 @@
+import { logError, logInfo } from "../../foundation/log/logger";
+import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { decodePhoto } from "../../platform/decodePhoto";
+import type { ImageSize } from "../../platform/EncodingRequest";
+import { showToast } from "../../ui/overlay/showToast";
+import { pages } from "../../ui/pages/pages";
+import type { PageHandle } from "../../ui/pages/StackEntry";
+import { drawMiddle } from "../camera/drawMiddle";
+import { PageCamera } from "../camera/PageCamera";
+import { pickFiles } from "../pickFiles";
+import type { MathScannerMode } from "./MathScannerMode";
+import type { QuestionPhoto } from "./QuestionPhoto";
+import { cameraFrame, scaled } from "./questionFrames";
+
+const tag = "MathCameraViewModel";
+
+/** The camera that a question is held in front of. */
+export class MathCameraViewModel extends PageCamera {
+  readonly #page: PageHandle;
+  mode: MathScannerMode = "general";
+  /** A photo is on its way to the next page. */
+  isTaking = false;
+
+  constructor(page: PageHandle, isAsked: boolean) {
+    super(page, isAsked);
+    this.#page = page;
+    services.eventTracker.reportEvent("chat_tool_click", { tool: "ai_tutoring" });
+  }
+
+  selectScannerMode(mode: MathScannerMode): void {
+    this.mode = mode;
+    this.notifyListenersSafely();
+  }
+
+  async toggleFlashlight(): Promise<void> {
+    const { camera } = this;
+    await camera?.switchTorch(!camera.isTorchOn);
+    this.notifyListenersSafely();
+  }
+
+  /** The part of the video that fills a view of this size becomes the photo. */
+  takePicture(video: HTMLVideoElement, view: ImageSize): void {
+    services.eventTracker.reportEvent("ai_tutoring_camera_button_click");
+    const scale = Math.min(video.videoWidth / view.width, video.videoHeight / view.height);
+    void this.#take(async () => {
+      const image = drawMiddle(video, view.width * scale, view.height * scale).transferToImageBitmap();
+      return { image, area: scaled(cameraFrame(view), scale) };
+    });
+  }
+
+  /** Call it right in the tap. */
+  async selectPhoto(): Promise<void> {
+    services.eventTracker.reportEvent("ai_tutoring_album_click");
+    const [file] = await pickFiles({ accept: "image/*" });
+    if (!file) return logInfo(tag, "pick photo failure");
+    await this.#take(async () => ({ image: await decodePhoto(file) }));
+  }
+
+  /** Shows the photo in place of the camera, unless the user has left that meanwhile. One at a time. */
+  async #take(make: () => Promise<QuestionPhoto>): Promise<void> {
+    if (this.isTaking) return;
+    this.#setTaking(true);
+    try {
+      const photo = await make();
+      if (this.#page.onTop.value) await pages.replace("/math_camera/scanner", { mode: this.mode, photo });
+      else photo.image.close();
+    } catch (error) {
+      logError(tag, "take picture error", error);
+      if (this.#page.onTop.value) showToast(text("notAPicture"), { type: "error" });
+    }
+    this.#setTaking(false);
+  }
+
+  #setTaking(isTaking: boolean): void {
+    this.isTaking = isTaking;
+    this.notifyListenersSafely();
+  }
+}

@@ -1,0 +1,48 @@
+import { useMemo } from "react";
+import { JumpTypeEnum } from "../../../foundation/enumerations";
+import { mediaAddress } from "../../../foundation/requests/webAddresses";
+import { useTexts } from "../../../l10n/useTexts";
+import { Flying } from "../../../ui/flying/Flying";
+import type { ParametersOf } from "../../../ui/pages/routes";
+import { usePage } from "../../../ui/pages/usePage";
+import { SilentVideo } from "../../../ui/video/SilentVideo";
+import { ImageToolsParams } from "../../engine/ImageToolsParams";
+import { canFollow, follow, type Target } from "../Target";
+import { GalleryItem } from "./GalleryItem";
+import { GalleryPreviewFrame } from "./GalleryPreviewFrame";
+import styles from "./GalleryPreviewPage.module.css";
+import { flightOf } from "./GallerySections";
+
+/** One example in large. */
+export default function GalleryPreviewPage({ payload }: ParametersOf<"/image_gallery_preview">) {
+  const text = useTexts();
+  const page = usePage();
+  const item = useMemo(() => GalleryItem.read(JSON.parse(payload)), [payload]);
+  const target = creationOf(item);
+  const makeSame = () => {
+    page.close();
+    follow(target);
+  };
+  return (
+    <GalleryPreviewFrame
+      label={item.payload?.prompt || text("image")}
+      onMakeSame={canFollow(target) ? makeSame : undefined}
+    >
+      <Flying name={flightOf(item)} className={styles.media}>
+        <img src={item.image && mediaAddress(item.image)} alt="" />
+        {item.video && (
+          <div className={styles.film}>
+            <SilentVideo url={item.video} fit="contain" />
+          </div>
+        )}
+      </Flying>
+    </GalleryPreviewFrame>
+  );
+}
+
+/** The page that can make the same, filled with how this was made. */
+function creationOf({ payload, video }: GalleryItem): Target | undefined {
+  if (!payload) return undefined;
+  const query = new URLSearchParams({ payload: JSON.stringify(ImageToolsParams.write(payload)) });
+  return { link: `${video ? "/ai_video" : "/ai_image"}?${query}`, type: JumpTypeEnum.inApp };
+}

@@ -1,0 +1,13 @@
+import type { ImageToolHomePageConfig, ImageToolTemplate } from "../../../data/records/config/ImageToolHomePageConfig";
+import { isInactiveMode } from "../../../foundation/remoteConfig/isInactiveMode";
+import { canFollow, targetOfTemplate } from "../Target";
+
+/** The templates that are shown: those that lead somewhere and, in the restrained mode, touch neither faces nor marks. */
+export function imageTemplatesOf(config: ImageToolHomePageConfig | undefined): readonly ImageToolTemplate[] {
+  const templates = config?.imageToolTemplates?.filter((template) => canFollow(targetOfTemplate(template))) ?? [];
+  if (!isInactiveMode()) return templates;
+  return templates.filter(
+    ({ createInfo, payload }) =>
+      createInfo?.workflowParam?.template !== "remove_water_mark" && !payload?.template.includes("face"),
+  );
+}

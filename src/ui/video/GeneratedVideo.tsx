@@ -1,0 +1,144 @@
+import { type CSSProperties, useEffect, useReducer, useRef, useState } from "react";
+import { logError, logInfo } from "../../foundation/log/logger";
+import { mediaAddress } from "../../foundation/requests/webAddresses";
+import { text as currentText } from "../../l10n/texts";
+import { useTexts } from "../../l10n/useTexts";
+import { TapOpacity } from "../controls/TapOpacity";
+import { GeneratingBackdrop } from "../pictures/GeneratingBackdrop";
+import { Icon } from "../theme/Icon";
+import { Tappable } from "../touch/Tappable";
+import { FrostedPlayButton } from "./FrostedPlayButton";
+import styles from "./GeneratedVideo.module.css";
+import { generatedFiles } from "./generatedFiles";
+import { togglePlaying, useIsPlaying } from "./usePlayback";
+import { useSight } from "./useSight";
+import { VideoControlBar } from "./VideoControlBar";
+import { videoErrorText } from "./videoErrorText";
+
+interface GeneratedVideoProps {
+  url: string;
+  /** Its first picture. */
+  thumbnail?: string | undefined;
+  /** Its shape, until the video itself tells. */
+  aspectRatio?: number | undefined;
+}
+
+const tag = "VideoGenerationGenerated";
+/** The controls go after so many ms. */
+const controlsTime = 3000;
+
+/** A video that the service has made, with sound and controls: as large as the room around it lets it be. */
+export function GeneratedVideo(props: GeneratedVideoProps) {
+  const [attempt, retry] = useReducer((count: number) => count + 1, 0);
+  return <Player key={`${attempt} ${props.url}`} {...props} onRetry={retry} />;
+}
+
+function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProps & { onRetry: () => void }) {
+  const text = useTexts();
+  const room = useRef<HTMLDivElement>(null);
+  const film = useRef<HTMLVideoElement>(null);
+  const kept = useRef<Promise<unknown>>(undefined);
+  const [ratio, setRatio] = useState(aspectRatio);
+  const [isReady, setReady] = useState(false);
+  /** Its first picture is there. A phone may wait for a tap with that. */
+  const [isDrawn, setDrawn] = useState(false);
+  const [failure, setFailure] = useState<string>();
+  const [showsControls, setShowsControls] = useState(false);
+  const isPlaying = useIsPlaying(film);
+  const isSeen = useSight(room) === "seen";
+
+  useEffect(() => {
+    const video = film.current!;
+    let isWanted = true;
+    void generatedFiles.getFile(url).then((file) => {
+      if (!isWanted) return;
+      if (file) logInfo(tag, `load video from cache: ${url}`);
+      else {
+        logInfo(tag, `download video from cdn: ${url}`);
+        kept.current = generatedFiles.fetchFile(url); // the next time it plays without a network
+        kept.current.catch(() => {});
+      }
+      video.src = file ? URL.createObjectURL(file) : mediaAddress(url);
+    });
+    return () => {
+      isWanted = false;
+      URL.revokeObjectURL(video.src);
+      video.removeAttribute("src");
+      video.load();
+    };
+  }, [url]);
+
+  useEffect(() => {
+    if (!isSeen) film.current!.pause();
+  }, [isSeen]);
+
+  useEffect(() => {
+    if (!isPlaying) setShowsControls(false);
+    else if (showsControls) {
+      const timer = setTimeout(() => setShowsControls(false), controlsTime);
+      return () => clearTimeout(timer);
+    }
+  }, [isPlaying, showsControls]);
+
+  /** A player takes an answer that is no video for a strange one. */
+  async function tellFailure(description: string | undefined) {
+    logError(tag, `init video player error, error description: ${description}`);
+    const isThere = await Promise.resolve(kept.current).then(
+      () => true,
+      () => false,
+    );
+    setFailure(isThere ? videoErrorText(description) : currentText("videoLoadFailed"));
+  }
+
+  return (
+    <div ref={room} className={styles.room}>
+      <div className={styles.box} style={{ "--ratio": ratio } as CSSProperties}>
+        {(!isDrawn || failure) && <GeneratingBackdrop />}
+        {/* biome-ignore lint/a11y/useMediaCaption: nobody has written any for it */}
+        <video
+          ref={film}
+          className={styles.film}
+          poster={thumbnail && mediaAddress(thumbnail)}
+          hidden={failure !== undefined}
+          preload="auto"
+          playsInline
+          onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) => {
+            setRatio(videoWidth / videoHeight || 1);
+            setReady(true);
+          }}
+          onLoadedData={() => setDrawn(true)}
+          onError={({ currentTarget: { error } }) => tellFailure(error?.message)}
+        />
+        {failure && (
+          <div className={styles.failure}>
+            <Icon name="v5/line/error" size={32} />
+            <p role="alert">{failure}</p>
+            <TapOpacity className={styles.retry} onTap={onRetry}>
+              {text("retry")}
+            </TapOpacity>
+          </div>
+        )}
+        {isReady && !failure && isPlaying && (
+          <>
+            <Tappable
+              className={styles.surface}
+              ariaLabel={text("videoControls")}
+              aria-expanded={showsControls}
+              onTap={() => setShowsControls(!showsControls)}
+            />
+            {showsControls && (
+              <div className={styles.controls}>
+                <VideoControlBar film={film} isPlaying />
+              </div>
+            )}
+          </>
+        )}
+        {isReady && !failure && !isPlaying && (
+          <TapOpacity className={styles.play} ariaLabel={text("videoPlay")} onTap={() => togglePlaying(film.current!)}>
+            <FrostedPlayButton />
+          </TapOpacity>
+        )}
+      </div>
+    </div>
+  );
+}

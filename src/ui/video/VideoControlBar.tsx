@@ -1,0 +1,36 @@
+import type { RefObject } from "react";
+import { useTexts } from "../../l10n/useTexts";
+import { SizedAssetIcon } from "../controls/SizedAssetIcon";
+import { Slider } from "../controls/Slider";
+import { togglePlaying, usePosition } from "./usePlayback";
+import styles from "./VideoControlBar.module.css";
+
+interface VideoControlBarProps {
+  film: RefObject<HTMLVideoElement | null>;
+  isPlaying: boolean;
+}
+
+/** Pauses, goes on and seeks, along the lower edge of a video. */
+export function VideoControlBar({ film, isPlaying }: VideoControlBarProps) {
+  const text = useTexts();
+  const [position, duration] = usePosition(film, isPlaying);
+  return (
+    <div className={styles.bar}>
+      <SizedAssetIcon
+        name={isPlaying ? "v5/fill/pause_circle" : "v5/fill/play_circle"}
+        ariaLabel={text(isPlaying ? "videoPause" : "videoPlay")}
+        iconSize={24}
+        boxSize={44}
+        onTap={() => togglePlaying(film.current!)}
+      />
+      <Slider
+        value={position}
+        max={duration || 1}
+        ariaLabel={text("videoPosition")}
+        onChange={(seconds) => {
+          film.current!.currentTime = Math.ceil(seconds * 1000) / 1000;
+        }}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,51 @@
+import { OptionDropdown } from "../../image/create/OptionDropdown";
+import type { CameraControlType } from "../../image/engine/VideoModel";
+import { text as currentText } from "../../l10n/texts";
+import { useTexts } from "../../l10n/useTexts";
+import styles from "./CameraControlRow.module.css";
+import { CameraMotionPreview } from "./CameraMotionPreview";
+
+interface CameraControlRowProps {
+  options: readonly CameraControlType[];
+  type: CameraControlType;
+  /** How strongly, from -10 to 10, where the motion takes that. */
+  range: number;
+  onChange: (type: CameraControlType, range: number) => void;
+}
+
+const names = {
+  none: "cameraNone",
+  vertical: "cameraVerticalPanning",
+  horizontal: "cameraHorizontalPanning",
+  zoom: "cameraZoom",
+  pan: "cameraHorizontalTilting",
+  tilt: "cameraVerticalTilting",
+  roll: "cameraRotational",
+  down_back: "cameraPanDownZoomOut",
+  forward_up: "cameraZoomInPanUp",
+  right_turn_forward: "cameraRotateRightZoomIn",
+  left_turn_forward: "cameraRotateLeftZoomIn",
+} as const;
+
+/** A motion that the texts don't name yet is called as the service calls it. */
+export function cameraMotionLabel(type: CameraControlType): string {
+  return type in names ? currentText(names[type as keyof typeof names]) : type;
+}
+
+/** The camera's motion, with a sketch of it. */
+export function CameraControlRow({ options, type, range, onChange }: CameraControlRowProps) {
+  const text = useTexts();
+  return (
+    <>
+      <OptionDropdown
+        wide
+        label={cameraMotionLabel(type)}
+        chosen={cameraMotionLabel(type)}
+        options={options.map((option) => ({ value: option, label: cameraMotionLabel(option) }))}
+        onChoose={(chosen) => chosen !== type && onChange(chosen, 0)}
+      />
+      <CameraMotionPreview type={type} range={range} onChange={(range) => onChange(type, range)} />
+      <p className={styles.hint}>{text("cameraMotionExplanation")}</p>
+    </>
+  );
+}

@@ -1,0 +1,50 @@
+import { type CSSProperties, useState } from "react";
+import { type CameraControlType, isAdjustable } from "../../image/engine/VideoModel";
+import { Slider } from "../../ui/controls/Slider";
+import { Icon } from "../../ui/theme/Icon";
+import { cameraMotionLabel } from "./CameraControlRow";
+import styles from "./CameraMotionPreview.module.css";
+import { sketchTransform } from "./sketchTransform";
+
+interface CameraMotionPreviewProps {
+  type: CameraControlType;
+  range: number;
+  onChange: (range: number) => void;
+}
+
+/** A frame that moves as the camera's motion moves the picture, and the motion's strength. */
+export function CameraMotionPreview({ type, range, onChange }: CameraMotionPreviewProps) {
+  /** The frame follows the finger at once, and takes its time for another motion. */
+  const [slidType, setSlidType] = useState<CameraControlType>();
+  const label = cameraMotionLabel(type);
+  return (
+    <div className={styles.preview}>
+      <div className={styles.stage}>
+        <div
+          className={styles.frame}
+          data-slid={slidType === type || undefined}
+          style={{ "--transform": sketchTransform(type, range) } as CSSProperties}
+        />
+        <Icon name="v5/line/ocr" size={24} className={styles.finder} />
+      </div>
+      {isAdjustable(type) && (
+        <>
+          <div className={styles.line}>
+            <span>{label}</span>
+            <span className={styles.amount}>{range.toFixed(1)}</span>
+          </div>
+          <Slider
+            value={range}
+            min={-10}
+            max={10}
+            ariaLabel={label}
+            onChange={(value) => {
+              setSlidType(type);
+              onChange(value);
+            }}
+          />
+        </>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,66 @@
+import { useNotifier } from "../../foundation/useNotifier";
+import { GenerationAppBar } from "../../image/create/GenerationAppBar";
+import { GenerationEmptyState } from "../../image/create/GenerationEmptyState";
+import { GenerationFailureCard } from "../../image/create/GenerationFailureCard";
+import { GenerationPanel } from "../../image/create/GenerationPanel";
+import { GenerationProgressCard } from "../../image/create/GenerationProgressCard";
+import { resultPictures } from "../../image/engine/GenerationRecord";
+import type { ImageGenerationTask } from "../../image/engine/ImageGenerationTask";
+import { openGenerationHistory } from "../../image/history/openGenerationHistory";
+import { useTexts } from "../../l10n/useTexts";
+import { FailureView } from "../../ui/controls/FailureView";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import type { PageProps, ParametersOf } from "../../ui/pages/routes";
+import { GeneratedVideo } from "../../ui/video/GeneratedVideo";
+import styles from "./VideoGenerationPage.module.css";
+import { VideoGenerationViewModel } from "./VideoGenerationViewModel";
+import { VideoMainInput } from "./VideoMainInput";
+import { VideoPanelHeader } from "./VideoPanelHeader";
+
+export const model = (parameters: ParametersOf<"/ai_video">) => new VideoGenerationViewModel(parameters);
+
+/** Videos from words or pictures: the result above, what it is to be made of below. */
+export default function VideoGenerationPage({ model: page }: PageProps<"/ai_video", VideoGenerationViewModel>) {
+  const text = useTexts();
+  const isCompleted = useNotifier(page, ({ completedRecord }) => completedRecord !== undefined);
+  const isDownloading = useNotifier(page, ({ isDownloading }) => isDownloading);
+  const hasNoModels = useNotifier(page, ({ hasNoModels }) => hasNoModels);
+  const task = useNotifier(page, ({ task }) => task);
+  const bar = (
+    <GenerationAppBar
+      title={text("videoGeneration")}
+      onHistory={() => openGenerationHistory("video")}
+      downloading={isDownloading}
+      onDownload={isCompleted ? () => page.downloadResult() : undefined}
+      onMenu={isCompleted ? () => page.openResultMenu() : undefined}
+    />
+  );
+  if (hasNoModels && !task) {
+    return (
+      <PageFrame top={bar}>
+        <FailureView onRetry={page.retryModels} />
+      </PageFrame>
+    );
+  }
+  return (
+    <PageFrame top={bar}>
+      <div className={styles.result}>
+        {task ? <Result page={page} task={task} /> : <GenerationEmptyState text={text("generatedVideoPlaceholder")} />}
+      </div>
+      <GenerationPanel options={<VideoPanelHeader page={page} />}>
+        <VideoMainInput page={page} />
+      </GenerationPanel>
+    </PageFrame>
+  );
+}
+
+function Result({ page, task }: { page: VideoGenerationViewModel; task: ImageGenerationTask }) {
+  const { args, status, expectedTime, startedAt } = useNotifier(task.state);
+  const aspectRatio = args.kind === "textToVideo" ? args.config.aspectRatio?.aspectRatio : undefined;
+  if (status.kind === "failed") return <GenerationFailureCard failure={status} onRetry={() => page.generate()} />;
+  if (status.kind !== "completed") {
+    return <GenerationProgressCard aspectRatio={aspectRatio} expectedTime={expectedTime} startedAt={startedAt} />;
+  }
+  const [video] = resultPictures(status.result);
+  return video && <GeneratedVideo url={video.url} thumbnail={video.thumbnail} aspectRatio={aspectRatio} />;
+}

@@ -1,0 +1,91 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import type { VideoGenModeConfig } from "../../data/records/config/VideoGenModelConfig";
+import { registerFakeServices } from "../../foundation/fakeServices";
+import { replaceService } from "../../foundation/services";
+import { videoModelOf } from "../../image/engine/VideoModel";
+import { ValueStream } from "../../platform/ValueStream";
+import { VideoGenerationViewModel } from "./VideoGenerationViewModel";
+
+vi.mock("../../image/workflow/choosePhoto", () => ({ choosePhoto: async () => ({ id: 1, filename: "a.jpg" }) }));
+
+const choice = <T>(...options: [T, ...T[]]) => ({ options, value: options[0] });
+const common = { negativePromptSupport: false, negativePromptRequired: false };
+
+function model(name: string, image2video?: Partial<VideoGenModeConfig>, text2video?: Partial<VideoGenModeConfig>) {
+  const way = (offers?: Partial<VideoGenModeConfig>) =>
+    offers && { ...common, durationConfig: choice(5, 10), ...offers };
+  const argsOption = { image2video: way(image2video), text2video: way(text2video) };
+  const info = { model: name, name, description: "", iconUrl: "", isNew: false, isStar: false };
+  return videoModelOf({ ...info, argsOption });
+}
+
+const effect = (id: number) => ({ title: `${id}`, thumbVideo: "", templateId: id, prompt: `effect ${id}` });
+const kling = model(
+  "kling",
+  { negativePromptSupport: true },
+  {
+    aspectRatioConfig: choice("16:9", "9:16"),
+    cameraControlConfig: choice({ type: "none", range: 0 }, { type: "zoom", range: 0 }, { type: "pan", range: 0 }),
+  },
+);
+const pixverse = model(
+  "pixverse",
+  { modeConfig: choice("std", "pro"), templateConfig: choice(effect(1), effect(2)) },
+  { aspectRatioConfig: choice("1:1", "9:16") },
+);
+const models = [...model("Sora 2", {}, {}), ...kling, ...pixverse];
+const started = vi.fn();
+
+const pageFor = (payload: object = {}) =>
+  new VideoGenerationViewModel({ payload: JSON.stringify(payload), openedFromHistory: false });
+
+beforeEach(() => {
+  registerFakeServices();
+  const state = new ValueStream({ items: models, loading: false, hasError: false });
+  replaceService("imageToolsProvider", () => ({ videoModels: { state, refresh: async () => {} } }) as never);
+  const status = { kind: "pending" };
+  started.mockReset().mockImplementation(() => ({ taskId: "1", state: new ValueStream({ status }) }));
+  replaceService("imageGenerationTaskManager", () => ({ startVideoTask: started }) as never);
+});
+
+test("a second picture leaves the shortest length, and is sent only while its place is shown", async () => {
+  const page = pageFor();
+  expect(page.config?.model.name).toBe("kling"); // the first one makes no video from a picture
+  page.choose({ duration: "10" });
+  await page.pickFrame("first");
+  await page.pickFrame("last");
+  expect(page.config).toMatchObject({ duration: 5, lastFrameImageAttachment: { id: 1 } });
+  page.choose({ modelType: "pixverse" });
+  expect(page.config).toMatchObject({ imageAttachment: { id: 1 }, lastFrameImageAttachment: undefined });
+  page.choose({ modelType: "kling" });
+  page.removeFrame("last");
+  expect(page.config?.duration).toBe(5);
+});
+
+test("what is still on offer lasts through another method and model", () => {
+  const page = pageFor({ model_type: "kling", task_type: "text_to_video", prompt: "a fox", aspect_ratio: "9:16" });
+  page.choose({ duration: "10", negativePrompt: "blur", cameraControl: { type: "zoom", range: 7 } });
+  expect(page.config).toMatchObject({ duration: 10, negativePrompt: undefined, cameraControlRange: 7 });
+  page.choose({ modelType: "pixverse" });
+  expect(page.config).toMatchObject({ prompt: "a fox", aspectRatio: { name: "9:16" }, cameraControl: undefined });
+  page.selectMethod("imageToVideo");
+  page.choose({ mode: "pro" });
+  expect(page.config).toMatchObject({ duration: 5, specialEffect: { id: 1 }, prompt: "a fox" });
+  page.setSpecialEffect(page.config!.args.effectConfig!.options[1]!);
+  expect(page.config).toMatchObject({ specialEffect: { id: 2 }, prompt: "effect 2" });
+});
+
+test("two hasty taps begin one run, which needs words or a picture", async () => {
+  const page = pageFor({ model_type: "kling", task_type: "text_to_video" });
+  page.generate();
+  page.setPrompt("a fox");
+  page.generate();
+  page.generate();
+  expect(started).toHaveBeenCalledOnce();
+  const other = pageFor({ model_type: "pixverse", task_type: "image_to_video" });
+  expect(other.canGenerate).toBe(false);
+  await other.pickFrame("first");
+  expect(other.canGenerate).toBe(true);
+  other.setPrompt("");
+  expect(other.canGenerate).toBe(false);
+});

@@ -1,0 +1,235 @@
+import type { FileAttachmentEntity } from "../../data/tables/appTables";
+import { currentAccount } from "../../foundation/account";
+import { logWarning } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { type ImageDraft, readImageDraft, storeImageDraft } from "../../image/create/ImageDraft";
+import { showModelPicker } from "../../image/create/showModelPicker";
+import { videoConfig } from "../../image/engine/argsFromHistory";
+import { type GenerationRecord, resultPictures } from "../../image/engine/GenerationRecord";
+import { type VideoGenerationConfig, webAttachment } from "../../image/engine/generationArgs";
+import { isTaskFinished } from "../../image/engine/generationStatus";
+import type { ImageGenerationTask } from "../../image/engine/ImageGenerationTask";
+import { ImageToolsParams } from "../../image/engine/ImageToolsParams";
+import type { SpecialEffect, VideoGenerationMethod } from "../../image/engine/VideoModel";
+import { saveResults, shareResults } from "../../image/results/keepResults";
+import { showResultMenu } from "../../image/results/showResultMenu";
+import { choosePhoto } from "../../image/workflow/choosePhoto";
+import { lifeCycle } from "../../platform/lifeCycle";
+import type { ParametersOf } from "../../ui/pages/routes";
+import { taskTypes, videoParams } from "./videoParams";
+
+/** The pictures with which the video begins and ends. */
+export type Frame = "first" | "last";
+type Frames = Partial<Record<Frame, FileAttachmentEntity | undefined>>;
+
+/** What a video is to be made of, and the run that the page shows. */
+export class VideoGenerationViewModel extends Notifier {
+  readonly #account = currentAccount.value;
+  readonly #manager = services.imageGenerationTaskManager;
+  readonly #models = services.imageToolsProvider.videoModels;
+  /** The user's wishes. Of them counts what the chosen model offers. */
+  #wanted: ImageToolsParams;
+  #frames: Frames;
+  /** The rows of photos, and the id of a run, that are still being looked for. */
+  #awaitedFrames: Partial<Record<Frame, number | undefined>> = {};
+  #awaitedTask: string | undefined;
+  /** The user has changed something here. */
+  #isTouched: boolean;
+  #stopFollowing = () => {};
+  /** Undefined until a model is known. */
+  config: VideoGenerationConfig | undefined;
+  task: ImageGenerationTask | undefined;
+  isDownloading = false;
+  /** The one for which a picture is being chosen. */
+  pickedFrame: Frame | undefined;
+
+  constructor({ taskId, payload, photo, draft }: ParametersOf<"/ai_video">) {
+    super();
+    const former = draft ?? (taskId || payload || photo ? undefined : readImageDraft("videoDraft"));
+    this.#isTouched = former !== undefined;
+    this.#wanted = former?.params ?? readPayload(payload);
+    const { originUrl, originTailUrl } = this.#wanted;
+    this.#frames = {
+      first: originUrl ? webAttachment(originUrl) : photo,
+      last: originTailUrl ? webAttachment(originTailUrl) : undefined,
+    };
+    const stopFollowingModels = this.#models.state.follow(() => this.#fit());
+    const stopWatching = lifeCycle.state.subscribe((state) => state !== "resumed" && this.#store());
+    this.lifetime.addEventListener("abort", () => {
+      this.#stopFollowing();
+      stopFollowingModels();
+      stopWatching();
+      this.#store();
+    });
+    void this.#models.refresh();
+    if (former?.attachmentId) void this.#findFrame("first", former.attachmentId);
+    if (former?.lastAttachmentId) void this.#findFrame("last", former.lastAttachmentId);
+    const shownTask = former ? former.taskId : taskId;
+    if (shownTask) void this.#findTask(shownTask);
+  }
+
+  get kept(): ImageDraft {
+    const rowOf = (frame: Frame) => this.#frames[frame]?.id || this.#awaitedFrames[frame];
+    const addressOf = (frame: Frame) => (rowOf(frame) ? undefined : this.#frames[frame]?.cdnUrl);
+    return {
+      params: { ...this.#wanted, originUrl: addressOf("first"), originTailUrl: addressOf("last") },
+      attachmentId: rowOf("first"),
+      lastAttachmentId: rowOf("last"),
+      taskId: this.task?.taskId ?? this.#awaitedTask,
+    };
+  }
+
+  /** There is nothing to choose from. */
+  get hasNoModels(): boolean {
+    const { items, loading } = this.#models.state.value;
+    return items.length === 0 && !loading;
+  }
+
+  get isRunning(): boolean {
+    return this.task !== undefined && !isTaskFinished(this.task.state.value.status);
+  }
+
+  get canGenerate(): boolean {
+    const { config } = this;
+    if (!config || this.isRunning || this.pickedFrame) return false;
+    const needsWords = config.args.method === "textToVideo" || config.model.model === "pixverse";
+    const needsPicture = config.args.method === "imageToVideo";
+    return (!!config.prompt || !needsWords) && (config.imageAttachment !== undefined || !needsPicture);
+  }
+
+  get completedRecord(): GenerationRecord | undefined {
+    const status = this.task?.state.value.status;
+    return status?.kind === "completed" ? status.result : undefined;
+  }
+
+  retryModels = (): Promise<void> => this.#models.refresh();
+
+  setPrompt = (prompt: string): void => this.choose({ prompt });
+
+  selectMethod(method: VideoGenerationMethod): void {
+    this.choose({ taskType: taskTypes[method] });
+  }
+
+  /** Its words take the place of the user's. */
+  readonly setSpecialEffect = ({ id, prompt }: SpecialEffect): void =>
+    this.choose(prompt === undefined ? { templateId: id } : { templateId: id, prompt: undefined });
+
+  /** What the page shows counts as wished for from now on, with these changes. */
+  choose(changes: ImageToolsParams): void {
+    this.#isTouched = true;
+    this.#wanted = { ...this.#wanted, ...(this.config && videoParams(this.config)), ...changes };
+    this.#fit();
+  }
+
+  async pickModel(): Promise<void> {
+    const chosen = this.config && (await showModelPicker(this.config.model, this.#models.state.value.items));
+    if (chosen) this.choose({ modelType: chosen.model });
+  }
+
+  /** Call it right in the tap. */
+  async pickFrame(frame: Frame): Promise<void> {
+    if (this.pickedFrame || this.isRunning) return;
+    this.#set({ pickedFrame: frame });
+    const photo = await choosePhoto();
+    this.#set({ pickedFrame: undefined });
+    if (photo) this.#takeFrame(frame, photo);
+  }
+
+  removeFrame(frame: Frame): void {
+    this.#takeFrame(frame, undefined);
+  }
+
+  /** Does nothing while a run is under way, so that two hasty taps begin one. */
+  generate(): void {
+    if (!this.canGenerate) return;
+    this.#isTouched = true;
+    this.#follow(this.#manager.startVideoTask(this.config!));
+    this.#store();
+  }
+
+  async downloadResult(): Promise<void> {
+    const { completedRecord: record } = this;
+    if (!record || this.isDownloading) return;
+    this.#set({ isDownloading: true });
+    await saveResults(resultPictures(record).map(({ url }) => url));
+    this.#set({ isDownloading: false });
+  }
+
+  openResultMenu(): void {
+    const { completedRecord: record } = this;
+    if (!record) return;
+    showResultMenu(record.id, { share: () => shareResults(resultPictures(record).map(({ url }) => url)) });
+  }
+
+  #fit(): void {
+    const { taskType } = this.#wanted;
+    const method = taskType === taskTypes.textToVideo ? "textToVideo" : taskType ? "imageToVideo" : undefined;
+    this.#set({ config: videoConfig(this.#models.state.value.items, method, this.#wanted, this.#frames) });
+  }
+
+  #takeFrame(frame: Frame, photo: FileAttachmentEntity | undefined): void {
+    this.#awaitedFrames[frame] = undefined;
+    this.#frames = { ...this.#frames, [frame]: photo };
+    this.choose({});
+  }
+
+  async #findFrame(frame: Frame, id: number): Promise<void> {
+    this.#awaitedFrames[frame] = id;
+    const photo = await services.fileAttachments.find(id);
+    if (this.#awaitedFrames[frame] !== id || this.disposed) return; // another one has been chosen meanwhile
+    this.#awaitedFrames[frame] = undefined;
+    this.#frames = { ...this.#frames, [frame]: photo };
+    this.#fit();
+  }
+
+  /** One that began before a reload, or that the history leads to. */
+  async #findTask(id: string): Promise<void> {
+    this.#awaitedTask = id;
+    const task = await this.#manager.findTask(id);
+    this.#awaitedTask = undefined;
+    if (!task || this.task || this.disposed) return;
+    const { args } = task.state.value;
+    if (args.kind !== "textToVideo" && args.kind !== "imageToVideo") return;
+    if (!this.#isTouched) {
+      const { prompt, negativePrompt, imageAttachment: first, lastFrameImageAttachment: last } = args.config;
+      this.#wanted = { ...videoParams(args.config), prompt, negativePrompt };
+      this.#frames = { first, last };
+      this.#fit();
+    }
+    this.#follow(task);
+  }
+
+  #follow(task: ImageGenerationTask): void {
+    this.#stopFollowing();
+    this.task = task;
+    const isNew = !isTaskFinished(task.state.value.status);
+    this.#stopFollowing = task.state.subscribe(({ status }) => {
+      if (isNew && status.kind === "completed") void services.reviewPromptManager.showReviewPromptIfDue();
+      this.notifyListenersSafely();
+    });
+    this.notifyListenersSafely();
+  }
+
+  /** What another account would find is nobody's. */
+  #store(): void {
+    if (this.#isTouched && !this.#account.hasEnded) storeImageDraft(this.kept, "videoDraft");
+  }
+
+  #set(changes: Partial<Pick<this, "config" | "isDownloading" | "pickedFrame">>): void {
+    Object.assign(this, changes);
+    this.notifyListenersSafely();
+  }
+}
+
+/** The pictures in it are no photos of the user's: an address alone gives none along. */
+function readPayload(payload: string | undefined): ImageToolsParams {
+  if (!payload) return {};
+  try {
+    const params = ImageToolsParams.read(JSON.parse(payload));
+    return { ...params, prompt: params.prompt || undefined, originUrl: undefined, originTailUrl: undefined };
+  } catch (error) {
+    logWarning("VideoGenerationViewModel", "the page's payload can't be read", error);
+    return {};
+  }
+}

@@ -1,0 +1,72 @@
+import { useNotifier } from "../../foundation/useNotifier";
+import { PromptBox } from "../../image/create/PromptBox";
+import { ReferenceImageChip } from "../../image/create/ReferenceImageChip";
+import { takesLastFrame } from "../../image/engine/VideoModel";
+import { useTexts } from "../../l10n/useTexts";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { Spinner } from "../../ui/controls/Spinner";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { Icon } from "../../ui/theme/Icon";
+import type { Frame, VideoGenerationViewModel } from "./VideoGenerationViewModel";
+import styles from "./VideoMainInput.module.css";
+
+interface VideoMainInputProps {
+  page: VideoGenerationViewModel;
+  /** Is called before the video begins. */
+  onSend?: () => void;
+}
+
+/** The words, the pictures that the video begins and ends with, and the button that begins. */
+export function VideoMainInput({ page, onSend }: VideoMainInputProps) {
+  const text = useTexts();
+  const config = useNotifier(page, ({ config }) => config);
+  const canGenerate = useNotifier(page, ({ canGenerate }) => canGenerate);
+  const isFromPicture = config?.args.method === "imageToVideo";
+  const takesLast = config !== undefined && takesLastFrame(config.model, config.args);
+  if (isFromPicture && !takesLast && !config.imageAttachment) {
+    return <FrameSlot page={page} frame="first" label={text("clickToUploadImage")} />;
+  }
+  const send = () => {
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur(); // makes room for the result
+    onSend?.();
+    page.generate();
+  };
+  return (
+    <PromptBox
+      text={config?.prompt ?? ""}
+      onChange={page.setPrompt}
+      hint={text(isFromPicture ? "addDescription" : "describeVideo")}
+      above={
+        isFromPicture && (
+          <div className={styles.frames}>
+            <FrameSlot page={page} frame="first" label={text("firstFrame")} />
+            {takesLast && <FrameSlot page={page} frame="last" label={text("lastFrame")} />}
+          </div>
+        )
+      }
+      trailing={
+        <SizedAssetIcon
+          name="v5/fill/chat_send"
+          ariaLabel={text("generateButton")}
+          iconSize={32}
+          boxSize={40}
+          onTap={canGenerate ? send : undefined}
+        />
+      }
+    />
+  );
+}
+
+/** The place for a picture, or that picture with a button that takes it away. */
+function FrameSlot({ page, frame, label }: { page: VideoGenerationViewModel; frame: Frame; label: string }) {
+  const field = frame === "first" ? "imageAttachment" : "lastFrameImageAttachment";
+  const picture = useNotifier(page, ({ config }) => config?.[field]);
+  const isPicking = useNotifier(page, ({ pickedFrame }) => pickedFrame === frame);
+  if (picture) return <ReferenceImageChip picture={picture} onRemove={() => page.removeFrame(frame)} />;
+  return (
+    <TapOpacity className={styles.tile} onTap={isPicking ? undefined : () => page.pickFrame(frame)}>
+      {isPicking ? <Spinner size={20} stroke={2} /> : <Icon name="v5/line/image" size={20} />}
+      <span>{label}</span>
+    </TapOpacity>
+  );
+}

@@ -1,0 +1,34 @@
+import type { CameraControlType } from "../../image/engine/VideoModel";
+
+/** Strengths from -10 to 10. */
+interface Axes {
+  readonly tilt?: number;
+  readonly pan?: number;
+  readonly roll?: number;
+  readonly zoom?: number;
+  /** Moves the frame sideways, as the service has it. */
+  readonly vertical?: number;
+  readonly horizontal?: number;
+}
+
+const presets: Partial<Record<CameraControlType, Axes>> = {
+  down_back: { zoom: 10, horizontal: 10 },
+  forward_up: { zoom: -10, horizontal: -10 },
+  left_turn_forward: { pan: 10, zoom: 2 },
+  right_turn_forward: { pan: -10, zoom: 2 },
+};
+
+/** How the sketch's frame lies for a motion. The functions are always the same, so that one passes into another. */
+export function sketchTransform(type: CameraControlType, range: number): string {
+  const axes: Axes = presets[type] ?? { [type]: range };
+  const { tilt = 0, pan = 0, roll = 0, zoom = 0, vertical = 0, horizontal = 0 } = axes;
+  const scale = 1 + 0.02 * zoom;
+  return [
+    `translate(${vertical}%, ${horizontal}%)`,
+    "matrix3d(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0.001, 0, 0, 0, 1)", // what is further away is larger
+    `rotateX(${3 * tilt}deg)`,
+    `rotateY(${3 * pan}deg)`,
+    `rotateZ(${1.5 * roll}deg)`,
+    `scale3d(${scale}, ${scale}, ${scale})`,
+  ].join(" ");
+}

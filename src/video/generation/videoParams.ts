@@ -1,0 +1,24 @@
+import type { VideoGenerationConfig } from "../../image/engine/generationArgs";
+import type { ImageToolsParams } from "../../image/engine/ImageToolsParams";
+
+/** The kinds of runs on the wire. */
+export const taskTypes = { imageToVideo: "image_to_video", textToVideo: "text_to_video" } as const;
+
+/** What is chosen for a video, without its words and pictures. What the model doesn't offer is left out. */
+export function videoParams(config: VideoGenerationConfig): ImageToolsParams {
+  const { cameraControl, cameraControlRange, creativeRatio, motion, seed } = config;
+  const params: ImageToolsParams = {
+    modelType: config.model.model,
+    taskType: taskTypes[config.args.method],
+    duration: String(config.duration),
+    mode: config.mode,
+    quality: config.resolution,
+    aspectRatio: config.aspectRatio?.name,
+    templateId: config.specialEffect?.id,
+    cameraControl: cameraControl && { type: cameraControl, range: cameraControlRange },
+    cfgScale: creativeRatio?.toString(),
+    motionBucketId: motion?.toString(),
+    seed: seed?.toString(),
+  };
+  return Object.fromEntries(Object.entries(params).filter(([, value]) => value !== undefined));
+}

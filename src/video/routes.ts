@@ -1,0 +1,64 @@
+import type { FileAttachmentEntity } from "../data/tables/appTables";
+import type { ImageDraft } from "../image/create/ImageDraft";
+import { optionalQuery, queryFlag, queryText, queryWithDefault } from "../ui/pages/query";
+import type { RouteTable } from "../ui/pages/routes";
+import { fade } from "../ui/pages/transitions";
+
+declare module "../ui/pages/routes" {
+  interface Routes {
+    /** Makes a video from words or from a picture. */
+    "/ai_video": {
+      query: {
+        /** A run to show. */
+        taskId?: string;
+        /** What to begin with: the JSON of `ImageToolsParams`. */
+        payload?: string;
+        openedFromHistory?: boolean;
+      };
+      memory: {
+        /** The picture that is to move, just chosen for this. */
+        photo?: FileAttachmentEntity;
+        draft?: ImageDraft | undefined;
+      };
+    };
+    /** Shows a sample large. It answers true when the user wants the same. */
+    "/video_gallery_preview": { memory: { videoUrl: string; thumbnailUrl?: string | undefined }; result: true };
+    /** Plays a video over the whole screen. */
+    "/video_player": {
+      memory: {
+        /** One on the device, by its path for `files.read`. */
+        filePath?: string;
+        /** The address of one that the app brings along, where there is no `filePath`. */
+        assetPath?: string;
+        showCloseButton?: boolean;
+        hideControls?: boolean;
+        looping?: boolean;
+      };
+    };
+    /** How iPhones bring a picture of their screen into a chat. No page leads here yet. */
+    "/home/chat_screen_guide": unknown;
+  }
+}
+
+export const videoRoutes: RouteTable = {
+  "/ai_video": {
+    page: () => import("./generation/VideoGenerationPage"),
+    areas: ["files", "image"],
+    query: {
+      taskId: optionalQuery(queryText),
+      payload: optionalQuery(queryText),
+      openedFromHistory: queryWithDefault(queryFlag, false),
+    },
+    restore: (kept) => ({ draft: kept as ImageDraft | undefined }),
+  },
+  "/home/chat_screen_guide": { page: () => import("./guide/ScreenshotGuidePage") },
+  "/video_gallery_preview": {
+    page: () => import("./player/VideoGalleryPreviewPage"),
+    transition: fade(300, 300, true),
+    restore: () => undefined,
+  },
+  "/video_player": {
+    page: () => import("./player/VideoPlayerPage"),
+    restore: () => undefined,
+  },
+};

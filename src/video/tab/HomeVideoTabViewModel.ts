@@ -1,0 +1,57 @@
+import { VideoPageConfig } from "../../data/records/config/VideoPageConfig";
+import { getAppConfigs } from "../../data/requests/getAppConfigs";
+import { logError } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { commonHandleRespError } from "../../ui/commonHandleRespError";
+import { groupShowcase, type ShowcaseGroup } from "./groupShowcase";
+
+/** What the video tab shows: the last banners and quick actions at once, then all that the service has now. */
+export class HomeVideoTabViewModel extends Notifier {
+  banners: NonNullable<VideoPageConfig["banners"]> = [];
+  quickActions: NonNullable<VideoPageConfig["quickActions"]> = [];
+  /** The device doesn't keep them. */
+  showcase: readonly ShowcaseGroup[] = [];
+  state: "loading" | "failed" | "loaded" = "loading";
+
+  constructor() {
+    super();
+    this.#restoreFromCache();
+    void this.refreshVideoPage();
+    const { status } = services.connectionManager;
+    const stop = status.subscribe((status) => {
+      if (status === "connected" && this.state === "failed") void this.refreshVideoPage();
+    });
+    this.lifetime.addEventListener("abort", stop);
+  }
+
+  refreshVideoPage = async (): Promise<void> => {
+    const reply = await getAppConfigs({ configNames: ["video_page"] });
+    const hasFailed = commonHandleRespError(reply, false);
+    this.state = hasFailed ? "failed" : "loaded";
+    const page = hasFailed ? undefined : reply.data.videoPage;
+    if (page) {
+      this.#show(page);
+      const { banners, quickActions } = this;
+      void writeSetting("videoTabCacheKey", JSON.stringify(VideoPageConfig.write({ banners, quickActions })));
+    }
+    this.notifyListenersSafely();
+  };
+
+  /** An empty list takes nothing away. */
+  #show({ banners, quickActions, showcase }: VideoPageConfig): void {
+    this.banners = banners ?? [];
+    if (quickActions?.length) this.quickActions = quickActions;
+    if (showcase?.length) this.showcase = groupShowcase(showcase);
+  }
+
+  #restoreFromCache(): void {
+    const stored = readSetting("videoTabCacheKey");
+    try {
+      if (stored) this.#show(VideoPageConfig.read(JSON.parse(stored)));
+    } catch (error) {
+      logError("HomeVideoTabViewModel", "_restoreFromCache", error);
+    }
+  }
+}

@@ -1,0 +1,106 @@
+import { useEffect, useRef, useState } from "react";
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { openGenerationHistory } from "../../image/history/openGenerationHistory";
+import { canFollow } from "../../image/tools/Target";
+import { ToolCards } from "../../image/tools/ToolCards";
+import { VideoQuickActionList } from "../../image/tools/VideoQuickActionList";
+import { useTexts } from "../../l10n/useTexts";
+import { FailureView } from "../../ui/controls/FailureView";
+import { KeyedList } from "../../ui/controls/lists/KeyedList";
+import { ShimmerBox } from "../../ui/controls/ShimmerBox";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import type { ShowcaseGroup } from "./groupShowcase";
+import { HomeVideoTabViewModel } from "./HomeVideoTabViewModel";
+import { openQuickAction } from "./openSample";
+import { ShowcaseRow } from "./ShowcaseRow";
+import { VideoBanners } from "./VideoBanners";
+import styles from "./VideoTab.module.css";
+import { videoToolCards } from "./videoToolCards";
+
+interface VideoTabProps {
+  /** The web page by which the user came to the service, when it has just led them here. */
+  entry: string | undefined;
+}
+
+/** So much of the banner is left, in px, when the bar becomes a plain one. */
+const plainBelow = 56;
+const nameOf = ({ name }: ShowcaseGroup) => `group ${name}`;
+
+/** The ways to make videos, and what others have made, which one can make one's own. */
+export default function VideoTab({ entry }: VideoTabProps) {
+  const text = useTexts();
+  const [tab] = useState(() => new HomeVideoTabViewModel());
+  const showcase = useNotifier(tab, ({ showcase }) => showcase);
+  const banners = useNotifier(tab, ({ banners }) => banners);
+  const hasBanner = banners.some(({ jumpLink, jumpType }) => canFollow({ link: jumpLink ?? "", type: jumpType }));
+  const [isOverBanner, setOverBanner] = useState(true);
+  const bannerBox = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    void services.imageToolsProvider.videoModels.refresh();
+    return () => tab.dispose();
+  }, [tab]);
+  return (
+    <div
+      className={styles.page}
+      data-over-banner={(hasBanner && isOverBanner) || undefined}
+      onScrollCapture={({ target }) => {
+        const { scrollTop } = target as HTMLElement;
+        if (bannerBox.current?.parentElement?.parentElement === target)
+          setOverBanner(bannerBox.current.offsetHeight - plainBelow > scrollTop);
+      }}
+    >
+      <header className={styles.bar}>
+        <h1 className={styles.title}>{text("videoTab")}</h1>
+        <SizedAssetIcon
+          name="v5/line/time"
+          ariaLabel={text("history")}
+          iconSize={24}
+          boxSize={44}
+          className={styles.history}
+          onTap={() => openGenerationHistory("video")}
+        />
+      </header>
+      <KeyedList
+        items={showcase}
+        keyOf={nameOf}
+        ariaLabel={text("discover")}
+        className={styles.content}
+        header={
+          <>
+            <div ref={bannerBox} className={styles.top}>
+              {hasBanner && <VideoBanners banners={banners} />}
+            </div>
+            <ToolCards cards={videoToolCards(entry)} />
+            <QuickActions tab={tab} />
+          </>
+        }
+        footer={showcase.length === 0 && <NoShowcase tab={tab} />}
+      >
+        {(group) => <ShowcaseRow group={group} />}
+      </KeyedList>
+    </div>
+  );
+}
+
+function QuickActions({ tab }: { tab: HomeVideoTabViewModel }) {
+  const actions = useNotifier(tab, ({ quickActions }) => quickActions);
+  return <VideoQuickActionList actions={actions} onTap={openQuickAction} />;
+}
+
+/** The samples are on their way, or can't be had. */
+function NoShowcase({ tab }: { tab: HomeVideoTabViewModel }) {
+  const state = useNotifier(tab, ({ state }) => state);
+  if (state === "loaded") return null;
+  if (state === "failed") return <FailureView onRetry={tab.refreshVideoPage} />;
+  return (
+    <div className={styles.waiting}>
+      <ShimmerBox width={120} height={24} />
+      <div className={styles.waitingRow}>
+        {[1, 2, 3, 4].map((card) => (
+          <ShimmerBox key={card} width={168} height={126} radius={12} />
+        ))}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,58 @@
+import type { ToolCard } from "../../image/tools/ToolCards";
+import { toolPictures } from "../../image/tools/toolPictures";
+import { choosePhoto } from "../../image/workflow/choosePhoto";
+import { text } from "../../l10n/texts";
+import { pages } from "../../ui/pages/pages";
+
+/** The web pages about what a card offers. Who came from one sees a tip there. */
+const entries = {
+  textToVideo: ["image-tools/text-to-video", "ai-models/pixverse-ai"],
+  hailuo: ["ai-models/hailuo-ai"],
+  imageToVideo: ["image-tools/animate-a-picture"],
+} as const;
+
+/** What the video tab begins with. `entry` is the web page by which the user came. */
+export function videoToolCards(entry = ""): readonly ToolCard[] {
+  const cameFrom = (subject: keyof typeof entries) => entries[subject].some((page) => entry.includes(page));
+  const tipFor = (isNew: boolean, name: string) => (isNew ? text("startWith", { name }) : undefined);
+  return [
+    {
+      key: "textToVideo",
+      title: text("textToVideoTool"),
+      picture: toolPictures.textToVideo,
+      tip: tipFor(
+        cameFrom("textToVideo") || cameFrom("hailuo"),
+        text(cameFrom("hailuo") ? "videoModelHailuo" : "textToVideo"),
+      ),
+      open: () => openVideoPage({ model_type: cameFrom("hailuo") ? "minimax" : "kling", task_type: "text_to_video" }),
+    },
+    {
+      key: "imageToVideo",
+      title: text("imageToVideoTool"),
+      picture: toolPictures.imageToVideo,
+      tip: tipFor(cameFrom("imageToVideo"), text("imageToVideo")),
+      open: animatePicture,
+    },
+    {
+      key: "effects",
+      title: text("creativeEffects"),
+      picture: toolPictures.effects,
+      open: () => openVideoPage({ model_type: "pixverse" }),
+    },
+  ];
+}
+
+function openVideoPage(payload: object, photo?: Awaited<ReturnType<typeof choosePhoto>>) {
+  return pages.push("/ai_video", {
+    payload: JSON.stringify(payload),
+    openedFromHistory: false,
+    ...(photo && { photo }),
+  });
+}
+
+/** Call it right in the tap. */
+async function animatePicture(): Promise<void> {
+  const home = pages.current;
+  const photo = await choosePhoto();
+  if (photo && home === pages.current) void openVideoPage({ model_type: "kling", task_type: "image_to_video" }, photo);
+}

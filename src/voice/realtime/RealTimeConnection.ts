@@ -1,0 +1,131 @@
+import { clientLocale, clientLocales } from "../../foundation/device/clientLocale";
+import { logInfo, logWarning } from "../../foundation/log/logger";
+import { apiBaseUrl } from "../../foundation/requests/hosts";
+import { services } from "../../foundation/services";
+import { RealTimeScene } from "./RealTimeScene";
+import { RealtimeServerEvent } from "./RealTimeServerEvent";
+
+/** How the service finds the user's turns. */
+const session = {
+  input_audio_transcription: { model: "whisper-1" },
+  turn_detection: { type: "server_vad", threshold: 0.6, prefix_padding_ms: 300, silence_duration_ms: 500 },
+};
+
+/** All in ms. */
+const longestOpening = 10_000;
+const keepAliveInterval = 30_000;
+const longestSilence = 3000;
+
+interface ConnectionOptions {
+  /** The talk's events have numbers that go on through all its connections. */
+  readonly nextEventId: () => string;
+  /** The service has entered a scene, the first or another one. */
+  readonly onReady: () => void;
+  readonly onEvent: (event: RealtimeServerEvent) => void;
+  /** It couldn't be opened, has broken off, or the service no longer answers. */
+  readonly onLost: () => void;
+}
+
+export const isDefaultScene = (scene: RealTimeScene) => scene === RealTimeScene.tessor;
+
+/** One websocket of a live talk. Once it is closed, nobody hears of it any more. */
+export class RealTimeConnection {
+  readonly #socket: WebSocket;
+  readonly #options: ConnectionOptions;
+  readonly #stopFollowing: () => void;
+  #scene: RealTimeScene;
+  #isReady = false;
+  #isOver = false;
+  #keepAlive: ReturnType<typeof setInterval> | undefined;
+  /** Runs out when the service owes an answer. */
+  #patience: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(scene: RealTimeScene, options: ConnectionOptions) {
+    this.#scene = scene;
+    this.#options = options;
+    const path = isDefaultScene(scene) ? "/realtime_v2" : "/realtime";
+    logInfo("RealTimeConnection", `connectWs: ${apiBaseUrl()}${path}`);
+    const address = new URL(`/api${path}`, location.origin.replace(/^http/, "ws"));
+    address.searchParams.set("token", services.accountSession.sessionMark ?? "");
+    this.#socket = new WebSocket(address);
+    this.#socket.onmessage = ({ data }) => this.#hear(data);
+    this.#socket.onclose = ({ code }) => this.#lose(`closed with ${code}`); // also after an error
+    this.#stopFollowing = services.connectionManager.status.subscribe(
+      (status) => status === "none" && this.#lose("The device is offline."),
+    );
+    this.#expectAnswer(longestOpening);
+  }
+
+  /** What is sent before the websocket is open is lost. */
+  send(type: string, fields: object): void {
+    if (this.#isOver || this.#socket.readyState !== WebSocket.OPEN) return;
+    this.#socket.send(JSON.stringify({ event_id: this.#options.nextEventId(), type, ...fields }));
+  }
+
+  /** Goes on in another scene of the same address. */
+  enterScene(scene: RealTimeScene): void {
+    this.#scene = scene;
+    if (!this.#isReady) return;
+    this.#init();
+    this.#expectAnswer(longestOpening);
+  }
+
+  close(): void {
+    if (this.#isOver) return;
+    this.#isOver = true;
+    this.#stopFollowing();
+    clearInterval(this.#keepAlive);
+    clearTimeout(this.#patience);
+    this.#socket.close(1000);
+  }
+
+  #lose(reason: string): void {
+    if (this.#isOver) return;
+    logWarning("RealTimeConnection", `The talk is interrupted: ${reason}`);
+    this.close();
+    this.#options.onLost();
+  }
+
+  #expectAnswer(limit: number): void {
+    clearTimeout(this.#patience);
+    this.#patience = setTimeout(() => this.#lose("The service doesn't answer."), limit);
+  }
+
+  #hear(message: string): void {
+    if (this.#isOver) return;
+    let event: RealtimeServerEvent;
+    try {
+      event = RealtimeServerEvent.read(JSON.parse(message));
+    } catch (error) {
+      logWarning("RealTimeConnection", "An event can't be read.", error);
+      return;
+    }
+    if (event.type === "session.created") {
+      if (!this.#isReady) this.#init();
+    } else if (event.type === "session.updated") {
+      clearTimeout(this.#patience);
+    } else if (event.type === "custom.session.init_finish") {
+      clearTimeout(this.#patience);
+      if (!this.#isReady) this.#beginKeepAlive();
+      this.#options.onReady();
+    } else if (event.type === "error" || event.type === "custom.error") {
+      logWarning("RealTimeConnection", message);
+    } else {
+      this.#options.onEvent(event);
+    }
+  }
+
+  #init(): void {
+    const locale = clientLocales[clientLocale()] ?? "English";
+    this.send("custom.session.init", { scene_id: this.#scene, conversion_id: null, last_message_id: null, locale });
+  }
+
+  #beginKeepAlive(): void {
+    this.#isReady = true;
+    this.send("session.update", { session });
+    this.#keepAlive = setInterval(() => {
+      this.send("session.update", { session });
+      this.#expectAnswer(longestSilence);
+    }, keepAliveInterval);
+  }
+}

@@ -1,0 +1,33 @@
+import { list, optional, type RecordOf, record, text } from "../../foundation/record";
+
+const RealtimeConversationItem = record("RealtimeConversationItem", {
+  id: optional(text),
+  role: optional(text),
+  content: optional(
+    list(
+      record("RealtimeContentPart", {
+        type: optional(text),
+        text: optional(text),
+        transcript: optional(text),
+      }),
+    ),
+  ),
+});
+export type RealtimeConversationItem = RecordOf<typeof RealtimeConversationItem>;
+
+/** What the service says in a live talk. Each type has some of the fields. */
+export const RealtimeServerEvent = record("RealtimeServerEvent", {
+  type: text,
+  itemId: optional(text),
+  /** Sound in Base64 or a piece of text, as the type says. */
+  delta: optional(text),
+  transcript: optional(text),
+  item: optional(RealtimeConversationItem),
+});
+export type RealtimeServerEvent = RecordOf<typeof RealtimeServerEvent>;
+
+/** The words with which an item begins, if it has any already. */
+export function firstWordsOf({ content = [] }: RealtimeConversationItem): string {
+  const [first] = content;
+  return (first?.type?.endsWith("audio") ? first.transcript : first?.text) ?? "";
+}

@@ -1,0 +1,256 @@
+import { openChat } from "../../chat/openChat";
+import { currentAccount } from "../../foundation/account";
+import { logWarning } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { keepAwake } from "../../platform/keepAwake";
+import { lifeCycle } from "../../platform/lifeCycle";
+import { takeSound } from "../../platform/sound";
+import { ValueStream } from "../../platform/ValueStream";
+import { showToast } from "../../ui/overlay/showToast";
+import type { PageHandle } from "../../ui/pages/StackEntry";
+import { Microphone } from "../recording/Microphone";
+import type { RealTimePageArgs } from "../routes";
+import { base64Of, samplesIn } from "./base64";
+import { openSceneSelector } from "./openSceneSelector";
+import { isDefaultScene, RealTimeConnection } from "./RealTimeConnection";
+import type { RealTimeScene } from "./RealTimeScene";
+import { firstWordsOf, type RealtimeServerEvent } from "./RealTimeServerEvent";
+import { SpeechStreamPlayer } from "./SpeechStreamPlayer";
+import { SpokenMessages } from "./SpokenMessages";
+
+const heardRate = 24_000;
+const spokenRate = 16_000;
+
+/** A live talk with the assistant, from its page's first moment to the last. */
+export class RealTimeViewModel extends Notifier {
+  readonly #page: PageHandle;
+  readonly #isFromHome: boolean;
+  readonly #messages: SpokenMessages;
+  readonly #player = new SpeechStreamPlayer(heardRate);
+  #connection: RealTimeConnection | undefined;
+  #microphone: Microphone | undefined;
+  #giveSoundBack = () => {};
+  #clock: ReturnType<typeof setInterval> | undefined;
+  #lastEventNumber = 100_000;
+  /** The answer that sounds. */
+  #currentItem: string | undefined;
+  /** Answers that were cut off. The network still brings pieces of them. */
+  readonly #silencedItems = new Set<string>();
+  #isResponseInProgress = false;
+  /** In this scene. Until then all but the plain assistant hear silence, since they speak first. */
+  #hasSounded = false;
+  #isOver = false;
+  scene: RealTimeScene;
+  connectionState: "loading" | "success" | "error" = "loading";
+  isUserSpeaking = false;
+  hasUserSpoken = false;
+  /** How long one could talk so far. */
+  readonly elapsedSeconds = new ValueStream(0);
+
+  constructor({ from, scene, conversation, lastItemId }: RealTimePageArgs, page: PageHandle) {
+    super();
+    this.scene = scene;
+    this.#page = page;
+    this.#isFromHome = from === "home";
+    this.#messages = new SpokenMessages(conversation, lastItemId);
+    const unfollow = [
+      keepAwake(),
+      page.onBack(() => {
+        this.endLiveVoice();
+        return true;
+      }),
+      // Nobody is heard or recorded below another page.
+      page.onTop.subscribe((isOnTop) => (isOnTop ? this.#resumeMedia() : this.#stopMedia())),
+      lifeCycle.state.subscribe((state) => state !== "resumed" && this.#messages.save()),
+      this.#player.isSounding.subscribe(() => this.notifyListenersSafely()),
+    ];
+    this.lifetime.addEventListener("abort", () => {
+      for (const each of unfollow) each();
+    });
+    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
+    this.#connectWs();
+  }
+
+  /** What the assistant does. It waits between the user's last word and its own first one. */
+  get responseStatus(): "none" | "waiting" | "speaking" {
+    if (this.#player.isSounding.value) return "speaking";
+    return this.#isResponseInProgress ? "waiting" : "none";
+  }
+
+  /** Goes on after the connection has broken off. */
+  retryConnection(): void {
+    if (this.connectionState === "error") this.#connectWs();
+  }
+
+  async switchRealtimeScene(): Promise<void> {
+    this.#stopMedia();
+    const former = this.scene;
+    const chosen = (await openSceneSelector("switchScene", former)) ?? former;
+    if (this.disposed || this.#isOver) return;
+    this.scene = chosen;
+    this.notifyListenersSafely();
+    if (this.connectionState === "error") return; // a tap goes on in this scene
+    if (chosen === former) this.#resumeMedia();
+    else if (isDefaultScene(chosen) === isDefaultScene(former)) this.#connection?.enterScene(chosen);
+    else this.#connectWs();
+  }
+
+  /** Hangs up. What was said stands in the chat, which opens unless it lies below. */
+  endLiveVoice(): void {
+    if (this.#isOver) return;
+    this.#isOver = true;
+    const duration = String(this.elapsedSeconds.value);
+    services.eventTracker.reportEvent("chat_live_voice_end_button_clicked", { duration, scene: this.scene });
+    this.#reportEnd("1");
+    this.#disconnect();
+    const { conversation, areEmpty } = this.#messages;
+    void this.#messages.handOver();
+    // The chat takes the page's place. It answers when it is closed, or couldn't be opened.
+    const opened = this.#isFromHome && !areEmpty ? openChat({ conversation, replace: true }) : Promise.resolve();
+    void opened.then(() => this.#page.close());
+  }
+
+  override dispose(): void {
+    if (this.disposed) return;
+    this.#disconnect();
+    this.#player.close();
+    if (!this.#isOver) void this.#messages.handOver();
+    super.dispose();
+  }
+
+  #connectWs(): void {
+    this.#disconnect();
+    this.#setConnectionState(this.connectionState === "success" ? "success" : "loading");
+    this.#connection = new RealTimeConnection(this.scene, {
+      nextEventId: () => `eve_${++this.#lastEventNumber}`,
+      onReady: () => {
+        this.#hasSounded = false;
+        this.#isResponseInProgress = false;
+        this.#setConnectionState("success");
+        this.#resumeMedia();
+      },
+      onEvent: (event) => this.#handleServerEvent(event),
+      onLost: () => {
+        this.#reportEnd("2");
+        this.#interrupt();
+      },
+    });
+  }
+
+  #disconnect(): void {
+    this.#connection?.close();
+    this.#connection = undefined;
+    this.#stopMedia();
+  }
+
+  /** A tap goes on. */
+  #interrupt(): void {
+    this.#disconnect();
+    this.#setConnectionState("error");
+  }
+
+  #setConnectionState(state: "loading" | "success" | "error"): void {
+    this.connectionState = state;
+    this.notifyListenersSafely();
+  }
+
+  #resumeMedia(): void {
+    if (this.#microphone || this.connectionState !== "success" || !this.#page.onTop.value) return;
+    const microphone = new Microphone({
+      onChunk: (chunk) => this.#sendSound(chunk),
+      onLost: () => this.#missMicrophone(),
+    });
+    this.#microphone = microphone;
+    this.#giveSoundBack = takeSound(() => this.#stopMedia());
+    microphone.open({ sampleRate: spokenRate, processing: true }).then(
+      () => this.#player.resume(),
+      (error) => {
+        logWarning("RealTimeViewModel", "record error", error);
+        if (this.#microphone === microphone) this.#missMicrophone();
+      },
+    );
+    const start = Date.now() - this.elapsedSeconds.value * 1000;
+    this.#clock = setInterval(() => this.elapsedSeconds.set(Math.floor((Date.now() - start) / 1000)), 1000);
+  }
+
+  #stopMedia(): void {
+    this.#microphone?.close();
+    this.#microphone = undefined;
+    clearInterval(this.#clock);
+    this.#giveSoundBack();
+    this.isUserSpeaking = false;
+    this.#silence();
+  }
+
+  #missMicrophone(): void {
+    showToast(text("microphoneUnavailable"), { type: "error" });
+    this.#interrupt();
+  }
+
+  #sendSound(chunk: Int16Array): void {
+    if (!this.#hasSounded && !isDefaultScene(this.scene)) chunk.fill(0);
+    this.#connection?.send("input_audio_buffer.append", { audio: base64Of(chunk) });
+  }
+
+  #handleServerEvent({ type, itemId = "", delta = "", transcript = "", item }: RealtimeServerEvent): void {
+    switch (type) {
+      case "conversation.item.created":
+        if (item?.id) this.#messages.add(item.id, item.role === "user", firstWordsOf(item));
+        break;
+      case "conversation.item.input_audio_transcription.completed":
+      case "response.audio_transcript.done":
+        this.#messages.finish(itemId, transcript);
+        break;
+      case "response.audio_transcript.delta":
+        this.#messages.grow(itemId, delta);
+        break;
+      case "response.audio.delta":
+        this.#playAnswer(itemId, delta);
+        break;
+      case "response.created":
+        this.#isResponseInProgress = true;
+        this.notifyListenersSafely();
+        break;
+      case "response.done":
+        this.#isResponseInProgress = false;
+        this.#player.end();
+        this.#messages.save();
+        this.notifyListenersSafely();
+        break;
+      case "input_audio_buffer.speech_started":
+        this.isUserSpeaking = true;
+        this.hasUserSpoken = true;
+        this.#silence();
+        break;
+      case "input_audio_buffer.speech_stopped":
+        this.isUserSpeaking = false;
+        this.notifyListenersSafely();
+        break;
+    }
+  }
+
+  #playAnswer(itemId: string, sound: string): void {
+    if (!this.#microphone || this.isUserSpeaking) this.#silencedItems.add(itemId);
+    if (!sound || this.#silencedItems.has(itemId)) return;
+    if (this.#currentItem && itemId !== this.#currentItem) this.#silence(); // a new answer cuts off the old one
+    this.#currentItem = itemId;
+    this.#isResponseInProgress = true;
+    this.#hasSounded = true;
+    this.#player.play(samplesIn(sound));
+  }
+
+  #silence(): void {
+    if (this.#currentItem) this.#silencedItems.add(this.#currentItem);
+    this.#currentItem = undefined;
+    this.#isResponseInProgress = false;
+    this.#player.flush();
+    this.notifyListenersSafely();
+  }
+
+  #reportEnd(reason: "1" | "2"): void {
+    const duration = String(this.elapsedSeconds.value);
+    services.eventTracker.reportEvent("chat_live_voice_end_finished", { duration, scene: this.scene, reason });
+  }
+}

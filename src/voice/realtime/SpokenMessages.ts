@@ -1,0 +1,114 @@
+import { newMessage } from "../../chat/newMessage";
+import { OpenConversation } from "../../chat/OpenConversation";
+import { newOpening } from "../../chat/replies/newOpening";
+import { digestOf } from "../../data/records/digestOf";
+import type { MessageData } from "../../data/records/MessageContent";
+import type { ConversationEntity } from "../../data/tables/coreTables";
+import { ChatItemCmdItemType, MessageSender } from "../../foundation/enumerations";
+import { services } from "../../foundation/services";
+
+interface SpokenItem {
+  readonly id: string;
+  readonly isFromUser: boolean;
+  words: string;
+  isFinished: boolean;
+  /** As it was stored last. */
+  message?: MessageData;
+}
+
+/** Makes chat messages of what both sides say. Who says nothing, as by a cough, gets none. */
+export class SpokenMessages {
+  readonly #sync = services.conversationSync;
+  readonly #conversation: OpenConversation;
+  /** In a new conversation the first words would otherwise count as the opening message. */
+  readonly #opening: readonly MessageData[];
+  #isOpeningStored = false;
+  /** What the talk hangs under. */
+  readonly #above: string;
+  /** In the order of the talk. The user's words often arrive after the answer to them. */
+  readonly #items: SpokenItem[] = [];
+
+  constructor(conversation: ConversationEntity, lastItemId: string | undefined) {
+    this.#conversation = new OpenConversation(conversation);
+    this.#opening = lastItemId ? [] : [newOpening(conversation.id, undefined)];
+    this.#above = lastItemId ?? this.#opening[0]!.co!.itemId!;
+  }
+
+  get conversation(): ConversationEntity {
+    return this.#conversation.record;
+  }
+
+  get areEmpty(): boolean {
+    return !this.#items.some(({ words }) => words.trim());
+  }
+
+  add(id: string, isFromUser: boolean, words: string): void {
+    this.#items.push({ id, isFromUser, words, isFinished: false });
+  }
+
+  /** The pieces bring their own blanks. */
+  grow(id: string, piece: string): void {
+    const item = this.#unfinished(id);
+    if (item) item.words += piece;
+  }
+
+  finish(id: string, words: string): void {
+    const item = this.#unfinished(id);
+    if (!item) return;
+    if (words.trim()) item.words = words;
+    item.isFinished = true;
+    this.save();
+  }
+
+  /** Stores what has been said so far. What hasn't changed since stays as it is. */
+  save(): void {
+    const changed: MessageData[] = [];
+    let parentItemId = this.#above;
+    for (const item of this.#items) {
+      const words = item.words.trim();
+      if (!words) continue;
+      const { message } = item;
+      const isSame = message?.co?.data?.content === words && message.co.parentItemId === parentItemId;
+      // Rows stand in the order in which they were written.
+      if (!isSame || changed.length > 0) {
+        item.message = this.#messageOf(item, words, parentItemId);
+        changed.push(item.message);
+      }
+      parentItemId = item.message!.co!.itemId!;
+    }
+    const last = changed.at(-1);
+    if (!last) return;
+    void this.#conversation.addMessages([...(this.#isOpeningStored ? [] : this.#opening), ...changed]);
+    this.#isOpeningStored = true;
+    this.#conversation.save({ updatedAtMs: Date.now(), digest: digestOf(String(last.co?.data?.content)) });
+  }
+
+  /** Gives the service the talk, up to the last answer, and lets it name a new one. */
+  async handOver(): Promise<void> {
+    this.save();
+    const spoken = this.#items.flatMap(({ message }) => message ?? []);
+    const lastAnswer = spoken.findLastIndex(({ sender }) => sender === MessageSender.bot);
+    if (lastAnswer >= 0) {
+      const isSynced = await this.#sync.sync(this.conversation, [...this.#opening, ...spoken.slice(0, lastAnswer + 1)]);
+      if (isSynced) {
+        this.#conversation.save({ isLocal: false });
+        await this.#conversation.generateTitle();
+      }
+    }
+    this.#conversation.dispose();
+  }
+
+  #unfinished(id: string): SpokenItem | undefined {
+    return this.#items.findLast((item) => item.id === id && !item.isFinished);
+  }
+
+  #messageOf({ id, isFromUser }: SpokenItem, words: string, parentItemId: string): MessageData {
+    return newMessage({
+      conversationId: this.conversation.id,
+      itemId: `item:${id}`,
+      itemType: isFromUser ? ChatItemCmdItemType.question : ChatItemCmdItemType.reply,
+      parentItemId,
+      data: { type: "text", content: words },
+    });
+  }
+}

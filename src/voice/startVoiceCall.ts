@@ -1,0 +1,33 @@
+import type { ChatViewModel } from "../chat/ChatViewModel";
+import { AppBotUid } from "../foundation/enumerations";
+import { services } from "../foundation/services";
+import { pages } from "../ui/pages/pages";
+import { soundInTap } from "./soundInTap";
+
+/**
+ * Lets the user talk as on the phone: live with the assistant, with any other bot in turns. What is said stands in the
+ * given chat, or in a new one.
+ */
+export async function startVoiceCall(chat?: ChatViewModel): Promise<void> {
+  services.eventTracker.reportEvent("chat_audio_chat_click", { scene: chat ? "chat" : "home" });
+  if (chat?.isGenerating) return;
+  if (!chat || chat.botUid === AppBotUid.persona) return talkLive(chat);
+  const element = soundInTap();
+  const isAllowed = await services.permissionHelper.checkPermissions(["microphone", "speechRecognition"]);
+  const { conversation, bot } = chat;
+  if (isAllowed && !chat.disposed) await pages.push("/talk", { conversation, bot, element });
+}
+
+async function talkLive(chat: ChatViewModel | undefined): Promise<void> {
+  const { openSceneSelector } = await import("./realtime/openSceneSelector");
+  const scene = await openSceneSelector("newChat");
+  if (!scene || chat?.disposed) return;
+  const { conversationRepository, temporaryChat } = services;
+  await pages.push("/home/chat/real_time", {
+    from: chat ? "chat" : "home",
+    scene,
+    conversation:
+      chat?.conversation ?? conversationRepository.createNewConversationEntity(AppBotUid.persona, temporaryChat.isOn),
+    lastItemId: chat?.messageList.shownItems.at(-1)?.id,
+  });
+}

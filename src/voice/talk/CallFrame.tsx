@@ -1,0 +1,58 @@
+import type { ReactNode } from "react";
+import { useTexts } from "../../l10n/useTexts";
+import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { SoundWave } from "../../ui/controls/SoundWave";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { Icon } from "../../ui/theme/Icon";
+import { Tappable } from "../../ui/touch/Tappable";
+import styles from "./CallFrame.module.css";
+import { VoiceOrb } from "./VoiceOrb";
+
+interface CallFrameProps {
+  top: ReactNode;
+  /** One can talk. */
+  isOpen: boolean;
+  /** What the other side does. */
+  answer: "none" | "waiting" | "speaking";
+  /** Below the orb. */
+  detail?: ReactNode;
+  /** The line above the red button. */
+  hint: string | undefined;
+  /** In its place the user is heard. */
+  isUserSpeaking: boolean;
+  /** A tap anywhere does it. The hint tells what. */
+  onTap: (() => void) | undefined;
+  onHangUp: () => void;
+}
+
+/** What a spoken conversation looks like, whether one takes turns or talks live. */
+export function CallFrame({ top, isOpen, answer, detail, hint, isUserSpeaking, onTap, onHangUp }: CallFrameProps) {
+  const text = useTexts();
+  return (
+    <PageFrame top={top} background="var(--colorPair_FFFFFF_222425)">
+      {onTap && <Tappable className={styles.surface} ariaLabel={hint} throttle={200} onTap={onTap} />}
+      <div className={styles.stage}>
+        <VoiceOrb isOpen={isOpen} />
+        {answer !== "none" && (
+          <span className={styles.bubble} data-state={answer}>
+            <SoundWave size={28} />
+          </span>
+        )}
+      </div>
+      <div className={styles.detail}>{detail}</div>
+      <div className={styles.user}>
+        {isUserSpeaking && (
+          <span className={styles.wave}>
+            <SoundWave size={32} />
+          </span>
+        )}
+        <p className={styles.hint} role="status">
+          {hint}
+        </p>
+      </div>
+      <TapOpacity className={styles.hangUp} ariaLabel={text("exit")} throttle={200} onTap={onHangUp}>
+        <Icon name="v3/line/close" size={24} />
+      </TapOpacity>
+    </PageFrame>
+  );
+}

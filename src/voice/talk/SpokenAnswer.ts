@@ -1,0 +1,83 @@
+import type { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
+import { logWarning } from "../../foundation/log/logger";
+import { isCancelled } from "../../foundation/requests/RequestError";
+import { ValueStream } from "../../platform/ValueStream";
+import { AudioClient } from "../AudioClient";
+import { splitAnswerBuffer } from "./splitAnswerBuffer";
+
+/** So many parts are asked for before their turn. Other calls need connections, too, and who cuts in wants no more. */
+const ahead = 2;
+
+/** Makes an answer into speech while it is still being written. Its parts come in their order. */
+export class SpokenAnswer implements AsyncIterable<Blob> {
+  readonly #client = new AudioClient();
+  readonly #voice: string;
+  readonly #signal: AbortSignal;
+  #buffer = "";
+  readonly #parts: string[] = [];
+  readonly #sounds: Promise<Blob | undefined>[] = [];
+  /** How many parts have had their turn. */
+  #past = 0;
+  readonly #state = new ValueStream({ count: 0, isWhole: false });
+
+  constructor(voice: string, signal: AbortSignal) {
+    this.#voice = voice;
+    this.#signal = signal;
+  }
+
+  hear({ text, finished, partialStart }: ChatStreamItem): void {
+    this.#buffer += text;
+    const { parts, rest } =
+      finished || partialStart ? { parts: [this.#buffer], rest: "" } : splitAnswerBuffer(this.#buffer);
+    this.#buffer = rest;
+    this.#add(parts, finished);
+  }
+
+  /** Nothing more comes, also where the last item is missing. */
+  end(): void {
+    if (!this.#state.value.isWhole) this.#add([this.#buffer], true);
+    this.#buffer = "";
+  }
+
+  /** What can't be spoken is left out. */
+  async *[Symbol.asyncIterator](): AsyncGenerator<Blob> {
+    for (; await this.#hasPart(this.#past); this.#past++) {
+      this.#ask();
+      const sound = await this.#sounds[this.#past];
+      if (this.#signal.aborted) return;
+      if (sound) yield sound;
+    }
+  }
+
+  #add(parts: readonly string[], isWhole = false): void {
+    this.#parts.push(...parts.filter((part) => part.trim()));
+    this.#ask();
+    this.#state.set({ count: this.#parts.length, isWhole });
+  }
+
+  #hasPart(index: number): Promise<boolean> {
+    return new Promise((resolve) => {
+      const stop = this.#state.subscribe(() => look());
+      const look = () => {
+        const { count, isWhole } = this.#state.value;
+        if (index >= count && !isWhole && !this.#signal.aborted) return;
+        stop();
+        resolve(index < count && !this.#signal.aborted);
+      };
+      this.#signal.addEventListener("abort", look);
+      look();
+    });
+  }
+
+  #ask(): void {
+    for (const part of this.#parts.slice(this.#sounds.length, this.#past + 1 + ahead)) {
+      const sound = this.#client.transformText2Audio(part, this.#voice, this.#signal);
+      this.#sounds.push(
+        sound.catch((error) => {
+          if (!isCancelled(error)) logWarning("SpokenAnswer", "A part can't be spoken.", error);
+          return undefined;
+        }),
+      );
+    }
+  }
+}

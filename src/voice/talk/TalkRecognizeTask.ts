@@ -1,0 +1,171 @@
+import type { ChatViewModel } from "../../chat/ChatViewModel";
+import { logInfo, logWarning } from "../../foundation/log/logger";
+import { services } from "../../foundation/services";
+import type { PlainMessageKey } from "../../l10n/texts";
+import { ValueStream } from "../../platform/ValueStream";
+import { AudioClient } from "../AudioClient";
+import type { AudioPlayer } from "../AudioPlayer";
+import { readAloudVoiceFor } from "../readAloud/readAloudVoiceFor";
+import { SpeechRecorder } from "../recording/SpeechRecorder";
+import { SpokenAnswer } from "./SpokenAnswer";
+
+export type TalkState = "idle" | "startTalking" | "speaking" | "recognizing" | "playAnswer";
+
+/** Why a turn has come to nothing. Without a text the user has been told already. */
+export class TalkTaskError extends Error {
+  override readonly name = "TalkTaskError";
+  readonly text: PlainMessageKey | undefined;
+
+  constructor(text?: PlainMessageKey) {
+    super(`The turn has ended: ${text}`);
+    this.text = text;
+  }
+}
+
+interface TalkSurroundings {
+  readonly chat: ChatViewModel;
+  readonly player: AudioPlayer;
+  /** False while the user doesn't see the page. Then nothing is recorded, and nothing sounds. */
+  readonly isActive: ValueStream<boolean>;
+}
+
+/** One turn: the user speaks, the chat answers, and the answer is spoken while it is being written. */
+export class TalkRecognizeTask {
+  readonly #chat: ChatViewModel;
+  readonly #player: AudioPlayer;
+  readonly #isActive: ValueStream<boolean>;
+  readonly #ending = new AbortController();
+  #recorder: SpeechRecorder | undefined;
+  readonly state = new ValueStream<TalkState>("startTalking");
+  readonly isUserSpeaking = new ValueStream(false);
+
+  constructor({ chat, player, isActive }: TalkSurroundings) {
+    this.#chat = chat;
+    this.#player = player;
+    this.#isActive = isActive;
+  }
+
+  /** Resolves when the answer has been heard, or somebody has ended the turn. Fails with a `TalkTaskError`. */
+  async run(): Promise<void> {
+    try {
+      const recording = await this.#record();
+      this.#setState("recognizing");
+      const words = await this.#recognise(recording);
+      if (!this.#signal.aborted) await this.#answer(words);
+    } catch (error) {
+      if (!this.#signal.aborted) throw error;
+    }
+  }
+
+  /** The user is done, and no pause needs to tell it. */
+  stopTalkListening(): void {
+    if (this.state.value === "speaking") this.#recorder?.stop();
+  }
+
+  /** Also in the middle of a word, whoever speaks. */
+  end(): void {
+    this.#ending.abort();
+    this.#recorder?.cancel();
+    this.#player.stop();
+  }
+
+  get #signal(): AbortSignal {
+    return this.#ending.signal;
+  }
+
+  /** A turn during which the page is hidden is recorded anew. */
+  async #record(): Promise<Blob> {
+    for (;;) {
+      await this.#untilActive();
+      this.#signal.throwIfAborted();
+      const recorder = new SpeechRecorder();
+      this.#recorder = recorder;
+      const stopHearing = recorder.isSpeaking.subscribe((isSpeaking) => {
+        if (isSpeaking) this.#setState("speaking");
+        this.isUserSpeaking.set(isSpeaking);
+      });
+      const stopFollowing = this.#isActive.subscribe((isActive) => !isActive && recorder.cancel());
+      try {
+        return await recorder.record();
+      } catch (error) {
+        if (!this.#isActive.value) this.#setState("startTalking");
+        else if (!this.#signal.aborted) {
+          logWarning("TalkRecognizeTask", "startRecord", error);
+          throw new TalkTaskError("microphoneUnavailable");
+        }
+      } finally {
+        stopHearing();
+        stopFollowing();
+        this.isUserSpeaking.set(false);
+      }
+    }
+  }
+
+  /** Its last line only says that it is complete. Where that is missing, the words before count. */
+  async #recognise(recording: Blob): Promise<string> {
+    const stream = new AudioClient().transformAudio2Text(recording);
+    this.#signal.addEventListener("abort", () => stream.cancel());
+    let words = "";
+    for await (const { item } of stream) {
+      if (!item) throw new TalkTaskError("unknownErrorTryAgain");
+      if (item.finished) break;
+      words = item.text ?? "";
+    }
+    if (!words.trim()) throw new TalkTaskError("dictationEmpty");
+    return words;
+  }
+
+  async #answer(words: string): Promise<void> {
+    const chat = this.#chat;
+    const answer = new SpokenAnswer(readAloudVoiceFor(chat), this.#signal);
+    chat.onItem = (item) => answer.hear(item);
+    if (chat.isGenerating) chat.stopGenerating(); // the user has cut in
+    if (!chat.submitMessage({ text: words })) throw new TalkTaskError("unknownErrorTryAgain");
+    services.eventTracker.reportEvent("chat_audio_chat_message_send");
+    const stopFollowing = chat.subscribe(() => {
+      if (chat.canSend && !chat.isGenerating) answer.end();
+    });
+    let isHeard = false;
+    try {
+      for await (const sound of answer) {
+        isHeard = true;
+        await this.#play(sound);
+      }
+    } finally {
+      stopFollowing();
+    }
+    if (!isHeard) throw new TalkTaskError();
+  }
+
+  /** A part during which the page is hidden sounds once more. */
+  async #play(sound: Blob): Promise<void> {
+    do {
+      await this.#untilActive();
+      if (this.#signal.aborted) return;
+      this.#setState("playAnswer");
+      const stopFollowing = this.#isActive.subscribe((isActive) => !isActive && this.#player.stop());
+      await this.#player
+        .play(sound)
+        .catch((error) => logWarning("TalkRecognizeTask", "_playAudio", error))
+        .finally(stopFollowing);
+    } while (!this.#isActive.value);
+  }
+
+  #untilActive(): Promise<void> {
+    return new Promise((resolve) => {
+      const stop = this.#isActive.subscribe(() => look());
+      const look = () => {
+        if (!this.#isActive.value && !this.#signal.aborted) return;
+        stop();
+        resolve();
+      };
+      this.#signal.addEventListener("abort", look);
+      look();
+    });
+  }
+
+  #setState(state: TalkState): void {
+    logInfo("TalkRecognizeTask", `checkAndChangeState: ${this.state.value} -> ${state}`);
+    this.state.set(state);
+  }
+}

@@ -1,0 +1,27 @@
+/** Both in characters. */
+const longestWait = 100;
+const shortestPart = 50;
+
+interface SplitAnswer {
+  /** What can be spoken now. */
+  readonly parts: readonly string[];
+  /** What waits for the rest of its line. */
+  readonly rest: string;
+}
+
+/** Cuts the text that has arrived of an answer at its line ends. */
+export function splitAnswerBuffer(buffer: string): SplitAnswer {
+  if (!buffer.includes("\n")) return { parts: [], rest: buffer };
+  if (buffer.length <= longestWait || buffer.endsWith("\n")) return { parts: [buffer], rest: "" };
+  const lines = buffer.split("\n");
+  const rest = lines.pop()!;
+  const parts: string[] = [];
+  let part = "";
+  for (const line of lines) {
+    part += part ? `\n${line}` : line;
+    if (part.length < shortestPart) continue;
+    parts.push(part);
+    part = "";
+  }
+  return { parts: [...parts, part].filter((each) => each.trim()), rest };
+}

@@ -1,0 +1,50 @@
+import { JudgedSound, speechRate } from "../recording/JudgedSound";
+
+/** How much silence ends a turn in which nobody has spoken yet, and one after its last word. In samples. */
+const longestWait = 5 * speechRate;
+const longestPause = 2 * speechRate;
+/** The service takes no longer turn. */
+const longestTurn = 3600 * speechRate;
+
+interface StreamListeners {
+  readonly onChunk: (chunk: Int16Array<ArrayBuffer>) => void;
+  /** After the last chunk. */
+  readonly onEnd: () => void;
+}
+
+/** Hands over one turn of a speaker while it is recorded, and keeps nothing. */
+export class StreamSpeechRecorder {
+  readonly #sound: JudgedSound;
+  readonly #onEnd: () => void;
+  #lastSpeech: number | undefined;
+  #isOver = false;
+
+  constructor({ onChunk, onEnd }: StreamListeners) {
+    this.#onEnd = onEnd;
+    this.#sound = new JudgedSound(500, {
+      onChunk: (chunk) => {
+        onChunk(chunk as Int16Array<ArrayBuffer>);
+        this.#sound.forgetUntil(this.#sound.end);
+        if (this.#sound.end > longestTurn) this.stop();
+      },
+      onDecision: ({ isSpeaking, at }) => {
+        if (isSpeaking) this.#lastSpeech = at;
+        const silence = at - (this.#lastSpeech ?? 0);
+        if (silence > (this.#lastSpeech === undefined ? longestWait : longestPause)) this.stop();
+      },
+      onLost: () => this.stop(),
+    });
+  }
+
+  /** Fails when the microphone can't be had. */
+  open(): Promise<void> {
+    return this.#sound.open();
+  }
+
+  stop(): void {
+    if (this.#isOver) return;
+    this.#isOver = true;
+    this.#sound.drop();
+    this.#onEnd();
+  }
+}

@@ -1,0 +1,166 @@
+import { currentAccount } from "../../foundation/account";
+import { logInfo, logWarning } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { hapticImpact } from "../../platform/haptics";
+import { keepAwake } from "../../platform/keepAwake";
+import { lifeCycle } from "../../platform/lifeCycle";
+import { takeSound } from "../../platform/sound";
+import { showToast } from "../../ui/overlay/showToast";
+import type { PageHandle } from "../../ui/pages/StackEntry";
+import { AudioPlayer } from "../AudioPlayer";
+import { soundInTap } from "../soundInTap";
+import { chooseLanguage, currentPair, type LanguageItem, type LanguagePair, swapLanguages } from "./languages";
+import { VoiceTranslator } from "./VoiceTranslator";
+import type { VoiceTranslatorState, VoiceTranslatorStatus } from "./VoiceTranslatorState";
+
+const tag = "VoiceTranslateViewModel";
+
+/** Listens when it is told to, and reads out what comes back. Whatever covers or hides its page ends both. */
+export class VoiceTranslateViewModel extends Notifier {
+  readonly #translator = new VoiceTranslator();
+  readonly #page: PageHandle;
+  #player: AudioPlayer | undefined;
+  #status: VoiceTranslatorStatus = "idle";
+  #giveSoundBack: (() => void) | undefined;
+  /** Nothing has been translated since the page was opened. */
+  showHint = true;
+
+  constructor(page: PageHandle) {
+    super();
+    this.#page = page;
+    const unfollow = [
+      this.#translator.state.subscribe((state) => this.#onState(state)),
+      lifeCycle.state.subscribe(() => this.#isSeen || this.#fallSilent()),
+      page.onTop.subscribe(() => this.#isSeen || this.#fallSilent()),
+      keepAwake(),
+    ];
+    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
+    this.lifetime.addEventListener("abort", () => {
+      for (const each of unfollow) each();
+      this.#fallSilent();
+      this.#giveSoundBack?.();
+    });
+  }
+
+  get state(): VoiceTranslatorState {
+    return this.#translator.state.value;
+  }
+
+  get languages(): LanguagePair {
+    return currentPair();
+  }
+
+  /** The translation is being read out. */
+  get isSpeaking(): boolean {
+    const state = this.#player?.state.value;
+    return state === "playing" || state === "loading";
+  }
+
+  get #isSeen(): boolean {
+    return this.#page.onTop.value && lifeCycle.state.value === "resumed";
+  }
+
+  /** To be called in a tap. Who refuses the microphone when the browser asks wants no interpreter, so the page closes. */
+  async startVoiceTranslate({ closesIfRefused = true } = {}): Promise<void> {
+    this.#player ??= this.#createPlayer();
+    this.#player.stop();
+    if (this.#translator.isTranslating) {
+      logWarning(tag, `already translating, status: ${this.state.status}`);
+      return;
+    }
+    let isRefused = false;
+    const isAllowed = await services.permissionHelper.checkPermissions(["microphone", "speechRecognition"], {
+      onAnswer: (_kind, status) => {
+        isRefused ||= status !== "granted";
+      },
+    });
+    if (this.disposed) return;
+    if (isRefused && closesIfRefused) this.#page.close();
+    if (!isAllowed || !this.#isSeen) return;
+    this.#takeSound();
+    this.#translator.start(this.languages);
+  }
+
+  interruptVoiceTranslate(): void {
+    this.#translator.interrupt();
+  }
+
+  stopVoiceTranslate(): void {
+    this.#fallSilent();
+    hapticImpact("light");
+  }
+
+  async playTranslationAudio(): Promise<void> {
+    const { ttsKey } = this.state;
+    if (!ttsKey || !this.#player) return;
+    try {
+      const voice = await services.speechCache.getFile(ttsKey);
+      if (!voice) throw new Error("The speech cache has no such file.");
+      if (this.state.ttsKey !== ttsKey || this.disposed || !this.#isSeen) return;
+      this.#takeSound();
+      await this.#player.play(voice);
+    } catch (error) {
+      logWarning(tag, `Failed to play tts audio: ${ttsKey}`, error);
+    }
+  }
+
+  stopTranslationAudio(): void {
+    this.#player?.stop();
+  }
+
+  chooseLanguage(side: keyof LanguagePair, language: LanguageItem): void {
+    chooseLanguage(side, language);
+    this.#onLanguages();
+  }
+
+  swapLanguages(): void {
+    swapLanguages();
+    this.#onLanguages();
+  }
+
+  #onLanguages(): void {
+    this.notifyListenersSafely();
+    if (this.#translator.isTranslating) this.#translator.restart(this.languages);
+  }
+
+  #createPlayer(): AudioPlayer {
+    const player = new AudioPlayer(soundInTap());
+    player.state.subscribe(() => this.notifyListenersSafely());
+    return player;
+  }
+
+  #takeSound(): void {
+    this.#giveSoundBack = takeSound(this.#fallSilent);
+  }
+
+  /** An arrow function, since taking the sound again must not stop its own owner. */
+  readonly #fallSilent = (): void => {
+    this.#translator.stop();
+    this.#player?.stop();
+  };
+
+  #onState({ status, isRecordingError }: VoiceTranslatorState): void {
+    const previous = this.#status;
+    this.#status = status;
+    if (status !== previous) {
+      logInfo(tag, `status changed: ${previous} -> ${status}`);
+      knock(previous, status);
+      if (status === "recognizing") services.eventTracker.reportEvent("discover_tool_interpreting_message_send");
+      if (isRecordingError) showToast(text("microphoneUnavailable"), { type: "error" });
+      if (status === "translated") {
+        this.showHint = false;
+        void this.playTranslationAudio();
+      }
+    }
+    this.notifyListenersSafely();
+  }
+}
+
+/** The hand feels that the microphone goes on and off, and that there is something to read. */
+function knock(previous: VoiceTranslatorStatus, status: VoiceTranslatorStatus): void {
+  if (previous === "listening") hapticImpact("light", "medium");
+  else if (status === "listening") hapticImpact("medium", "light");
+  else if (status !== "idle" && status !== "recognizing") hapticImpact("light");
+}

@@ -1,0 +1,118 @@
+import { logDebug, logError, logInfo } from "../../foundation/log/logger";
+import { services } from "../../foundation/services";
+import type { LanguagePair } from "./languages";
+import { SoundUpload } from "./SoundUpload";
+import { StreamSpeechRecorder } from "./StreamSpeechRecorder";
+import { TranslatorResponse } from "./TranslatorResponse";
+import type { VoiceTranslatorState } from "./VoiceTranslatorState";
+
+const tag = "VoiceTranslator";
+/** In ms. The words come while somebody speaks. */
+const longestSilence = 120_000;
+
+/**
+ * One turn of a speaker. The sound goes to the service while it is recorded and comes back as a voice, while a second
+ * request tells the words. Once it is stopped it changes nothing any more.
+ */
+export class VoiceTranslatorSession {
+  readonly languages: LanguagePair;
+  readonly #ended = new AbortController();
+  readonly #onState: (state: VoiceTranslatorState) => void;
+  readonly #recorder: StreamSpeechRecorder;
+  readonly #taskUid = `task:${crypto.randomUUID()}`;
+  readonly #upload: SoundUpload;
+  #state: VoiceTranslatorState;
+
+  constructor(languages: LanguagePair, onState: (state: VoiceTranslatorState) => void) {
+    this.languages = languages;
+    this.#onState = onState;
+    this.#state = { status: "listening", languages, transcription: "", translation: "" };
+    this.#upload = new SoundUpload(this.#taskUid, languages, this.#ended.signal);
+    this.#recorder = new StreamSpeechRecorder({
+      onChunk: (chunk) => this.#upload.send(chunk),
+      onEnd: () => {
+        if (!this.isRunning) return;
+        this.#upload.end();
+        if (this.#state.status === "listening") this.#show({ status: "recognizing" });
+      },
+    });
+  }
+
+  get isRunning(): boolean {
+    return !this.#ended.signal.aborted;
+  }
+
+  async run(): Promise<void> {
+    this.#show({});
+    try {
+      await this.#recorder.open();
+    } catch (error) {
+      if (this.isRunning) logError(tag, "error start recording", error);
+      this.#end({ status: "error", isRecordingError: true });
+    }
+    if (!this.isRunning) return;
+    try {
+      await Promise.all([this.#keepVoice(), this.#followProgress()]);
+      this.#end({ status: "translated" });
+    } catch (error) {
+      if (this.isRunning) logError(tag, "translate failure", error);
+      this.#end({ status: "error" });
+    }
+  }
+
+  /** Translates what was said so far. */
+  finishRecording(): void {
+    this.#recorder.stop();
+  }
+
+  stop(): void {
+    this.#ended.abort();
+    this.#recorder.stop();
+  }
+
+  #end(changes: Partial<VoiceTranslatorState>): void {
+    this.#show(changes);
+    this.stop();
+  }
+
+  #show(changes: Partial<VoiceTranslatorState>): void {
+    if (!this.isRunning) return;
+    this.#state = { ...this.#state, ...changes };
+    this.#onState(this.#state);
+  }
+
+  async #keepVoice(): Promise<void> {
+    const voice = await this.#upload.voice;
+    if (!voice.size || !this.isRunning) return;
+    await services.speechCache.putFile(this.#taskUid, voice);
+    this.#show({ ttsKey: this.#taskUid });
+  }
+
+  async #followProgress(): Promise<void> {
+    logInfo(tag, `start to listen task progress: ${this.#taskUid}`);
+    const { streamingApiClient } = services;
+    const body = { task_uid: this.#taskUid };
+    const progress = streamingApiClient.streamRequest("/audio_translate/get_task", body, TranslatorResponse.read, {
+      longestSilence,
+    });
+    this.#ended.signal.addEventListener("abort", () => progress.cancel());
+    let isOriginComplete = false;
+    let isTranslationComplete = false;
+    for await (const { item, error } of progress) {
+      if (!item) throw error;
+      const { type, content } = item.text;
+      logDebug(tag, `receive event: ${type}`);
+      if (type === "error") throw new Error(`get audio translate task failure: ${content}`);
+      const isTranslation = type === "translate_complete" || (type === "text" && isOriginComplete);
+      isOriginComplete ||= type === "origin_complete";
+      isTranslationComplete ||= type === "translate_complete";
+      const { transcription, translation } = this.#state;
+      // The transcription comes anew each time, the translation piece by piece.
+      if (isTranslation) this.#show({ translation: translation + content });
+      else if (type === "text" || type === "origin_complete") this.#show({ transcription: content || transcription });
+      if (type.endsWith("_complete")) this.#show({ status: "translating" });
+      if (item.finished) return;
+    }
+    if (!isTranslationComplete) throw new Error("The translation broke off.");
+  }
+}

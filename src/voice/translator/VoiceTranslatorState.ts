@@ -1,0 +1,18 @@
+import type { LanguagePair } from "./languages";
+
+/**
+ * Idle: nobody has spoken yet, or the turn was stopped. Recognizing: the microphone is off, and the service finishes the
+ * text of what was said.
+ */
+export type VoiceTranslatorStatus = "idle" | "listening" | "recognizing" | "translating" | "translated" | "error";
+
+export interface VoiceTranslatorState {
+  readonly status: VoiceTranslatorStatus;
+  readonly languages?: LanguagePair;
+  readonly transcription: string;
+  readonly translation: string;
+  /** Under this key the speech cache has the translation's voice. */
+  readonly ttsKey?: string;
+  /** It failed because there was no microphone. */
+  readonly isRecordingError?: boolean;
+}
