@@ -12,6 +12,7 @@ export default defineConfig({
   retries: process.env.CI ? 1 : 0,
   reporter: [["line"]],
   use: {
+    actionTimeout: 60_000, // a missing element fails a test long before its end
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     isMobile: true,

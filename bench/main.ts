@@ -8,10 +8,13 @@ import { held, type Row } from "./Row";
  * `npm run bench -- host reply`.
  */
 const folders = [
+  "agent",
+  "artifacts",
   "host",
   "start",
   "kit",
   "database",
+  "gallery",
   "bots",
   "browser",
   "reply",
@@ -21,8 +24,10 @@ const folders = [
   "image",
   "input",
   "interpreting",
+  "more",
   "notes",
   "video",
+  "talk",
   "voice",
   "web",
 ];

@@ -60,6 +60,9 @@ interface OutsideOptions extends RequestOptions {
 export function askOutside(settings: Settings, url: URL, options: OutsideOptions): ClientRequest {
   const service = serviceBehind(settings, url);
   if (service) return ask(service.to, { ...options, timeout: silenceTime, path: service.path });
+  const local = settings.localSites[url.hostname];
+  const path = url.pathname + url.search;
+  if (local) return ask(new URL(local), { ...options, path, headers: { ...options.headers, host: url.host } });
 
   const name = url.hostname.replace(/^\[|\]$/g, "");
   const isOwn = url.hostname === new URL(settings.appOrigin).hostname;

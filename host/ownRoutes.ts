@@ -9,6 +9,8 @@ import { sendUpload } from "./sendUpload";
 import { pictureFolders, serviceTarget } from "./serviceTarget";
 import { isSessionId, markOf, SessionCookies } from "./sessions";
 import type { Settings } from "./settings";
+import { isStepUid, signStep } from "./signStep";
+import { isTranslationWish, translatePage } from "./translatePage";
 import { Visitors } from "./Visitors";
 
 /** What the host does for the app's own pages, and for nobody else. */
@@ -29,6 +31,22 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
   app.delete<{ Params: { mark: string } }>("/session/:mark(^[0-9a-f]{16}$)", async ({ params }, reply) =>
     reply.code(204).header("set-cookie", sessionCookies.remove(params.mark)).send(),
   );
+
+  app.post<{ Body: { taskUid?: unknown } }>("/step-signature", async ({ body, raw }, reply) => {
+    if (!isStepUid(body?.taskUid)) return reply.code(400).send();
+    if (!(await visitors.userOf(raw))) return reply.code(401).send();
+    return signStep(body.taskUid, settings) ?? reply.code(501).send();
+  });
+
+  app.post("/translation", async ({ body, raw }, reply) => {
+    if (!isTranslationWish(body)) return reply.code(400).send();
+    if (!(await visitors.userOf(raw))) return reply.code(401).send();
+    try {
+      return (await translatePage(settings, body)) ?? reply.code(501).send();
+    } catch {
+      return reply.code(502).send();
+    }
+  });
 
   pageRoutes(app, settings, visitors, pages);
 

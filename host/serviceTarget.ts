@@ -8,7 +8,7 @@ export interface ServiceTarget {
 }
 
 /** Pictures and sounds of the service's web host. The app's build has nothing in these folders. */
-export const pictureFolders = ["/assets/audio/", "/assets/icon/", "/assets/img/"];
+export const pictureFolders = ["/assets/audio/", "/assets/icon/", "/assets/img/", "/assets/mobile/"];
 
 /**
  * The app reaches the service's API under "/api/…" and its other hosts under "/service/web/…", "/service/agent/…" etc.

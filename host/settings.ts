@@ -1,3 +1,4 @@
+import { createPublicKey, type KeyObject } from "node:crypto";
 import { readFileSync } from "node:fs";
 import { BlockList, isIP, isIPv6 } from "node:net";
 import { createSecureContext } from "node:tls";
@@ -47,6 +48,10 @@ export interface Settings {
   readonly trustedProxy: BlockList | undefined;
   /** Seals the addresses of web pages. Hosts that stand behind one address need the same. */
   readonly secret: string | undefined;
+  /** What the service wants the steps of a growing picture to be signed with. */
+  readonly stepSignature: { readonly secret: string; readonly publicKey: KeyObject } | undefined;
+  /** Turns web pages into other languages. */
+  readonly translator: { readonly address: URL; readonly key: string | undefined } | undefined;
   readonly mediaLimit: number;
   readonly uploadLimit: number;
 }
@@ -137,6 +142,18 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     return { cert, key };
   }
 
+  function stepSignature(): Settings["stepSignature"] {
+    const [secret, key] = [text("STEP_SECRET"), file("STEP_KEY")];
+    if (!secret && !key) return undefined;
+    if (!secret || !key)
+      throw new SettingError("The settings STEP_SECRET and STEP_KEY belong together: one is missing.");
+    try {
+      return { secret, publicKey: createPublicKey(key) };
+    } catch {
+      return wrong("STEP_KEY", "a file with a public key as PEM");
+    }
+  }
+
   function hostNames(name: string, usual: PublicHosts): PublicHosts {
     const given = Object.fromEntries((words(name) ?? []).map((pair) => pair.split("=")));
     const known = Object.entries(given).every(([role, host]) => roles.includes(role as ServiceRole) && host);
@@ -176,6 +193,9 @@ export function readSettings(environment: Readonly<Record<string, string | undef
   const debugBuild = text("DEBUG_BUILD") ?? "0";
   if (!/^[01]$/.test(debugBuild)) wrong("DEBUG_BUILD", "0 or 1");
 
+  // The local service plays one.
+  const translator = address("TRANSLATOR_URL") ?? (api ? undefined : services.web);
+
   return {
     port,
     host: text("HOST") ?? "127.0.0.1",
@@ -208,6 +228,8 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     storageOrigins: origins("STORAGE_HOSTS"),
     trustedProxy: ipRange("TRUSTED_PROXY"),
     secret: text("SECRET"),
+    stepSignature: stepSignature(),
+    translator: translator && { address: translator, key: text("TRANSLATOR_KEY") },
     mediaLimit: wholeNumber("MEDIA_LIMIT_MB", 50, 100_000) * 2 ** 20,
     uploadLimit: wholeNumber("UPLOAD_LIMIT_MB", 2048, 100_000) * 2 ** 20,
   };

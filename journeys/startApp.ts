@@ -23,7 +23,7 @@ export async function startApp({ sites = {} }: AppOptions = {}): Promise<Running
   const port = await freePort();
   const service = await startService({ port: 0, appOrigin: `http://localhost:${port}` });
   const played = await startSites(localSites);
-  const settings = readSettings({ PORT: String(port), API_URL: service.url });
+  const settings = readSettings({ PORT: String(port), API_URL: service.url, TRANSLATOR_URL: service.url });
   const host = await startHost({ ...settings, localService: true, localSites: { ...played.addresses, ...sites } });
   return {
     url: host.url,

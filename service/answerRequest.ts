@@ -1,6 +1,8 @@
 import { accountCalls } from "./account/account";
 import { profileCalls } from "./account/profile";
 import { workspaceCalls } from "./account/workspaces";
+import { agentCalls } from "./agent/agentCalls";
+import { agentSockets } from "./agent/agentSockets";
 import { answerFrom } from "./answerFrom";
 import { answerSocketFrom } from "./answerSocketFrom";
 import { artifactPages } from "./artifacts/artifactPages";
@@ -33,6 +35,7 @@ import { artistCalls } from "./images/artistCalls";
 import { drawnPictureCalls } from "./images/drawnPictures";
 import { imageCalls } from "./images/imageCalls";
 import { memoryCalls } from "./memory/memory";
+import { moreCalls } from "./more/moreCalls";
 import { notePages } from "./notes/notePages";
 import { noteCalls } from "./notes/notes";
 import { appPageCalls } from "./pages/appPages";
@@ -40,6 +43,10 @@ import { homeOfferPages } from "./pages/homeOffers";
 import { pageCalls } from "./pages/pages";
 import { pushCalls } from "./push";
 import { questionCalls } from "./questions/questions";
+import { quickActionGenerations } from "./reading/quickActions";
+import { readingCalls } from "./reading/reading";
+import { translatorCalls } from "./reading/translator";
+import { searchCalls } from "./search/search";
 import { sharedChatCalls, sharedChatPages } from "./sharing/sharedChats";
 import { answersPages } from "./sites/answersPages";
 import { interpretingCalls } from "./speech/interpreting";
@@ -50,11 +57,13 @@ import { talkSockets } from "./talk/talkSockets";
 import { filmCalls } from "./videos/films";
 import { sampleCalls } from "./videos/samples";
 import { videoCalls } from "./videos/videoCalls";
+import { watchingCalls } from "./watching/watching";
 
 /** All that the local service answers. An area has its calls in a file or folder of its own and adds one line here. */
 export const answerRequest = answerFrom({
   api: {
     ...accountCalls,
+    ...agentCalls,
     ...artifactCalls,
     ...artistCalls,
     ...botCalls,
@@ -70,11 +79,12 @@ export const answerRequest = answerFrom({
     ...fileReadingCalls,
     ...filmCalls,
     ...galleryCalls,
-    ...generationCalls({ ...titleGenerations }),
+    ...generationCalls({ ...quickActionGenerations, ...titleGenerations }),
     ...historyCalls,
     ...imageCalls,
     ...interpretingCalls,
     ...memoryCalls,
+    ...moreCalls,
     ...newsCalls,
     ...noteCalls,
     ...personaCalls,
@@ -82,14 +92,17 @@ export const answerRequest = answerFrom({
     ...profileCalls,
     ...pushCalls,
     ...questionCalls,
+    ...readingCalls,
     ...readingReplyCalls,
     ...remoteFlagCalls,
     ...sampleCalls,
+    ...searchCalls,
     ...sharedChatCalls,
     ...sourceIconCalls,
     ...speechCalls,
     ...videoCalls,
     ...voiceCalls,
+    ...watchingCalls,
     ...workspaceCalls,
   },
   web: {
@@ -105,8 +118,9 @@ export const answerRequest = answerFrom({
     ...sharedBotPages,
     ...sharedChatPages,
     ...siteIconCalls,
+    ...translatorCalls,
   },
 });
 
 /** All websockets that the local service opens. */
-export const answerSocket = answerSocketFrom({ ...talkSockets });
+export const answerSocket = answerSocketFrom({ ...agentSockets, ...talkSockets });

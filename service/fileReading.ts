@@ -89,6 +89,12 @@ export const fileReadingCalls: Calls = {
   },
 };
 
+/** What stands in a file that was handed over. */
+export async function textOfFile(service: LocalService, uid: string): Promise<string> {
+  const file = await service.state.files.open(uploadIdOf(fileNamed(service, uid).objectUrl));
+  return readText(file.createReadStream());
+}
+
 /** Shows that the files of a question have been read. */
 export async function answerAboutFiles(
   service: LocalService,

@@ -6,6 +6,8 @@ import { servePage } from "../servePage";
 const measured = {
   visit: { name: "A visit is stored, with 10,000 visited pages", peer: "with 20" },
   show: { name: "The visited pages show, with 10,000 of them", peer: "with 20" },
+  suggest: { name: "A typed text has its suggestions, with 10,000 visited pages", peer: "with 20" },
+  discover: { name: "The discover page shows, with 1,000 favourites", peer: "with 20" },
   changeTitle: { name: "A page's new title is stored, with 15 tabs", peer: "with 1" },
 } as const;
 

@@ -4,6 +4,7 @@ import { ConfigScript } from "../../service/config/ConfigScript";
 import { newPhone } from "../newPhone";
 import { compared, median, type Row } from "../Row";
 import { typingCost } from "../typingCost";
+import { measureHistory } from "./measureHistory";
 
 const styles = Array.from({ length: 130 }, (_, index) => ({
   style_type: `style_${index}`,
@@ -16,8 +17,12 @@ function modelWith(offers: object) {
   return { ...info, args_option: { text2image: offers } };
 }
 
-/** What a letter of a picture's description costs while many styles are on offer. */
 export async function measure(browser: Browser): Promise<Row[]> {
+  return [await measureTyping(browser), ...(await measureHistory(browser))];
+}
+
+/** What a letter of a picture's description costs while many styles are on offer. */
+async function measureTyping(browser: Browser): Promise<Row> {
   const app = await startApp();
   const context = await newPhone(browser);
   try {
@@ -42,16 +47,14 @@ export async function measure(browser: Browser): Promise<Row[]> {
       runs.push({ many, none: await costWith({}) });
     }
     const measured = runs.slice(1); // the first one warms up
-    return [
-      compared({
-        name: "A letter of a picture's description, with 130 styles on offer",
-        value: median(measured.map(({ many }) => many)),
-        unit: "ms",
-        peer: "with none",
-        peerValue: median(measured.map(({ none }) => none)),
-        atMost: 1.5,
-      }),
-    ];
+    return compared({
+      name: "A letter of a picture's description, with 130 styles on offer",
+      value: median(measured.map(({ many }) => many)),
+      unit: "ms",
+      peer: "with none",
+      peerValue: median(measured.map(({ none }) => none)),
+      atMost: 1.5,
+    });
   } finally {
     await context.close();
     await app.close();

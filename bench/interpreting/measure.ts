@@ -107,7 +107,7 @@ async function measureMemory(): Promise<Row> {
   });
 }
 
-/** The most memory in use, garbage left out, in bytes. */
+/** The memory in use, garbage left out, in bytes. */
 async function heldWhileSending(url: string, seconds: number): Promise<number> {
   setFlagsFromString("--expose-gc");
   const collect: () => void = runInNewContext("gc");
@@ -121,12 +121,12 @@ async function heldWhileSending(url: string, seconds: number): Promise<number> {
   const socket = new WebSocket(url.replace("http", "ws") + path, { origin: url });
   await new Promise((resolve) => socket.once("open", resolve));
   const sound = Buffer.alloc(second);
-  let most = 0;
+  const held: number[] = [];
   for (let sent = 1; sent <= seconds; sent++) {
     await new Promise((resolve) => socket.send(sound, resolve));
-    if (sent % 20 === 0) most = Math.max(most, (await inUse()) - before);
+    if (sent % 20 === 0) held.push((await inUse()) - before);
   }
   socket.send("end");
   await new Promise((resolve) => socket.once("close", resolve));
-  return most;
+  return median(held);
 }

@@ -72,7 +72,7 @@ async function compare(
 }
 
 /** How long the page's main thread computes during some work, in ms. Other programs on the machine don't count. */
-async function busyTime(context: BrowserContext, page: Page, work: () => Promise<void>): Promise<number> {
+export async function busyTime(context: BrowserContext, page: Page, work: () => Promise<void>): Promise<number> {
   await page.bringToFront();
   const session = await context.newCDPSession(page);
   await session.send("Performance.enable", { timeDomain: "threadTicks" });

@@ -15,7 +15,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
     await page.getByRole("button", { name: "Mira Holt" }).tap();
     await page.waitForURL(/\/home/);
     const inspector = await context.newCDPSession(page);
-    await inspector.send("Performance.enable");
+    await inspector.send("Performance.enable", { timeDomain: "threadTicks" });
     const busyTime = async () => {
       const { metrics } = await inspector.send("Performance.getMetrics");
       return metrics.find(({ name }) => name === "TaskDuration")!.value * 1000;

@@ -99,11 +99,11 @@ export class ShownPages {
   }
 
   #headers({ name, cookies }: NameRequest, found: Found, place: PolicyPlace, policies: string): OutgoingHttpHeaders {
-    const { site, url, answer } = found;
+    const { site, url, answer, player } = found;
     const { appOrigin, pagesOrigin } = this.#settings;
     const around = ["frame-ancestors 'self'", appOrigin, ...(site.within ? [pagesOrigin] : [])].join(" ");
     const theirs = policies.split(",").map((policy) => translatePolicy(policy, place));
-    const all = [...theirs, around, ...(site.rights ? [] : [framesPolicy(place)])];
+    const all = [...theirs, around, ...(site.rights ? [] : [framesPolicy(place, player)])];
     return {
       ...headersForPage(answer.headers),
       "content-security-policy": all.filter(Boolean).join(", "),

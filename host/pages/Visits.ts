@@ -13,6 +13,8 @@ export interface Found {
   readonly site: PageSite;
   readonly url: URL;
   readonly answer: IncomingMessage;
+  /** An origin whose frames the page may have under their real address. */
+  readonly player?: string;
 }
 
 interface VisitQuestion extends Partial<SiteQuestion> {

@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import type { Duplex } from "node:stream";
+import { isWatchAddress } from "../../src/browser/videos/videoAddresses";
 import type { LeaveMessage, PageMessage } from "../../src/ui/web/frameMessages";
 import { cut } from "../forward";
 import { refuseSocket } from "../forwardSocket";
@@ -17,6 +18,7 @@ import { scriptTag } from "./scriptTag";
 import { keepWritten, passIn, readCookies, writtenIn } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
 import type { Found, Visit, Visits } from "./Visits";
+import { watchPage } from "./watch/watchPage";
 
 /** Without a page: the frame stays where it was. */
 const hasEnded = ({ progress }: Visit) => progress.state === "stopped" || progress.state === "outside";
@@ -110,7 +112,9 @@ export class WebPages {
       return this.#pages.sendAround(asked, visit, found);
     }
     visit.progress = kind === "download" ? { state: "download" } : { state: "shown" };
-    if (kind === "page") await this.#pages.sendPage(asked, visit, found);
+    const isVideo = kind === "page" && !site.within && answer.statusCode === 200 && isWatchAddress(url);
+    if (isVideo) await this.#pages.sendPage(asked, visit, await watchPage(found, this.#settings));
+    else if (kind === "page") await this.#pages.sendPage(asked, visit, found);
     else this.#pages.sendFile(asked, visit, found);
   }
 

@@ -57,9 +57,10 @@ export function translatePolicy(policy: string, { origin, own, names, nonce }: P
 
 /**
  * For other people's pages: their frames and plug-ins pass no worker, and under their real address they would meet the
- * person's own browser.
+ * person's own browser. `player` is the one that may.
  */
-export const framesPolicy = ({ names }: PolicyPlace) => `frame-src 'self' blob: data: ${names}; object-src 'self'`;
+export const framesPolicy = ({ names }: PolicyPlace, player = "") =>
+  `frame-src 'self' blob: data: ${names}${player && ` ${player}`}; object-src 'self'`;
 
 /** A page can also say its policy in a tag, where it counts from there on. */
 export function translateMeta(tag: string, place: PolicyPlace): string {

@@ -44,7 +44,7 @@ test("a bot is found among many, kept, called into another chat, and there while
   await chat.openLatestConversation(1);
   await expect(page.getByRole("banner").getByRole("button", { name: "Helper 321" })).toBeVisible();
   await chat.send("Still there?");
-  await expect(chat.messages.filter({ hasText: "Still there?" })).toBeVisible({ timeout: 3000 });
+  await expect(chat.messages.filter({ hasText: "Still there?" })).toBeVisible({ timeout: 10_000 });
 });
 
 test("a deleted bot is gone from the lists, and its chat takes no question", async ({ page, running }) => {

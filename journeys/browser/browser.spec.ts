@@ -1,50 +1,20 @@
-import type { FrameLocator, Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import { teamEmail } from "../../service/account/localAccounts";
 import { Chat } from "../chat/Chat";
 import { chooseAccount } from "../start/chooseAccount";
 import { signOut } from "../start/signOut";
 import { expect, signIn, test } from "../web/fixtures";
+import { Browser } from "./Browser";
 
 test.use({ allowedErrors: [/Failed to load resource/] });
 
-/** What a user sees of the browser and does in it. */
-class Browser {
-  readonly #page: Page;
-
-  constructor(page: Page) {
-    this.#page = page;
-  }
-
-  /** The web page on the screen. */
-  get site(): FrameLocator {
-    return this.#page.locator("main iframe").last().contentFrame();
-  }
-
-  tap(name: string | RegExp): Promise<void> {
-    return this.#page.getByRole("button", { name }).last().tap();
-  }
-
-  async shows(heading: string, field: string): Promise<void> {
-    await expect(this.site.getByRole("heading", { name: heading }).first()).toBeVisible({ timeout: 30_000 });
-    await expect(this.#page.getByRole("banner").last()).toContainText(field);
-  }
-
-  async enter(typed: string): Promise<void> {
-    const field = this.#page.getByPlaceholder("Search or enter website");
-    await field.fill(typed);
-    await field.press("Enter");
-  }
-}
+const cardOf = (page: Page, title: string) => page.getByRole("listitem").filter({ hasText: title });
+const picture = (card: Locator) => card.getByRole("button", { name: /^Why/ }).locator("img");
 
 test("a search leads from a chat into the browser, whose tabs are there after a restart", async ({ page, context }) => {
   test.slow(); // five sites
-  // Where service workers run, the app offers notifications.
-  const decline = async (on: Page) => {
-    const offer = on.getByRole("dialog", { name: "Turn on notifications?" });
-    await on.addLocatorHandler(offer, () => offer.getByRole("button", { name: "Not now" }).tap());
-  };
-  await decline(page);
   const [chat, browser] = [new Chat(page), new Browser(page)];
+  await browser.declineNotifications();
   await signIn(page);
   await chat.send("search for green tea");
   await chat.answered("search for green tea");
@@ -60,29 +30,30 @@ test("a search leads from a chat into the browser, whose tabs are there after a 
 
   await page.goto("/browser/tabs");
   await browser.tap("New tab");
-  await browser.tap("Search or enter website");
   await browser.enter("daily.test");
   await browser.shows("Good morning", "daily.test");
   await browser.site.getByRole("link", { name: "Tea", exact: true }).tap();
   await browser.shows("Why the second cup", "daily.test");
   await page.reload();
   await browser.shows("Why the second cup", "daily.test");
-  await page.waitForTimeout(1500); // the tab's picture
+  await browser.tap(/^Tabs:/);
+  await expect(picture(cardOf(page, "Why the second cup"))).toBeVisible();
 
   const later = await context.newPage();
   await page.close();
-  await decline(later);
   const again = new Browser(later);
+  await again.declineNotifications();
   await later.goto("/browser/tabs");
-  await expect(later.getByRole("listitem").filter({ hasText: "green tea" })).toBeVisible();
-  const card = later.getByRole("listitem").filter({ hasText: "Why the second cup" });
-  await expect(card.locator("img[src^='blob:']").last()).toBeVisible();
+  await expect(cardOf(later, "green tea")).toBeVisible();
+  const card = cardOf(later, "Why the second cup");
+  await expect(picture(card)).toBeVisible();
   await card.getByRole("button", { name: /^Why/ }).tap();
   await again.shows("Why the second cup", "daily.test");
   await later.goBack();
   await again.shows("Good morning", "daily.test");
   await again.tap("More");
   await again.tap("History");
+  await later.getByRole("tab", { name: "Website" }).tap();
   await later.getByRole("button", { name: "Cup & Pot" }).tap();
   await again.shows("For a good cup", "shop.test");
 

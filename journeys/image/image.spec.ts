@@ -67,7 +67,7 @@ test("a photo is changed as soon as it is chosen, and leads back to the choice",
   await page.goto("/");
   await new Chat(page).signIn();
   await page.getByRole("navigation").getByRole("button", { name: "Explore" }).tap();
-  await page.getByRole("region", { name: "Tools" }).press("ArrowRight"); // all tools don't fit beside one another
+  await page.getByRole("region", { name: "Tools" }).getByRole("button").first().press("ArrowRight");
   service.control.of(RunScript).next.push({ seconds: 1 });
   await choosePhoto(page, "Photo to lines");
   await expect(resultOf(page)).toBeVisible();

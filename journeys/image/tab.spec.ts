@@ -25,6 +25,7 @@ test("what is new is told once, and an example becomes the user's own", async ({
   await expect(tab).toHaveText("");
 
   await page.getByRole("button", { name: "Retry" }).tap();
+  await page.getByRole("heading", { name: "Comic" }).scrollIntoViewIfNeeded();
   const row = page.getByRole("list", { name: "Comic" });
   const example = row.getByRole("button", { name: "a church in the mountains" });
   await row.scrollIntoViewIfNeeded();
@@ -33,6 +34,7 @@ test("what is new is told once, and an example becomes the user's own", async ({
     await expect(example).toBeInViewport({ timeout: 100 });
   }).toPass();
   await expect(page.getByText("Only in another version")).toHaveCount(0);
+  await example.scrollIntoViewIfNeeded();
   const place = await example.boundingBox();
   await example.tap();
   const large = page.getByRole("dialog", { name: "a church in the mountains" });
@@ -41,13 +43,14 @@ test("what is new is told once, and an example becomes the user's own", async ({
   expect([new URL(page.url()).pathname, await example.boundingBox()]).toEqual(["/home", place]);
 
   await example.tap();
+  await large.waitFor();
   await page.reload();
   await large.getByRole("button", { name: "Generate Mine" }).tap();
   await expect(page.getByRole("textbox")).toHaveValue("a church in the mountains");
   await expect(page.getByRole("button", { name: "Comic", pressed: true })).toBeVisible();
   await page.getByRole("button", { name: "Back" }).tap();
   await tab.tap();
-  await expect(row).toBeAttached();
+  await expect(page.getByRole("heading", { name: "Comic" })).toBeAttached();
   await expect(notice).toHaveCount(0);
 });
 
@@ -64,17 +67,20 @@ test("who came for pictures lands among them, and a tip points at the tool", asy
 test("a photo goes to the bot that knows about it, with the question still open", async ({ page, running }) => {
   const { control } = running.service;
   const camera = await FakeCamera.install(page, ["A leaf"]);
-  control.failNext(bots, refusal, 2);
+  control.failNext(bots, refusal, 10);
   const chat = new Chat(page);
   await page.goto("/");
   await chat.signIn();
   await page.goto("/open?widget=tessor://tool/image_ai");
+  await page.getByRole("button", { name: "Retry" }).waitFor();
+  control.reset();
   await page.getByRole("button", { name: "Retry" }).tap();
   const bot = page.getByRole("button", { name: "Which plant is this?" });
   await camera.fail("NotAllowedError");
   await bot.tap();
   await page.getByRole("dialog", { name: "Camera" }).getByRole("button").tap();
   await camera.fail(undefined);
+  await page.waitForTimeout(300); // sooner it would count as a second half of the first tap
   await bot.tap();
   await page.getByRole("button", { name: "Close" }).tap(); // which leads back to the list
   await bot.tap();

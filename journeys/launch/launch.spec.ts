@@ -35,7 +35,6 @@ test("links open what they name above the home page, once", async ({ page, runni
   await expect(page).toHaveURL("/home");
 
   const opened: Readonly<Record<string, string>> = {
-    [`/?web=${encodeURIComponent(encodeURIComponent(`${running.service.url}/terms`))}`]: "/webview",
     [link(`${running.url}/?jumpType=in_app&jumpLink=${encodeURIComponent("/bot_explore")}`)]: "/bot_explore",
     [link("tessorsafariextension://app/conversation?id=conv:old")]: "/chat",
     "/open?action=action_chat": "/chat",
@@ -47,6 +46,10 @@ test("links open what they name above the home page, once", async ({ page, runni
     await page.goBack();
     await expect(page, address).toHaveURL("/home");
   }
+
+  await page.goto(`/?web=${encodeURIComponent(encodeURIComponent(`${running.service.url}/terms`))}`);
+  await page.getByRole("button", { name: "Close browser" }).tap();
+  await expect(page).toHaveURL("/home");
 
   await page.goto("/?jumpType=in_app&jumpLink=%2Fhome%3Ftab%3Dexplore");
   await expect(heading(page, "Discover")).toBeVisible();

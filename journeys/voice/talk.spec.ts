@@ -57,12 +57,11 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   await expect.poll(questions, { timeout: 60_000 }).toBe(3);
   await interrupt.waitFor();
 
+  // "Back" asks. The next turn finds no network.
+  await context.setOffline(true);
   await page.goBack();
   await chat.button("Cancel").tap();
-  await send.waitFor({ timeout: 60_000 });
-  await context.setOffline(true);
-  await send.tap();
-  await expect(page.getByText("Network is not available")).toBeVisible();
+  await expect(page.getByText("Network is not available")).toBeVisible({ timeout: 60_000 });
   await context.setOffline(false);
   expect(await isRecording()).toBe(false);
   await expect(chat.messages).toHaveText([

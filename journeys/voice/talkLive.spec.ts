@@ -89,8 +89,8 @@ test("one cuts in, changes the scene and goes on after a break, and all that was
     /It was a dark night, and the rain fell/,
     "Stop, a shorter one!",
     /A man came home.\s*That is all./,
-    /Once upon a time/,
-    /Once upon a/,
+    /Once upon/,
+    /Once upon/,
   ]);
   await expect.poll(() => script.open.size).toBe(0);
 

@@ -83,11 +83,19 @@ test("whatever ends a turn ends it at the service, and nothing of it shows after
   await expect.poll(isTurnLeft).toBe(true);
   await expect(page.getByText(/^(Good|We|Thank)/)).toBeVisible();
 
-  // A session that is over
+  // A session that is over. Whichever request is refused first ends the account.
   await page.reload();
-  await expect(button(page, "English / Deutsch")).toBeVisible();
-  control.revokeSessions();
   await button(page, "Start speaking").tap();
+  await button(page, "English / Deutsch").tap();
+  control.revokeSessions();
+  await button(page, "Swap the languages")
+    .tap({ timeout: 5000 })
+    .catch(() => {});
   await expect(page).toHaveURL(/signin/);
   expect(await isRecording()).toBe(false);
+  await button(page, "OK").tap();
+  await chooseAccount(page, "tomas@example.com");
+  await page.goto("/voice_translate");
+  await expect(button(page, /^(English . Deutsch|Deutsch . English)$/)).toBeVisible();
+  await expect(page.getByRole("main")).toHaveText("Tap to speak");
 });

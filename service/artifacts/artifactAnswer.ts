@@ -19,6 +19,10 @@ const kinds: readonly Kind[] = [
   { words: /\b(code|script|function|snippet)\b/i, type: "code.python", write: code },
 ];
 
+/** Without being told to make an artifact, one understands it from these. */
+export const namesArtifact = (question: string) =>
+  /\b(web ?(pages?|sites?)|artifacts?|charts?|diagrams?|svg)\b/i.test(question);
+
 const colours = /\b(blue|green|red|orange|purple|teal|pink|black|brown)\b/i;
 const asksForChange = /^\W*(?:please |now |and |can you |could you )*(?:make|change|turn|add|use|rename|paint|put)\b/i;
 

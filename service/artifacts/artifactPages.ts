@@ -9,6 +9,11 @@ const style = new Html(`
   body { margin: 0; height: 100dvh; display: grid; color: light-dark(#1d2129, #dfe1e2); background: light-dark(#fff, #222425); }
   #stage { position: relative; min-height: 0; }
   #stage iframe { position: absolute; inset: 0; width: 100%; height: 100%; border: 0; }
+  #stage:empty::after {
+    content: ""; position: absolute; inset: 0; width: 30px; height: 30px; margin: auto; border-radius: 50%;
+    border: 3px solid #765ad0; border-block-start-color: transparent; animation: turn 1s linear infinite;
+  }
+  @keyframes turn { to { rotate: 1turn; } }
   #code { margin: 0; padding: 16px; overflow: auto; font: 13px/1.5 ui-monospace, monospace; white-space: pre-wrap; overflow-wrap: anywhere; }
   button {
     position: absolute; inset-block-end: 24px; inset-inline: 0; margin: auto; width: max-content; min-height: 44px;
@@ -49,7 +54,7 @@ const scriptTag = (name: string) =>
       });
     </script>`);
 
-const places = html`<div id="stage" hidden></div><pre id="code" dir="ltr" hidden></pre>`;
+const places = html`<div id="stage"></div><pre id="code" dir="ltr" hidden></pre>`;
 
 const sendScript =
   (name: Parameters<typeof browserScript>[0]): Calls[string] =>

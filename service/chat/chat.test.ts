@@ -62,21 +62,20 @@ test("a conversation is a tree under the ids that were sent, for every device of
 test("a reply stops when its reader leaves, and keeps what was sent", async () => {
   const service = await start();
   const client = await new TestClient(service).signIn();
+  const parts = [{ text: "One" }, { text: ", two" }, { pause: 1000 }, { text: ", three" }];
+  service.control.answerNext({ parts, pace: 50 });
   const leaving = new AbortController();
-  const response = await client.chat("A long answer, please", 1, {}, leaving.signal);
+  const response = await client.chat("Count, please", 1, {}, leaving.signal);
   let received = "";
   for await (const chunk of response.body!.pipeThrough(new TextDecoderStream())) {
     received += chunk;
-    if (itemsIn(received).length >= 5) break;
+    if (itemsIn(received).length === 2) break;
   }
   leaving.abort();
 
   const seen = service.control.requests.at(-1)!;
   await expect.poll(() => seen.clientLeftAt, { interval: 5 }).toBeDefined();
-  const kept = (await client.items()).at(-1).data.content;
-  expect(kept.startsWith(textIn(received))).toBe(true);
-  expect(kept.length).toBeLessThan(100);
-  expect((await client.items()).at(-1).data.content).toBe(kept);
+  expect((await client.items()).at(-1).data.content).toBe("One, two");
 });
 
 test("steps, sources, further messages and errors are kept as a device reads them", async () => {

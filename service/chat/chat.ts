@@ -1,6 +1,6 @@
 import type { Answer } from "../Answer";
 import { answerTo } from "../answers/answerTo";
-import { changedArtifact, mindMapAnswer, newArtifact } from "../artifacts/artifactAnswer";
+import { changedArtifact, mindMapAnswer, namesArtifact, newArtifact } from "../artifacts/artifactAnswer";
 import { characterOf } from "../bots/characterOf";
 import { answerAboutPhoto } from "../bots/photoBots";
 import type { Calls } from "../Call";
@@ -8,6 +8,7 @@ import { type Fields, isFields, object, objects, text } from "../fields";
 import { answerAboutFiles } from "../fileReading";
 import { learnFrom } from "../memory/learnFrom";
 import { notifyIfAsked } from "../push";
+import { answerFromPage, isPage, readPage } from "../reading/readPage";
 import type { ChatItem } from "../State";
 import { signedInUser } from "../sessions";
 import { streamAnswer } from "../streamAnswer";
@@ -19,16 +20,18 @@ function isAnswer({ item_type, parent_item_id }: ChatItem): boolean {
   return item_type === "reply" && parent_item_id !== "_root_";
 }
 
-function isForced(body: Fields, uid: string): boolean {
+/** The bot may use a skill, or must. */
+function hasSkill(body: Fields, uid: string, how: "enable" | "force_enable"): boolean {
   const { sys_skill_list: skills } = object(body, "tool_data");
-  const isIt = (skill: unknown) => isFields(skill) && skill.uid === uid && skill.force_enable === true;
-  return Array.isArray(skills) && skills.some(isIt);
+  return Array.isArray(skills) && skills.some((skill) => isFields(skill) && skill.uid === uid && skill[how] === true);
 }
 
 /** The request forces a search, or names where to look. */
 function mustSearch(body: Fields): boolean {
-  return object(body, "data").knowledge_source !== undefined || isForced(body, "web_access");
+  return object(body, "data").knowledge_source !== undefined || hasSkill(body, "web_access", "force_enable");
 }
+
+const filesOf = (question: Fields) => (question.file_infos ? objects(question, "file_infos") : []);
 
 /** What the question is to have made, or changed. */
 function artifactFor(body: Fields, question: Fields, conversation: UserConversation): Answer | undefined {
@@ -36,7 +39,9 @@ function artifactFor(body: Fields, question: Fields, conversation: UserConversat
   const { skill_type } = isFields(question.skill_card_info) ? question.skill_card_info : {};
   if (skill_type === "SkillCardType.mindMap") return mindMapAnswer(words);
   const replies = conversation.items.filter(isAnswer).map(({ data }) => String(data.content ?? ""));
-  return changedArtifact(words, replies) ?? (isForced(body, "artifacts") ? newArtifact(words) : undefined);
+  const isWanted =
+    hasSkill(body, "artifacts", "force_enable") || (hasSkill(body, "artifacts", "enable") && namesArtifact(words));
+  return changedArtifact(words, replies) ?? (isWanted ? newArtifact(words) : undefined);
 }
 
 export const chatCalls: Calls = {
@@ -58,10 +63,13 @@ export const chatCalls: Calls = {
     const question = (items.find(({ item_id }) => item_id === questionId) ?? conversation.item(questionId))?.data ?? {};
     const earlierReplies = conversation.items.filter(isAnswer).length;
     const words = String(question.content ?? "");
-    const files = question.file_infos ? objects(question, "file_infos") : [];
+    const files = filesOf(question);
     const botUid = text(body, "bot_uid");
     const aboutPhoto = await answerAboutPhoto(service, botUid, files, words);
-    const aboutFiles = aboutPhoto ?? (files.length > 0 && (await answerAboutFiles(service, files, words)));
+    // A page that the conversation is about is known for all that follows.
+    const page = [...conversation.items.flatMap(({ data }) => filesOf(data)), ...files].findLast(isPage);
+    const aboutPage = page && answerFromPage(await readPage(service, page), words);
+    const aboutFiles = aboutPhoto ?? aboutPage ?? (files.length > 0 && (await answerAboutFiles(service, files, words)));
     const scripted = () =>
       aboutFiles ||
       artifactFor(body, question, conversation) ||

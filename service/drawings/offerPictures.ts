@@ -12,6 +12,7 @@ const toolIcons: Readonly<Record<string, readonly [drawing: string, hue: number]
   "voice-clone": ["audio-waveform", 300],
   "chat-pdf": ["file-text", 5],
   artifacts: ["layout-template", 170],
+  "make-it-more": ["trending-up", 345],
   bots: ["bot", 190],
   "pic-this": ["camera", 100],
   "mind-map": ["network", 235],
@@ -19,6 +20,7 @@ const toolIcons: Readonly<Record<string, readonly [drawing: string, hue: number]
   "realtime-image": ["wand-sparkles", 315],
   "line-drawing": ["pencil-line", 20],
   Interpreting: ["languages", 235],
+  "youtube-mobile-icon": ["film", 0],
 };
 
 async function drawToolIcon(path: string): Promise<string | undefined> {

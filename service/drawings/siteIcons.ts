@@ -2,8 +2,12 @@ import type { Calls } from "../Call";
 import { drawInitials } from "./pictures";
 import { sendDrawing } from "./sendDrawing";
 
-/** Another server's in truth: the icons of websites. */
 export const siteIconCalls: Calls = {
+  /** The first favourites' icons on the web host. */
+  "GET /assets/mobile/*": ({ path, response }) => {
+    sendDrawing(response, drawInitials(path.slice("/assets/mobile/".length, -".png".length)));
+  },
+  /** Another server's in truth: the icons of websites. */
   "GET /s2/favicons": ({ query, response }) => {
     const name = (query.get("domain") ?? "").replace(/\.\w+$/, "");
     sendDrawing(response, drawInitials(name));

@@ -11,7 +11,7 @@ import { templates } from "./templates";
 /** In pixels, of the longer side of a picture. */
 const longestSide = 1024;
 /** What the history doesn't list. */
-const passing: readonly string[] = ["realtime_image", "artist_bot:text_to_img"];
+const passing: readonly string[] = ["realtime_image", "artist_bot:text_to_img", "gen_image", "gen_video"];
 
 /** What a model offers for pictures from words, or from a picture too. */
 function offersOf({ control, appOrigin }: LocalService, key: string, fromPicture: boolean): Fields {

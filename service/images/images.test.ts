@@ -40,6 +40,15 @@ test("a run ends by the clock, in the asked number and shape", async () => {
   expect((await fetch(urls[1])).status).toBe(404);
 });
 
+test("who asks for a vector gets an SVG, and no small pictures", async () => {
+  service.control.of(RunScript).next.push({ seconds: 0 });
+  const { result } = await stateOf(await begin({ prompt: "a vector cat" }));
+  expect(result.thumbnail_url).toBe("");
+  const drawing = await fetch(result.cdn_url);
+  expect(drawing.headers.get("content-type")).toBe("image/svg+xml");
+  expect(await drawing.text()).toMatch(/^<svg .*<circle /);
+});
+
 test.each([
   ["a number in place of a text", "text_to_image", { ...wish, prompt: 5 }],
   ["a shape that the model doesn't make", "text_to_image", { ...wish, aspect_ratio: "5:2" }],

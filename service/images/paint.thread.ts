@@ -19,23 +19,35 @@ export interface Wish {
   readonly style?: string | undefined;
   /** Each model has a hand of its own. */
   readonly model?: string | undefined;
+  /** How many times somebody has asked for more of it. */
+  readonly strength?: number | undefined;
   /** What is to be done with the photos. */
   readonly template?: string | undefined;
 }
 
 /** Makes a picture from words, and perhaps from photos, as JPEG. */
 export default function paint(wish: Wish, files: readonly Uint8Array[] = []): Uint8Array {
-  const { words, seed, width, height, template, style, model } = wish;
+  const { words, seed, width, height, template, style, model, strength = 0 } = wish;
   const [photo, second] = files.map((file) => readPhoto(file, Math.max(width, height)));
   const change = photoChanges[template ?? ""];
   if (change && photo) return asJpeg(change({ photo, second, words, seed }));
   const { time, filters = [] } = lookOf(style, model);
-  const scenery = { ...readWords(words), ...(time && { time }) };
+  const scenery = { ...readWords(words), ...(time && { time }), strength };
   // A photo of a kind that can't be read gives a landscape.
   const picture = photo
     ? paintOnto(fitTo(photo, width, height), scenery, seed)
     : sceneOf(scenery, seed, width, height)();
+  strengthenColours(picture, strength);
   return asJpeg(filters.reduce((shown, filter) => styles[filter](shown), picture));
+}
+
+function strengthenColours({ data }: Picture, strength: number): void {
+  if (strength === 0) return;
+  const more = 1 + Math.min(strength, 6) * 0.25;
+  for (let at = 0; at < data.length; at += 4) {
+    const grey = (data[at]! + data[at + 1]! + data[at + 2]!) / 3;
+    for (let part = at; part < at + 3; part++) data[part] = grey + (data[part]! - grey) * more;
+  }
 }
 
 const asJpeg = (picture: Picture) => jpeg.encode(picture, 88).data;

@@ -2,6 +2,7 @@ import type { Call, Calls } from "../Call";
 import { Html, html } from "../pages/html";
 import { pageLayout } from "../pages/pageLayout";
 import type { State } from "../State";
+import { publishedSearch } from "../search/publishedSearches";
 import { signedInUser } from "../sessions";
 import { type Article, articles } from "./daily";
 
@@ -15,14 +16,14 @@ export interface Search {
 
 export const searches = (state: State) => state.table<Search>("searches");
 
-interface Source {
+export interface Source {
   readonly title: string;
   readonly address: string;
   readonly about: string;
 }
 
 /** Where the other local sites are known for something, beside the newspaper's articles. */
-const places: readonly Source[] = [
+export const places: readonly Source[] = [
   { title: "Cup & Pot", address: "https://shop.test/", about: "Cups, pots and all that belongs to tea, with prices." },
   { title: "Radio Kettle", address: "https://radio.test/", about: "Ten minutes of sound, and a film." },
   { title: "Walkers' Club", address: "https://club.test/", about: "For members, who sign in by a link." },
@@ -37,7 +38,9 @@ export const answersPages: Calls = {
     return answersPage(question, id);
   },
   "GET /answers/*": ({ service, path, query }) => {
-    const id = path.split("/")[2] ?? "";
+    const id = decodeURIComponent(path.split("/")[2] ?? "");
+    const published = publishedSearch(id);
+    if (published) return answersPage(published.question, id, published.answer);
     return answersPage(searches(service.state).get(id)?.question ?? query.get("q") ?? "", id);
   },
 };
@@ -50,14 +53,18 @@ function userUidOf(call: Call): string | undefined {
   }
 }
 
-function answersPage(question: string, id: string): string {
+function answersPage(question: string, id: string, known = ""): string {
   const found = findArticles(question);
-  const sentences = found.map(([, { lead, paragraphs }]) => `${lead} ${paragraphs.at(-1)}`);
+  const sentences = known
+    ? known.split(/\n+/)
+    : found.map(([, { lead, paragraphs }]) => `${lead} ${paragraphs.at(-1)}`);
   const sources: readonly Source[] = [
     ...found.map(([path, { title, lead }]) => ({ title, address: `https://daily.test${path}`, about: lead })),
     ...places,
   ];
-  const address = JSON.stringify(`/answers/${id}?${new URLSearchParams({ platform: "tessor", q: question })}`);
+  const address = JSON.stringify(
+    `/answers/${encodeURIComponent(id)}?${new URLSearchParams({ platform: "tessor", q: question })}`,
+  );
   return pageLayout(
     `${question} - Tessor Search`,
     html`

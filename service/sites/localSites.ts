@@ -1,3 +1,4 @@
+import { shortLinks, videoSite } from "../watching/videoSite";
 import { club } from "./club";
 import { daily } from "./daily";
 import { radio } from "./radio";
@@ -11,4 +12,6 @@ export const localSites: Readonly<Record<string, Site>> = {
   "prices.test": prices,
   "radio.test": radio,
   "shop.test": shop,
+  "vid.test": shortLinks,
+  "video.test": videoSite,
 };

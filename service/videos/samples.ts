@@ -17,28 +17,28 @@ export const samples = [
   { title: "Autumn walk", words: "a dog in the forest, autumn", camera: "right_turn_forward" },
 ] as const;
 
-const effectWords = [
-  "five red balloons in the sky over a meadow",
-  "a house, snow in winter",
-  "a green dragon over a castle",
-  "a rocket at night",
-];
+/** What a model adds to the words, and what shows it. */
+export const effects = [
+  { title: "Balloons", prompt: "five red balloons in the sky", words: "five red balloons in the sky over a meadow" },
+  { title: "Butterflies", prompt: "four butterflies", words: "four butterflies in a forest" },
+  { title: "Dragon", prompt: "a green dragon", words: "a green dragon over a castle" },
+  { title: "Lift-off", prompt: "a rocket", words: "a rocket over the city at night" },
+] as const;
 
-/** Samples can have any name that ends in a number. */
+/** The name is a sample's number, or "effect-" with that of an effect. */
 export const sampleFilmAddress = (appOrigin: string, name: string) => `${appOrigin}/api/samples/${name}.mp4`;
 export const samplePictureAddress = (appOrigin: string, name: string) => `${appOrigin}/api/samples/${name}.jpg`;
 
 const made = new Map<string, Promise<Uint8Array>>();
 
 /** Each motif is drawn and filmed once, whatever the number of samples that show it. */
-function sampleFile(kind: string, number: number, isFilm: boolean): Promise<Uint8Array> {
-  const isEffect = kind === "effect";
-  const index = (number - 1) % (isEffect ? effectWords : samples).length;
+function sampleFile(isEffect: boolean, number: number, isFilm: boolean): Promise<Uint8Array> {
+  const motifs: readonly { readonly words: string; readonly camera?: string }[] = isEffect ? effects : samples;
+  const index = (number - 1) % motifs.length;
   const key = `${isEffect} ${index} ${isFilm}`;
   const known = made.get(key);
   if (known) return known;
-  const words = isEffect ? effectWords[index]! : samples[index]!.words;
-  const camera = isEffect ? "none" : samples[index]!.camera;
+  const { words, camera } = motifs[index]!;
   const look = { seed: index + 5, width: 336, height: 252 };
   const file = isFilm ? encodeFilm({ ...look, words, camera, seconds: 3, rate: 15 }) : drawPicture(words, look);
   made.set(key, file);
@@ -48,11 +48,15 @@ function sampleFile(kind: string, number: number, isFilm: boolean): Promise<Uint
 
 export const sampleCalls: Calls = {
   "GET /samples/*": async (call) => {
-    const [, kind, number, ending] = /^\/samples\/(?:([a-z]+)-)?(\d+)\.(jpg|mp4)$/.exec(call.path) ?? [];
+    const [, effect, number, ending] = /^\/samples\/(effect-)?(\d+)\.(jpg|mp4)$/.exec(call.path) ?? [];
     if (!number || Number(number) === 0) call.response.writeHead(404).end();
     else {
       const isFilm = ending === "mp4";
-      await sendFile(call, await sampleFile(kind ?? "", Number(number), isFilm), isFilm ? "video/mp4" : "image/jpeg");
+      await sendFile(
+        call,
+        await sampleFile(effect !== undefined, Number(number), isFilm),
+        isFilm ? "video/mp4" : "image/jpeg",
+      );
     }
   },
 };

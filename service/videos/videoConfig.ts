@@ -2,7 +2,6 @@ import { sampleFilmAddress, samplePictureAddress, samples } from "./samples";
 import type { VideoScript } from "./VideoScript";
 import { videoModels } from "./videoModels";
 
-const samplesInGroup = 7;
 const groups = ["Landscapes", "On the road", "Animals", "Fairy tales", "Four seasons"];
 
 /** What the service offers for videos, by the names in the reply. */
@@ -44,7 +43,7 @@ export function videoConfigurations(appOrigin: string, { sampleCount }: VideoScr
       quick_actions: [action(9, { badge: "New" }), action(2), action(6), action(3)],
       showcase: Array.from({ length: sampleCount }, (_, index) => ({
         description: samples[index % samples.length]!.title,
-        group_key: groups[Math.floor(index / samplesInGroup)] ?? `Collection ${Math.floor(index / samplesInGroup) + 1}`,
+        group_key: groups[Math.floor((index * groups.length) / sampleCount)],
         model_name: "Kling",
         model_type: "kling",
         ...media(index + 1),

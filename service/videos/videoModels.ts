@@ -1,20 +1,12 @@
 import { pictureAddress } from "../drawings/pictures";
 import { cameraKeys } from "./cameras";
-import { sampleFilmAddress } from "./samples";
+import { effects, sampleFilmAddress } from "./samples";
 
 type Several<T> = readonly [T, ...T[]];
 const choice = <T>(...options: Several<T>) => ({ options, value: options[0] });
 
 const freedom = { min: 0, max: 10, interval: 0.1, value: 5 };
 const withoutWishes = { negative_prompt_support: false, negative_prompt_required: false };
-
-/** What an effect adds to the words. */
-const effects = [
-  ["Balloons", "five red balloons in the sky"],
-  ["Snowfall", "snow in winter"],
-  ["Dragon", "a green dragon"],
-  ["Fireworks", "a rocket at night"],
-] as const;
 
 /** The models that make videos. Each offers something else. */
 export function videoModels(appOrigin: string) {
@@ -29,7 +21,7 @@ export function videoModels(appOrigin: string) {
     args_option: argsOption,
   });
   const [camera, ...cameras] = cameraKeys.slice(0, 11).map((type) => ({ type, range: 0 }));
-  const [effect, ...others] = effects.map(([title, prompt], index) => ({
+  const [effect, ...others] = effects.map(({ title, prompt }, index) => ({
     title,
     prompt,
     template_id: index + 1,

@@ -1,7 +1,8 @@
 import { createBotFromPage } from "../bots/editor/createBotFromPage";
+import { VideoHighlight } from "../data/records/VideoHighlight";
 import { logInfo, logWarning } from "../foundation/log/logger";
 import { noteLatestPhoto } from "../foundation/pictures/latestPhoto";
-import { isObject, mapOf, text as textOf } from "../foundation/record";
+import { isObject, list, mapOf, text as textOf } from "../foundation/record";
 import { openUrlExternally, webAddress } from "../foundation/requests/webAddresses";
 import { registerService, services } from "../foundation/services";
 import { startRecord } from "../foundation/startRecord";
@@ -43,6 +44,7 @@ registerService("pageMethods", () => ({
     createBot: createBotFromPage,
     deleteMemo,
     shareMemo,
+    memoContinueInChat,
     saveImageToGallery,
   },
 }));
@@ -123,6 +125,22 @@ async function deleteMemo({ id }: Data, { page }: PageView): Promise<void> {
 
 function shareMemo({ id, isPublic }: Data): void {
   if (typeof id === "string" && id) showMemoShareSheet({ uid: id, isPublic: isPublic === true });
+}
+
+/** Goes on in a chat with what the page has summarised, or what it has answered. */
+async function memoContinueInChat(data: Data): Promise<void> {
+  const given = (name: string) => (typeof data[name] === "string" ? data[name] : "");
+  const kind = given("type");
+  const isSearch = kind === "searchEnhance";
+  const { continueSummaryInChat } = await import("../chat/replies/page/continueSummaryInChat");
+  await continueSummaryInChat({
+    kind,
+    title: given("originalTitle"),
+    url: given("originalUrl"),
+    summary: given(isSearch ? "answer" : "summary"),
+    highlights: kind === "videoSummary" ? list(VideoHighlight).read(data.highlights ?? []) : [],
+    question: isSearch ? given("question") : "",
+  });
 }
 
 async function saveImageToGallery({ data }: Data): Promise<void> {

@@ -1,5 +1,8 @@
 import { registerAccountService, registerService, services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";
+import { SearchQueryService } from "./agent/SearchQueryService";
+import { Bookmarks } from "./discover/Bookmarks";
+import { PublishedAnswers } from "./discover/PublishedAnswers";
 import { VisitHistory } from "./history/VisitHistory";
 import { BrowserTabManager } from "./tabs/BrowserTabManager";
 import { BrowserTabRepository } from "./tabs/BrowserTabRepository";
@@ -8,7 +11,10 @@ import { newTabPage } from "./tabs/tabPages";
 
 declare module "../foundation/services" {
   interface Services {
+    bookmarks: Bookmarks;
     browserTabs: BrowserTabManager;
+    publishedAnswers: PublishedAnswers;
+    searchQueryService: SearchQueryService;
     visitHistory: VisitHistory;
   }
 }
@@ -16,6 +22,9 @@ declare module "../foundation/services" {
 registerAccountService("browserTabs", ({ uid }) => {
   return new BrowserTabManager(new BrowserTabRepository(services.coreDatabase), new TabPictures(uid));
 });
+registerAccountService("bookmarks", () => new Bookmarks(services.coreDatabase));
+registerAccountService("publishedAnswers", () => new PublishedAnswers());
+registerAccountService("searchQueryService", () => new SearchQueryService());
 registerAccountService("visitHistory", () => new VisitHistory(services.coreDatabase));
 registerService("openBrowserTab", () => async (address, origin) => {
   const { browserTabs } = services;

@@ -11,8 +11,10 @@ declare module "../ui/pages/routes" {
     "/browser/search": { query: { currentUrl?: string }; result: string };
     /** All tabs. */
     "/browser/tabs": { query: { openFromBrowserPage?: boolean } };
-    /** What an empty tab shows. */
+    /** What an empty tab shows, and where browsing begins. */
     "/discovery": { query: { from?: PageAssistantKind } };
+    /** All favourite websites. Above a page of the browser it answers the one to go to. */
+    "/home/favorite_list": { query: { requestNewFavorite?: boolean }; result: BrowserPageArgs };
     /** The visited pages. It answers the one to go to. */
     "/history": { result: BrowserPageArgs };
     "/home/settings_browser": unknown;
@@ -24,9 +26,10 @@ export const browserRoutes: RouteTable = {
     page: () => import("./page/BrowserPage"),
     areas: ["browser", "launch"],
     restore: (kept) => kept as BrowserPageArgs | undefined,
+    transition: fade(250, 250), // between the tabs and a page, its picture flies
   },
   "/browser/search": {
-    page: () => import("./page/AddressPage"),
+    page: () => import("./search/SearchPage"),
     areas: ["browser"],
     query: { currentUrl: queryWithDefault(queryText, "") },
     transition: fade(200, 200),
@@ -39,10 +42,16 @@ export const browserRoutes: RouteTable = {
     transition: fade(250, 250),
   },
   "/discovery": {
-    page: () => import("./tabs/EmptyTabPage"),
+    page: () => import("./discover/DiscoverPage"),
     areas: ["browser"],
     parent: "/home",
     query: { from: queryWithDefault(queryMember(PageAssistantKind), PageAssistantKind.other) },
+  },
+  "/home/favorite_list": {
+    page: () => import("./discover/FavoriteListPage"),
+    areas: ["browser"],
+    parent: "/home",
+    query: { requestNewFavorite: queryWithDefault(queryFlag, false) },
   },
   "/history": { page: () => import("./history/HistoryPage"), areas: ["browser"], parent: "/home" },
   "/home/settings_browser": {

@@ -68,7 +68,7 @@ beforeEach(async () => {
   registerFakeServices();
   await useNewDevice();
   replaceService("apiClient", () => new ApiClient(`${service}/api`));
-  replaceService("streamingApiClient", () => new StreamingApiClient(`${service}/api`, 300));
+  replaceService("streamingApiClient", () => new StreamingApiClient(`${service}/api`, 1500));
   replaceService("installReports", () => ({ reportFirstChatOnce() {} }) as never);
   replaceService("eventTracker", () => ({ reportEvent() {} }) as never);
   replaceService("databaseAccess", () => ({ owned: async () => {} }) as never);
@@ -402,8 +402,11 @@ test.each([
 
 test("a reply in parts becomes a chain of messages, and each item redraws its own alone", async () => {
   const chat = openChat();
-  const parts = [{ text: "one", partial_start: true }, { text: "two" }, { text: "!" }, { text: "", finished: true }];
-  await answerNext({ parts, pace: 50 });
+  const ending = [{ text: "!" }, { text: "", finished: true }];
+  await answerNext({
+    parts: [{ text: "one", partial_start: true }, { text: "two" }, { pause: 25 }, ...ending],
+    pace: 50,
+  });
   chat.submitMessage({ text: "Go" });
   await until(() => expect(textsIn(chat)).toEqual(["Go", "one", "two"]));
   const redrawn: string[] = [];

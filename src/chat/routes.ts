@@ -30,8 +30,8 @@ declare module "../ui/pages/routes" {
     "/chat": { memory: ChatToOpen };
     "/home/conversation/share": { memory: ConversationToShare };
     "/artifact_detail": { memory: { artifact: Artifact } };
-    /** The starred artifacts. Answers true to whoever wants to make one. */
-    "/collected_artifacts": { result: true };
+    /** The starred artifacts. */
+    "/collected_artifacts": unknown;
   }
 }
 

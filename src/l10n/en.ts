@@ -1221,7 +1221,7 @@ export const en = {
   speakLanguages: "Speak {language1} or {language2}",
   /** question: end the voice chat */
   exitCurrentChatConfirm: "Are you sure you want to exit the current chat?",
-  /** title: talk with the AI as on the phone */
+  /** button with a telephone beside the field for questions, for screen readers: talk with the AI as on the phone */
   liveVoiceChat: "Live Voice Chat",
   /** on the page of a voice call that broke off; full stops as in "unknownErrorTryAgain" */
   callInterrupted: "The call is interrupted, tap to resume the call",
@@ -1424,10 +1424,30 @@ export const en = {
   closeBrowser: "Close browser",
   /** text under "deleteConfirm": all visited pages disappear from the history */
   clearVisitsExplanation: "All visited pages will be removed from the history.",
+  /** text under "deleteConfirm": all earlier searches disappear from the suggestions and the history */
+  clearSearchesExplanation: "All earlier searches will be removed. Visited pages stay.",
+  /** heading above answers that other people have published */
+  answersOfOthers: "What others asked",
+  /** title of a dialog (verb): keep a website among the favourites */
+  addFavoriteSite: "Add a favorite",
+  /** title of the same dialog for one that is there (verb) */
+  editFavoriteSite: "Edit favorite",
+  /** button on a favourite website (verb): it comes first from now on */
+  pinToTop: "Pin to top",
   /** in place of the visited pages */
   noVisitedPages: "No visited pages yet. What you open in the browser appears here.",
   /** button under an answer for which the AI searched the web: opens that search */
   viewWebSearch: "View this web search",
+  /** in place of the earlier searches */
+  noSearchesYet: "No searches yet. What you ask in the browser appears here.",
+  /** above questions that the search asks back, the user answers them before it goes on */
+  searchAgentAsks: "The search needs to know more",
+  /** toast: the user tapped "stopAnswer" on a search */
+  searchNotStopped: "This search can't be stopped from here. It goes on.",
+  /** toast: the user answered or skipped the questions under "searchAgentAsks" */
+  searchAnswerNotSent: "Your answer can't be sent to this search. It stays here.",
+  /** in place of a search that somebody else has shared */
+  searchUnavailable: "This search can't be opened. It may be private, or it was deleted.",
   /** title of the search agent's page when the question isn't known */
   searchAgentPage: "AI search",
   /** in place of the favourite websites */
@@ -1835,6 +1855,8 @@ export const en = {
   animationRemoveConfirm: "Are you sure to remove the animation？",
   /** title of a card: bring your pictures to life */
   animationInvite: "Turn your creation alive",
+  /** button under "animationInviteExplanation" (verb): have the pictures move */
+  generateAnimation: "Generate",
   /** text under "animationInvite" */
   animationInviteExplanation: "Just wait for a moment, and your images will come to life with animation.",
   /** button: add a last scene to the video, two lines of talk between the user and the AI */
@@ -1863,9 +1885,43 @@ export const en = {
   endingContinue: "Please continue",
   /** ending 4: the AI answers */
   endingDontWant: "I don't want to.",
+  /** ending 5: the user asks the AI */
+  endingEvenMore: "Can you make it even more?",
+  /** ending 5: the AI answers */
+  endingNothingLeft: "There is no more left in the universe.",
+  /** for screen readers: button that shows another ready ending */
+  anotherEnding: "Another ending",
+  /** above the user's line of an ending, as in a chat */
+  endingYou: "You",
+  /** grey hint in the field for the user's line of an ending */
+  endingYouHint: "What do you say at the end?",
+  /** grey hint in the field for the AI's line of an ending */
+  endingAnswerHint: "And what is the answer?",
 
   // Make it more: pictures that grow step by step from a sample sentence
 
+  /** title of the chat: ask for more and more of the same picture; also the tool's name */
+  makeItMore: "Make it more",
+  /** under "deleteConfirm" */
+  moreChatDeleteExplanation: "This conversation and its pictures will be gone from this device.",
+  /** under "deleteConfirm": all conversations of this kind */
+  moreHistoryClearExplanation: "All conversations of this list will be gone from this device.",
+  /** at the bottom of the page on which one chooses the pictures for a video, while none is chosen */
+  chooseMessagesForVideo: "Choose what your video shows",
+  /** title of the list with the music for a video (noun) */
+  videoMusic: "Music",
+  /** title, once the video is put together */
+  videoFinished: "Your video is ready",
+  /** under "videoFinished" */
+  videoFinishedExplanation: "It has been saved to your device.",
+  /** under "videoFinished": the phone wouldn't keep it; the button "share" stands below */
+  videoFinishedUnsaved: "It couldn't be saved to your device, but you can share it.",
+  /** title and toast */
+  videoNotFinished: "The video couldn't be made",
+  /** under "videoNotFinished", above the button "retry" */
+  videoNotFinishedExplanation: "Your pictures are still here. Please try again.",
+  /** title of the question "returnToEditing" */
+  leaveVideo: "Stop making the video?",
   /** first line of an empty chat */
   moreHeadline: "Creating has never been easier",
   /** under "moreHeadline": with a few simple words */

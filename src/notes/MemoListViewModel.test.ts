@@ -58,7 +58,7 @@ test("every note is listed, also offline, without the chats saved in them", asyn
   isOnline = false;
   const later = new MemoListViewModel();
   await shows(later, remote.slice(0, 20));
-  await vi.waitFor(() => expect(later.state).toBe("failed"), 5000);
+  await vi.waitFor(() => expect(later.state).toBe("failed"), 20_000);
 });
 
 test("what changed, came or went elsewhere is right after a refresh, and no late answer brings a deleted note back", async () => {

@@ -3,6 +3,7 @@ import type { ImageDraft } from "../image/create/ImageDraft";
 import { optionalQuery, queryFlag, queryText, queryWithDefault } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
 import { fade } from "../ui/pages/transitions";
+import { makeItMoreRoutes } from "./more/routes";
 
 declare module "../ui/pages/routes" {
   interface Routes {
@@ -41,6 +42,7 @@ declare module "../ui/pages/routes" {
 }
 
 export const videoRoutes: RouteTable = {
+  ...makeItMoreRoutes,
   "/ai_video": {
     page: () => import("./generation/VideoGenerationPage"),
     areas: ["files", "image"],

@@ -36,7 +36,7 @@ export class AudioPlayer {
       if (this.#playing === playing) this.#finish("idle");
       throw error;
     } finally {
-      URL.revokeObjectURL(address);
+      setTimeout(() => URL.revokeObjectURL(address), 1000); // stopped at once, the element still asks for it
     }
   }
 

@@ -4,14 +4,25 @@ import { services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";
 import { soundInTap } from "./soundInTap";
 
+let isTalking = false;
+
 /**
  * Lets the user talk as on the phone: live with the assistant, with any other bot in turns. What is said stands in the
- * given chat, or in a new one.
+ * given chat, or in a new one. Resolves when the talk is over.
  */
 export async function startVoiceCall(chat?: ChatViewModel): Promise<void> {
   services.eventTracker.reportEvent("chat_audio_chat_click", { scene: chat ? "chat" : "home" });
-  if (chat?.isGenerating) return;
-  if (!chat || chat.botUid === AppBotUid.persona) return talkLive(chat);
+  if (isTalking || chat?.isGenerating) return;
+  isTalking = true;
+  try {
+    if (!chat || chat.botUid === AppBotUid.persona) await talkLive(chat);
+    else await talkInTurns(chat);
+  } finally {
+    isTalking = false;
+  }
+}
+
+async function talkInTurns(chat: ChatViewModel): Promise<void> {
   const element = soundInTap();
   const isAllowed = await services.permissionHelper.checkPermissions(["microphone", "speechRecognition"]);
   const { conversation, bot } = chat;

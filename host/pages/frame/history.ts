@@ -1,6 +1,8 @@
+import { isWatchAddress } from "../../../src/browser/videos/videoAddresses";
 import type { AppMessage } from "../../../src/ui/web/frameMessages";
-import { ownAddress, pathOf } from "./addresses";
+import { ownAddress, pathOf, realAddress } from "./addresses";
 import { facts } from "./facts";
+import { leaveFor } from "./leaving";
 import { tell } from "./tell";
 
 /*
@@ -17,6 +19,8 @@ function replace(state: unknown, address: string | URL = location.href): void {
 replace(facts.restore?.state ?? null, location.href.replace(/[?&]_host=\w+/, ""));
 
 History.prototype.pushState = function pushState(state, _title, address) {
+  // The host has a page of its own for a video, which must be loaded.
+  if (address && isWatchAddress(realAddress(address))) return void leaveFor(address);
   replace(state, address ?? undefined);
   tell({ type: "pushed", path: pathOf(location), state });
 };

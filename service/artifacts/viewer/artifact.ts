@@ -19,12 +19,16 @@ function stored(text: unknown): WrittenArtifact {
   return { ...(JSON.parse(String(text)) as WrittenArtifact), isComplete: true };
 }
 
+function turn(isPreview: boolean): void {
+  place.hidden = !isPreview;
+  code.hidden = isPreview;
+}
+
 /** Only code has no other side. */
 async function show(isPreview: boolean): Promise<boolean> {
   const page = isPreview && artifact && drawn !== artifact.content ? await drawnDocument(artifact) : undefined;
   const isDrawn = isPreview && (page !== undefined || drawn !== undefined);
-  place.hidden = !isDrawn;
-  code.hidden = isDrawn;
+  turn(isDrawn);
   if (page === undefined) return isDrawn;
   drawn = artifact!.content;
   await stage.show(page, artifact!.name);
@@ -40,6 +44,7 @@ async function follow(): Promise<void> {
     const isAtEnd = code.scrollTop + code.clientHeight > code.scrollHeight - 40;
     if (code.textContent !== artifact.content) code.textContent = artifact.content;
     if (artifact.isComplete) break;
+    turn(false);
     if (isAtEnd) code.scrollTop = code.scrollHeight;
     await new Promise((resolve) => setTimeout(resolve, pause));
   }

@@ -1,7 +1,7 @@
 import { artifactTypeOf } from "../../../src/chat/artifacts/artifactType";
 import type { WrittenArtifact } from "../../../src/chat/artifacts/writtenArtifacts";
 import { markdown } from "../../sharing/markdown";
-import { guardLoops } from "./guardLoops";
+import { guardScript } from "./guardScript";
 import { runBefore } from "./runBefore";
 
 /** Generated pages load libraries. They lead to no other page, not even in frames of their own. */
@@ -81,11 +81,11 @@ function guardScripts(page: Document): void {
   for (const script of page.querySelectorAll("script")) {
     const isModule = script.type === "module";
     if (!isModule && script.type && !/javascript/i.test(script.type)) continue;
-    script.textContent = guardLoops(script.textContent, isModule ? "module" : "script");
+    script.textContent = guardScript(script.textContent, isModule ? "module" : "script");
   }
   for (const element of page.querySelectorAll("*")) {
     for (const { name, value } of [...element.attributes]) {
-      if (name.startsWith("on")) element.setAttribute(name, guardLoops(value, "handler"));
+      if (name.startsWith("on")) element.setAttribute(name, guardScript(value, "handler"));
     }
   }
 }

@@ -3,6 +3,7 @@ import { Markmap } from "markmap-view";
 
 /** Draws the mind map whose markdown stands at its script tag. */
 const { text = "" } = document.currentScript!.dataset;
+if (matchMedia("(prefers-color-scheme: dark)").matches) document.documentElement.classList.add("markmap-dark");
 const namespace = "http://www.w3.org/2000/svg";
 const svg = document.createElementNS(namespace, "svg");
 svg.setAttribute("style", "position: fixed; inset: 0; width: 100%; height: 100%; max-width: none");

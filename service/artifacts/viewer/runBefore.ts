@@ -45,11 +45,22 @@ export function runBefore(): void {
     });
   }
 
+  /** To a place in the page. Anywhere else the frame would only show that it was refused. */
+  function go(isPlace: boolean, target: unknown): unknown {
+    const address = String(target);
+    if (isPlace || address.startsWith("#")) location.replace(`#${address.replace(/^#/, "")}`);
+    return target;
+  }
+
   Object.defineProperties(window, {
+    $go: { value: go },
     $round: { value: round },
     localStorage: { value: memory() },
     sessionStorage: { value: memory() },
   });
+
+  // "Back" belongs to the app.
+  history.pushState = history.replaceState;
 
   // Links lead nowhere but to places in the page. Forms can't be sent, and so the browser doesn't tell the page either.
   addEventListener("click", (event) => {

@@ -36,12 +36,13 @@ const mostOfOne = 7;
 
 /** The near ones come last, since they cover the far ones. */
 export function placeActors({ scenery, dice, width, unit, horizon, shoreAt }: Plan): readonly Actor[] {
+  const { strength = 0 } = scenery;
   const motifs = scenery.motifs
     .slice(0, mostMotifs)
     .flatMap((motif) => Array.from({ length: Math.min(mostOfOne, motif.count) }, () => motif));
   const many = motifs.length;
   const actors = motifs.map((motif, index): Actor => {
-    const size = (motif.size * unit * 1.12) / many ** 0.55;
+    const size = (motif.size * unit * 1.12 * (1 + strength * 0.22)) / many ** 0.55;
     const x = width * (many === 1 ? 0.42 + dice() * 0.16 : 0.08 + ((index + 0.5) / many) * 0.84);
     const [phase, flip, depth, shore] = [dice() * 2 * Math.PI, dice() < 0.5 ? -1 : 1, dice(), shoreAt(x)];
     const inWater = horizon + (shore - horizon) * (0.42 + depth * 0.35);
@@ -49,7 +50,8 @@ export function placeActors({ scenery, dice, width, unit, horizon, shoreAt }: Pl
       water: inWater,
       leap: inWater,
       peek: shore + size * 0.14,
-      sky: horizon * (0.5 + depth * 0.22) + size * 0.3,
+      // What grows stays in the picture.
+      sky: Math.max(horizon * (0.5 + depth * 0.22) + size * 0.3, strength && size),
     };
     return { motif, size, x, phase, flip, foot: feet[motif.stand] ?? shore + unit * (0.06 + depth * 0.05) };
   });

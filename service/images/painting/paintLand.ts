@@ -16,8 +16,8 @@ export function paintLand(plan: Plan): Picture {
 
 /** One chain. The nearer it is, the less of it lies in the haze. */
 function paintMountains({ data }: Picture, plan: Plan, chain: number, near: number, rise: number): void {
-  const { noise, width, unit, horizon, haze, ground, isDry, isWinter, sun, lit } = plan;
-  const tall = horizon * (0.62 - chain * 0.13) * rise;
+  const { noise, width, unit, horizon, haze, ground, isDry, isWinter, sun, lit, scenery } = plan;
+  const tall = horizon * (0.62 - chain * 0.13) * rise * (1 + (scenery.strength ?? 0) * 0.22);
   // Wider than the picture, since the light falls slantwise.
   const crest = Float32Array.from({ length: width * 2 }, (_, x) => {
     const across = ((x - width / 2) / unit) * (1.5 + chain * 0.7) + chain * 31 + 8;

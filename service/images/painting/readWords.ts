@@ -24,6 +24,8 @@ export interface Scenery {
   readonly weather?: Weather;
   readonly season?: Season;
   readonly place?: Place;
+  /** How many times somebody has asked for more: everything gets larger. */
+  readonly strength?: number;
   /** A colour that belongs to no motif. */
   readonly tint?: Colour | undefined;
 }

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { services } from "../../foundation/services";
 import { useSetting } from "../../foundation/storage/readSetting";
+import { responseLanguages } from "../../l10n/responseLanguages";
 import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
@@ -8,7 +9,7 @@ import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
 import { chooseResponseLanguage } from "./chooseResponseLanguage";
-import { orderResponseLanguages, responseLanguageName, responseLanguages } from "./responseLanguages";
+import { orderResponseLanguages, responseLanguageName } from "./responseLanguages";
 
 /** The language in which the assistant answers. */
 export default function ResponseLanguagePage() {

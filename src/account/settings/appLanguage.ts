@@ -30,4 +30,6 @@ export async function changeLanguage(locale: string): Promise<void> {
   await loadArea("config");
   void services.appConfigManager.refreshModelConfigs();
   void services.appContentConfigManager.refreshHomeContentConfigs();
+  void services.appContentConfigManager.refreshImagePopups();
+  void services.appContentConfigManager.refreshVideoPopups();
 }

@@ -34,6 +34,7 @@ export function HomeNavigationBar() {
           {...(tab === "chat" && chooseMode)}
           className={styles.item}
           ariaLabel={text(items[tab].label)}
+          aria-describedby={`news-${tab}`}
           aria-current={tab === currentTab ? "page" : undefined}
           onTap={() => select(tab)}
         >
@@ -47,5 +48,11 @@ export function HomeNavigationBar() {
 
 function NewsMark({ news }: { news: FeatureNews }) {
   const isMarked = useNotifier(news, ({ isMarked }) => isMarked);
-  return isMarked && <span className={styles.mark}>NEW</span>;
+  return (
+    isMarked && (
+      <span id={`news-${news.kind}`} className={styles.mark}>
+        NEW
+      </span>
+    )
+  );
 }

@@ -32,6 +32,7 @@ const inAppActions: Readonly<Record<string, (link: URL) => unknown>> = {
   "/image_workflow": openTemplate,
   "/math_camera": () => pages.push("/math_camera", { isAsked: navigator.userActivation.isActive }),
   "/im_integration": () => pages.push("/webview", { path: `/${clientLocale()}/messaging-integration` }),
+  "/youtube_summary": async () => (await import("../../browser/videos/showVideoLinkSheet")).showVideoLinkSheet(),
   "/home/chat_screen_guide": () => {
     const language = helpLanguage();
     const folder = language === "en" ? "" : `${language}/`;

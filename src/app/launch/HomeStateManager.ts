@@ -20,7 +20,7 @@ import { takeShares } from "./takeShares";
 
 const tag = "HomeStateManager";
 /** How long the next steps wait for what the service may have to say, in ms. */
-const patience = { workspaces: 3000, announcement: 1000, page: 3000 };
+const patience = { workspaces: 10_000, announcement: 3000, page: 3000 };
 
 /** Gives each home page its start, and lets what comes from outside act on it. */
 export class HomeStateManager {

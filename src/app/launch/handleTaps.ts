@@ -1,5 +1,5 @@
 import { logInfo } from "../../foundation/log/logger";
-import { services } from "../../foundation/services";
+import { loadArea, services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { partsOfAddress } from "./partsOfAddress";
 import { returnHome } from "./returnHome";
@@ -9,6 +9,13 @@ export async function handleWidgetClick(tap: string): Promise<void> {
   const { host, firstSegment, query } = partsOfAddress(tap);
   logInfo("home_widget", `Receive click event: ${host}`);
   if (host === "tool" && firstSegment === "image_ai") return identifyPicture(query.get("widget") ?? "");
+  if (host === "tool" && firstSegment === "search") {
+    services.eventTracker.reportEvent("widget_button_click", {
+      button_name: "search",
+      widget: query.get("widget") ?? "",
+    });
+    return search();
+  }
   if (host !== "chat") return;
   const name = query.get("input_method") === "mic" ? "chat_mic" : "chat";
   services.eventTracker.reportEvent("widget_button_click", { button_name: name, widget: query.get("widget") ?? "" });
@@ -26,8 +33,20 @@ function identifyPicture(widget: string): void {
 export async function handleAppIntent(intent: string): Promise<void> {
   const { firstSegment, query } = partsOfAddress(intent);
   logInfo("IosAppIntentManager", `Receive app intent: ${firstSegment}`);
+  if (firstSegment === "search") {
+    services.eventTracker.reportEvent("app_shortcut_click", { type: "search" });
+    return search();
+  }
   if (firstSegment !== "chat") return;
   services.eventTracker.reportEvent("app_shortcut_click", { type: query.get("im") === "text" ? "chat" : "voice_chat" });
   await returnHome();
   services.currentHome.value?.openHomeChatInput();
+}
+
+async function search(): Promise<void> {
+  const [{ openSearchPage }] = await Promise.all([
+    import("../../browser/discover/openSearchPage"),
+    loadArea("browser"),
+  ]);
+  void openSearchPage();
 }

@@ -24,7 +24,7 @@ type Opener = (value: string, link: URL) => unknown;
 
 /** What each part of a link's query opens. The answer is false where that can't be opened. */
 const openers: Record<(typeof linkKeys)[number], Opener> = {
-  convId: openConversationFromLink,
+  convId: (id, link) => openConversationFromLink(id, link.searchParams.has("remixArtifact")),
   botUid: (botUid) => {
     services.eventTracker.reportEvent("chat_open_from_link_or_js", { bot_id: botUid });
     return untilOpened(() => services.openChat({ botUid }));

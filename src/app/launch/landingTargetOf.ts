@@ -2,7 +2,7 @@ import type { HomeTab } from "../home/HomeTab";
 
 /** What somebody came for: the web page that led to the account tells it. */
 export interface LandingTarget {
-  readonly homeTab: HomeTab | "image" | "video";
+  readonly homeTab: HomeTab;
   readonly url: string;
   /** The key of a tool. */
   readonly feature?: string;

@@ -10,14 +10,20 @@ import type { StackEntry } from "../../ui/pages/StackEntry";
 import { showComing } from "./showComing";
 import { untilOpened } from "./untilOpened";
 
-/** Opens a conversation with its own bot, or goes back to it. One that the device doesn't have comes from the service. */
-export async function openConversationFromLink(id: string): Promise<void> {
+/**
+ * Opens a conversation with its own bot, or goes back to it. One that the device doesn't have comes from the service.
+ * `remix` asks at once for ideas how to change its artifact.
+ */
+export async function openConversationFromLink(id: string, remix = false): Promise<void> {
   const isShown = ({ kept }: StackEntry) =>
     (kept.value as { conversation?: ConversationEntity } | undefined)?.conversation?.id === id;
-  if (pages.popTo("/chat", isShown)) return;
+  const isOpen = pages.popTo("/chat", isShown);
+  if (isOpen && !remix) return;
   const { conversationRepository } = services;
   const conversation = (await conversationRepository.getConversationEntityById(id)) ?? (await fetchConversation(id));
-  if (conversation) await untilOpened(() => services.openChat({ conversation }));
+  if (!conversation) return;
+  const question = remix && { initialInput: { text: text("artifactRemix") }, replace: isOpen };
+  await untilOpened(() => services.openChat({ conversation, ...question }));
 }
 
 async function fetchConversation(id: string): Promise<ConversationEntity | undefined> {

@@ -5,6 +5,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
+import { ShimmerBox } from "../../ui/controls/ShimmerBox";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { BotListState } from "../lists/BotListState";
@@ -23,12 +24,13 @@ export default function PictureThisPage() {
       <div className={styles.content}>
         <h1 className={styles.title}>{text("identifyQuestion")}</h1>
         <BotListState
-          hasBots={bots.length > 0}
+          hasBots={bots.length > 0 || state === "loading"}
           state={state}
           onRetry={() => imageBotList.run()}
           emptyText={text("noImageBots")}
         >
-          <ul className={styles.bots}>
+          <ul className={styles.bots} aria-busy={bots.length === 0}>
+            {bots.length === 0 && [1, 2, 3].map((row) => <ShimmerBox key={row} height={62} radius={16} />)}
             {bots.map((bot) => (
               <li key={bot.uid}>
                 <PictureThisBotRow bot={bot} />
@@ -44,7 +46,7 @@ export default function PictureThisPage() {
 function PictureThisBotRow({ bot }: { bot: ChatBot }) {
   const picture = bot.iconUrl || bot.logoUrl;
   return (
-    <TapOpacity className={styles.bot} throttle={1000} onTap={() => askAboutPhoto(bot)}>
+    <TapOpacity className={styles.bot} throttle={200} onTap={() => askAboutPhoto(bot)}>
       {picture && <NetworkImageView url={picture} width={28} height={28} placeholder={null} errorView={null} />}
       <span className={styles.label} dir="auto">
         {bot.displayText || bot.name}

@@ -1,18 +1,23 @@
+import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { TabBar } from "../../ui/controls/TabBar";
+import { Pager } from "../../ui/pager/Pager";
 import type { ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
 import { useBackHandler } from "../../ui/pages/usePage";
 import { HistoryViewModel } from "./HistoryViewModel";
+import { SearchSessionList } from "./SearchSessionList";
 import { VisitedPageList } from "./VisitedPageList";
 
 export const model = (_: ParametersOf<"/history">, page: PageHandle) => new HistoryViewModel(page);
 
-/** The pages that were visited in the browser. */
+/** The searches that were made, and the pages that were visited in the browser. */
 export default function HistoryPage({ model: history }: { model: HistoryViewModel }) {
   const text = useTexts();
+  const tab = useNotifier(history, ({ tab }) => tab);
   useBackHandler(() => history.isBusy);
   return (
     <PageFrame
@@ -30,7 +35,15 @@ export default function HistoryPage({ model: history }: { model: HistoryViewMode
         />
       }
     >
-      <VisitedPageList history={history} />
+      <TabBar
+        labels={[text("searchTab"), text("website")]}
+        selected={tab}
+        onSelect={(index) => history.turnTo(index)}
+      />
+      <Pager page={tab} onTurn={(index) => history.turnTo(index)}>
+        <SearchSessionList history={history} />
+        <VisitedPageList history={history} />
+      </Pager>
     </PageFrame>
   );
 }

@@ -5,12 +5,19 @@ import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { PageHandle } from "../../ui/pages/StackEntry";
+import { searchAgentTaskUrl, searchAnswersUrl } from "../../ui/web/searchAddresses";
 import type { BrowserPageArgs } from "../page/BrowserPageArgs";
+import { idOf } from "./SearchSessions";
+import type { SearchSession } from "./searchSessionsApi";
 import { VisitedPages } from "./VisitedPages";
+
+export const historyTabs = { searches: 0, pages: 1 } as const;
 
 /** What the page with the history can do. One thing at a time: until it's done, nothing else is. */
 export class HistoryViewModel extends Notifier {
   readonly visited = new VisitedPages();
+  readonly searches = services.searchQueryService.sessions;
+  tab: number = historyTabs.searches;
   isBusy = false;
   readonly #page: PageHandle;
   readonly #history = services.visitHistory;
@@ -19,6 +26,25 @@ export class HistoryViewModel extends Notifier {
   constructor(page: PageHandle) {
     super();
     this.#page = page;
+    void this.searches.reload();
+  }
+
+  turnTo(tab: number): void {
+    this.tab = tab;
+    this.notifyListenersSafely();
+  }
+
+  /** One that the search agent has answered opens its run, any other its page with the answer. */
+  async openSearch({ uid, title = "", oldVersion, oldVersionConvId }: SearchSession): Promise<void> {
+    const run = oldVersion ? oldVersionConvId : undefined;
+    if (this.isBusy || !(run ?? uid)) return;
+    await this.leaveFor(run ? searchAgentTaskUrl(title, run) : searchAnswersUrl(title, { id: uid! }));
+  }
+
+  async removeSearch(session: SearchSession): Promise<void> {
+    if (this.isBusy || !idOf(session)) return;
+    const answer = showConfirmDialog({ title: text("deleteConfirm"), confirmText: text("commonDelete") });
+    if (await answer) await this.whileBusy(() => this.searches.remove(session));
   }
 
   open({ url, type }: VisitHistoryEntity): Promise<void> {
@@ -42,12 +68,18 @@ export class HistoryViewModel extends Notifier {
 
   async clear(): Promise<void> {
     if (this.isBusy) return;
+    const { url, search } = BrowserVisitHistoryType;
+    const areSearches = this.tab === historyTabs.searches;
     const answer = showConfirmDialog({
       title: text("deleteConfirm"),
-      content: text("clearVisitsExplanation"),
+      content: text(areSearches ? "clearSearchesExplanation" : "clearVisitsExplanation"),
       confirmText: text("commonDelete"),
     });
-    if (await answer) await this.whileBusy(() => this.#history.clear(BrowserVisitHistoryType.url));
+    if (!(await answer)) return;
+    await this.whileBusy(async () => {
+      if (!areSearches) await this.#history.clear(url);
+      else if (await this.searches.clear()) await this.#history.clear(search);
+    });
   }
 
   async whileBusy(action: () => Promise<unknown>): Promise<void> {

@@ -17,6 +17,7 @@ let history: VisitHistory;
 beforeEach(async () => {
   registerFakeServices();
   replaceService("temporaryChat", () => chat as never);
+  replaceService("searchQueryService", () => ({ cachedAgent: () => undefined }) as never);
   history = new VisitHistory(await memoryCoreDatabase());
 });
 

@@ -45,7 +45,7 @@ export function BrowserAddressBar({ browser }: { browser: BrowserViewModel }) {
             size={16}
             className={styles.kind}
           />
-          <bdi dir="ltr" className={styles.text}>
+          <bdi dir={isSearch ? "auto" : "ltr"} className={styles.text}>
             {shown}
           </bdi>
         </TapOpacity>

@@ -56,7 +56,7 @@ export interface BrowserPageComponent {
   touched?(touch: PageTouch): void;
   scrolled?(scroll: PageScroll): void;
   selectionChanged?(text: string): void;
-  /** Another page of the app covers this one, or it closes. */
-  hidden?(): void;
+  /** Another page of the app covers this one, such as the one with all tabs, or it closes. */
+  hidden?(byTabs: boolean): void;
   dispose?(): void;
 }

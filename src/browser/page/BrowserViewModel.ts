@@ -1,5 +1,4 @@
 import type { TabEntity } from "../../data/tables/coreTables";
-import { deepEquals } from "../../foundation/deepEquals";
 import { logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
@@ -7,10 +6,9 @@ import { services } from "../../foundation/services";
 import { afterFrame } from "../../platform/frames";
 import { pages } from "../../ui/pages/pages";
 import type { PageHandle } from "../../ui/pages/StackEntry";
-import { keptFrames } from "../../ui/web/keptFrames";
-import { type FrameProgress, WebFrame } from "../../ui/web/WebFrame";
-import { frameKeyOf } from "../tabs/BrowserTabManager";
-import { currentTabPage, framePagesOf, homeAddress, newTabPage } from "../tabs/tabPages";
+import type { FrameProgress, WebFrame } from "../../ui/web/WebFrame";
+import { frameOfTab } from "../tabs/frameOfTab";
+import { currentTabPage, homeAddress, newTabPage } from "../tabs/tabPages";
 import { BrowserBars } from "./BrowserBars";
 import { BrowserEventReporter } from "./BrowserEventReporter";
 import type { BrowserPageArgs } from "./BrowserPageArgs";
@@ -34,10 +32,6 @@ export class BrowserViewModel extends Notifier {
   #leaveTab = () => {};
   /** What the components heard last. */
   #told: { address: string; title: string; icon: string | undefined; progress: number };
-  /** Whose pages are stored, and what of them is. */
-  #shown: { readonly tabId: number; readonly frame: WebFrame } | undefined;
-  #stored: unknown;
-  #isStoring = false;
 
   constructor(args: BrowserPageArgs, page: PageHandle) {
     super();
@@ -79,9 +73,11 @@ export class BrowserViewModel extends Notifier {
     return { tab: tabId, url: address, index: frame?.index ?? args.index, origin: args.origin };
   }
 
-  /** Shows an address in this tab. */
-  load(address: string): void {
-    this.frame?.load(this.#replaced(address) ?? address);
+  /** Shows an address in this tab, and answers which one that is in the end. */
+  load(address: string): string {
+    const shown = this.#replaced(address) ?? address;
+    this.frame?.load(shown);
+    return shown;
   }
 
   /** "Back" stops a page that is on its way, then leads through the tab. Answers false on its first page. */
@@ -117,13 +113,13 @@ export class BrowserViewModel extends Notifier {
 
   /** The tabs take this page's place. */
   openTabsPage(): void {
-    this.#tell((component) => component.hidden?.());
+    this.#tell((component) => component.hidden?.(true));
     void pages.replace("/browser/tabs", { openFromBrowserPage: true });
   }
 
   /** A page wants a window of its own. The tab shows it in its place. */
   openWindow(address: string): void {
-    if (this.takeOver(address)) return;
+    if (this.takeOver(address) || !webAddress(address)) return;
     this.bars.show();
     this.load(address);
   }
@@ -173,18 +169,28 @@ export class BrowserViewModel extends Notifier {
     else this.page.close(); // it was closed meanwhile
   }
 
-  #showFrame(tab: TabEntity, wanted: string | undefined, index = tab.currentPageIndex): void {
-    const url = wanted && (this.#replaced(wanted) ?? wanted);
-    const at = url && tab.pages[index]?.url !== url ? tab.currentPageIndex : index;
-    let isNew = false;
-    const frame = keptFrames.of(frameKeyOf(tab), () => {
-      isNew = true;
-      return new WebFrame(framePagesOf(tab), Math.min(at, tab.pages.length - 1));
-    });
+  #showFrame(tab: TabEntity, given: string | undefined, keptIndex = tab.currentPageIndex): void {
+    const wanted = given ?? currentTabPage(tab).url;
+    if (wanted === homeAddress) {
+      void pages.replace("/discovery");
+      return;
+    }
+    const url = this.#replaced(wanted) ?? wanted;
+    const index = tab.pages[keptIndex]?.url === url ? keptIndex : tab.currentPageIndex;
+    const frame = frameOfTab(tab, index);
     this.frame = frame;
-    this.#shown = { tabId: tab.id, frame };
+    this.#follow(frame);
+    if (frame.page?.address !== url && frame.page?.asked !== url) {
+      // A tab keeps its address also when the page never comes.
+      if (tab.pages.length === 0) void this.#tabs.tabUpdatePages(tab, [newTabPage(url)], 0);
+      frame.load(url);
+    } else if (frame.hasContent) this.#hear();
+    else frame.reload();
+  }
+
+  #follow(frame: WebFrame): void {
     const stops = [
-      frame.subscribe(() => this.#follow()),
+      frame.subscribe(() => this.#hear()),
       frame.touch.subscribe((touch) => touch && this.#tell((component) => component.touched?.(touch))),
       frame.scroll.subscribe((scroll) => this.#tell((component) => component.scrolled?.(scroll))),
       frame.selection.subscribe((text) => this.#tell((component) => component.selectionChanged?.(text))),
@@ -194,19 +200,17 @@ export class BrowserViewModel extends Notifier {
       for (const stop of stops) stop();
       release();
     };
-    const shown = [frame.page?.address, frame.page?.asked];
-    if (url && !shown.includes(url)) {
-      // A tab keeps its address also when the page never comes.
-      if (tab.pages.length === 0) void this.#tabs.tabUpdatePages(tab, [newTabPage(url)], 0);
-      frame.load(url);
-    } else if (isNew) frame.reload();
-    else this.#follow();
-    if (!url && currentTabPage(tab).url === homeAddress) void pages.replace("/discovery");
   }
 
   #onCovered(): void {
-    if (this.page.onTop.value) this.#tabs.switchTab(this.tabId);
-    else this.#tell((component) => component.hidden?.());
+    const { frame, tabId, address } = this;
+    if (!this.page.onTop.value) {
+      this.#tell((component) => component.hidden?.(false));
+      return;
+    }
+    this.#tabs.switchTab(tabId);
+    // Pages above this one have used so many frames that its own has ended.
+    if (frame?.disposed) void this.#showTab({ tab: tabId, url: address, index: frame.index });
   }
 
   /** The tab was closed elsewhere. */
@@ -215,13 +219,13 @@ export class BrowserViewModel extends Notifier {
     if (this.frame && !loading && !tabs.some(({ id }) => id === this.tabId)) this.page.close();
   }
 
-  #follow(): void {
+  /** The frame has changed. */
+  #hear(): void {
     const frame = this.frame!;
     if (frame.isBlank) {
       this.#leaveBlankPage(frame);
       return;
     }
-    void this.#store();
     const before = this.#told;
     const { address, title, icon, progress } = this;
     this.#told = { address, title, icon, progress };
@@ -246,21 +250,6 @@ export class BrowserViewModel extends Notifier {
       this.page.close();
       void this.#tabs.removeTab(this.tabId);
     }
-  }
-
-  /** One write at a time. What changes meanwhile goes with the next. */
-  async #store(): Promise<void> {
-    if (this.#isStoring) return;
-    this.#isStoring = true;
-    for (;;) {
-      const { tabId, frame } = this.#shown!;
-      const { index } = frame;
-      const pages = frame.pages.map(({ asked, address, title, icon }) => ({ asked, address, title, icon }));
-      if (deepEquals(this.#stored, { tabId, pages, index })) break;
-      this.#stored = { tabId, pages, index };
-      await this.#tabs.updatePagesFromHistory(tabId, pages, index);
-    }
-    this.#isStoring = false;
   }
 
   #tell(event: (component: BrowserPageComponent) => unknown): void {

@@ -1,11 +1,11 @@
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
-import type { BrowserPageComponent } from "./BrowserPageComponent";
+import type { BrowserPageComponent, PageScroll } from "./BrowserPageComponent";
 import type { BrowserViewModel } from "./BrowserViewModel";
 
 const tag = "BrowserSnapshotFeature";
 /** Bursts of changes make one picture, and what moves under the finger isn't disturbed. In ms. */
-const pauses = { change: 300, scroll: 1000 };
+const pause = 1000;
 /** In px: sharp on a card of the tabs page, and light to take. */
 const width = 480;
 
@@ -13,6 +13,8 @@ const width = 480;
 export class TabPictureTaker implements BrowserPageComponent {
   readonly #browser: BrowserViewModel;
   #timer: ReturnType<typeof setTimeout> | undefined;
+  #taking: Promise<void> | undefined;
+  #scrolledTo = 0;
 
   constructor(browser: BrowserViewModel) {
     this.#browser = browser;
@@ -23,25 +25,33 @@ export class TabPictureTaker implements BrowserPageComponent {
   }
 
   uriChanged(from: string, to: string): void {
-    if (from !== to) this.#takeSoon(pauses.change);
+    if (from !== to) this.#takeSoon();
   }
 
-  scrolled(): void {
-    this.#takeSoon(pauses.scroll);
+  scrolled({ y }: PageScroll): void {
+    if (y !== this.#scrolledTo) this.#takeSoon();
+    this.#scrolledTo = y;
   }
 
-  hidden(): void {
-    if (this.#timer) void this.take();
+  hidden(byTabs: boolean): void {
+    if (this.#timer || byTabs) void this.take();
   }
 
   dispose(): void {
     clearTimeout(this.#timer);
   }
 
-  /** Resolves when the picture is kept, or when there can't be one. */
-  async take(): Promise<void> {
+  /** One at a time: it costs the page some work. Resolves when the picture is kept, or when there can't be one. */
+  take(): Promise<void> {
     clearTimeout(this.#timer);
     this.#timer = undefined;
+    this.#taking ??= this.#take().finally(() => {
+      this.#taking = undefined;
+    });
+    return this.#taking;
+  }
+
+  async #take(): Promise<void> {
     const { tabId, address } = this.#browser;
     const { browserTabs } = services;
     const start = Date.now();
@@ -56,8 +66,8 @@ export class TabPictureTaker implements BrowserPageComponent {
     }
   }
 
-  #takeSoon(pause: number): void {
+  #takeSoon(): void {
     clearTimeout(this.#timer);
-    this.#timer = setTimeout(() => this.take(), pause);
+    this.#timer = setTimeout(() => (this.#taking ? this.#takeSoon() : this.take()), pause);
   }
 }

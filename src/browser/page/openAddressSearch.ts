@@ -15,7 +15,6 @@ export async function openAddressSearch(browser: BrowserViewModel): Promise<void
   if (!typed || browser.disposed) return;
   if (isSearch(browser.address) && typed === before) return; // it is on the screen
   browser.reporter.report("browser_address_bar_enter_click", { content: typed });
-  const wanted = submitAddressInput(typed);
-  void services.visitHistory.recordVisit(wanted, typed);
-  browser.load(wanted);
+  const shown = browser.load(submitAddressInput(typed));
+  void services.visitHistory.recordVisit(shown, typed);
 }

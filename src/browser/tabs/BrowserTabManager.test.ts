@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { memoryCoreDatabase } from "../../data/memoryConnection";
 import { registerFakeServices } from "../../foundation/fakeServices";
+import { Notifier } from "../../foundation/Notifier";
 import { replaceService } from "../../foundation/services";
 import { writeSetting } from "../../foundation/storage/readSetting";
 import { BrowserTabManager } from "./BrowserTabManager";
@@ -13,6 +14,7 @@ vi.mock("../../ui/web/keptFrames", () => ({ keptFrames: { end: () => {} } }));
 vi.mock("../../ui/web/clearWebData", () => ({ clearWebData: () => steps.webData() }));
 vi.mock("../../ui/pictures/siteIcons", () => ({ forgetSiteIcons: () => {} }));
 
+const temporaryChat = Object.assign(new Notifier(), { isOn: false });
 const day = 24 * 60 * 60 * 1000;
 const pictures = new Map<string, Blob>();
 let database: Awaited<ReturnType<typeof memoryCoreDatabase>>;
@@ -20,6 +22,7 @@ let tabs: BrowserTabManager;
 
 beforeEach(async () => {
   registerFakeServices();
+  replaceService("temporaryChat", () => temporaryChat as never);
   pictures.clear();
   steps.webData = async () => {};
   database = await memoryCoreDatabase();
@@ -80,6 +83,20 @@ test("unused tabs close after their period, those on the screen stay", async () 
   await tabs.clearOutdatedTabs();
   await shows("held", "new *");
   leave();
+});
+
+test("tabs that were opened beside a temporary chat end with the mode, or with the app", async () => {
+  await open("a");
+  for (const end of [() => temporaryChat.notifyListenersSafely(), () => void tabs.initTabsForAccount()]) {
+    temporaryChat.isOn = true;
+    await open("secret");
+    await shows("a", "secret *");
+    temporaryChat.isOn = false;
+    const leave = tabs.hold(1); // no empty tab comes at the start
+    end();
+    await shows("a *");
+    leave();
+  }
 });
 
 test("a page keeps what is known of it when its frame tells of its address, also while a summary is written", async () => {

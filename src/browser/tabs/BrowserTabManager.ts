@@ -39,7 +39,8 @@ export class BrowserTabManager {
   readonly state: ValueStream<BrowserTabState>;
   readonly pictures: TabPictures;
   readonly #store: BrowserTabRepository;
-  readonly #stopWatching: () => void;
+  readonly #temporaryChat = services.temporaryChat;
+  readonly #stops: readonly (() => void)[];
   /** On open pages, once for each. They stay, however long they were not used. */
   readonly #held: number[] = [];
   /** Created, and not yet among those that the watch has told of. */
@@ -51,11 +52,14 @@ export class BrowserTabManager {
     this.pictures = pictures;
     const currentTabId = readSetting("browserCurrentTab");
     this.state = new ValueStream<BrowserTabState>({ loading: true, tabs: [], currentTab: undefined, currentTabId });
-    this.#stopWatching = store.watchAllTabEntities((tabs) => this.#takeTabs(tabs));
+    this.#stops = [
+      store.watchAllTabEntities((tabs) => this.#takeTabs(tabs)),
+      this.#temporaryChat.subscribe(() => void this.#removeTemporaryTabs()),
+    ];
   }
 
   dispose(): void {
-    this.#stopWatching();
+    for (const stop of this.#stops) stop();
     this.pictures.dispose();
   }
 
@@ -75,6 +79,7 @@ export class BrowserTabManager {
   /** For the home page, each time it opens: an empty tab is the current one, unless a page of the browser is open. */
   async initTabsForAccount(): Promise<void> {
     await this.loaded();
+    await this.#removeTemporaryTabs();
     await this.clearOutdatedTabs(false);
     if (this.#held.length === 0) await this.switchToEmptyTab();
     const { tabs } = this.state.value;
@@ -113,6 +118,7 @@ export class BrowserTabManager {
     if (!tab) return undefined;
     logInfo(tag, `create tab: ${tab.id}`);
     this.#unseen.set(tab.id, tab);
+    if (this.#temporaryChat.isOn) void writeSetting("temporaryTabs", [...readSetting("temporaryTabs"), `${tab.id}`]);
     const others = this.state.value.tabs.filter(({ id }) => id !== tab.id);
     this.#publish({ tabs: [...others, tab], currentTabId: tab.id });
     return tab;
@@ -224,6 +230,14 @@ export class BrowserTabManager {
     for (const { reason } of failures) logWarning(tag, "clearBrowsingHistory error", reason);
     await this.clearAllTabs();
     return failures.length === 0;
+  }
+
+  /** What was read in a temporary chat goes with the mode, or with the app. */
+  async #removeTemporaryTabs(): Promise<void> {
+    const ids = readSetting("temporaryTabs");
+    if (this.#temporaryChat.isOn || ids.length === 0) return;
+    for (const id of ids) await this.removeTab(Number(id));
+    await writeSetting("temporaryTabs", undefined);
   }
 
   async #cleanUpEmptyTabs(): Promise<void> {

@@ -21,22 +21,11 @@ interface TabCardProps {
 export function TabCard({ tab, isCurrent, onTap, onClose }: TabCardProps) {
   const text = useTexts();
   const { url, title } = currentTabPage(tab);
-  const isAgent = isSearchAgentAddress(url);
-  const name = isAgent
-    ? (pageQueryOf(url) ?? text("searchAgentPage"))
-    : url === homeAddress
-      ? text("home")
-      : title || url;
+  const name = isSearchAgentAddress(url) ? (pageQueryOf(url) ?? text("searchAgentPage")) : title || url;
   return (
     <div className={styles.card} data-current={isCurrent || undefined}>
       <div className={styles.header}>
-        {isAgent ? (
-          <Icon name="v3/line/search" size={20} />
-        ) : url === homeAddress ? (
-          <Icon name="v3/line/back_to_home" size={20} />
-        ) : (
-          <SiteIcon address={url} size={20} />
-        )}
+        <PageIcon address={url} size={20} />
         <span dir="auto" className={styles.title}>
           {name}
         </span>
@@ -49,8 +38,18 @@ export function TabCard({ tab, isCurrent, onTap, onClose }: TabCardProps) {
         />
       </div>
       <TapOpacity className={styles.body} ariaLabel={name} aria-current={isCurrent || undefined} onTap={onTap}>
-        <TabPicture tabId={tab.id} className={styles.picture} />
+        <TabPicture tabId={tab.id} className={styles.picture}>
+          <span className={styles.unseen}>
+            <PageIcon address={url} size={32} />
+          </span>
+        </TabPicture>
       </TapOpacity>
     </div>
   );
+}
+
+function PageIcon({ address, size }: { address: string; size: number }) {
+  if (address === homeAddress) return <Icon name="v3/line/back_to_home" size={size} />;
+  if (isSearchAgentAddress(address)) return <Icon name="v3/line/search" size={size} />;
+  return <SiteIcon address={address} size={size} />;
 }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { Flying } from "../../ui/flying/Flying";
@@ -8,10 +8,12 @@ import styles from "./TabPicture.module.css";
 interface TabPictureProps {
   tabId: number;
   className?: string;
+  /** In place of a picture. */
+  children?: ReactNode;
 }
 
 /** What a tab looked like when it was last seen. Between the tab's card and its page it flies. */
-export function TabPicture({ tabId, className = "" }: TabPictureProps) {
+export function TabPicture({ tabId, className = "", children }: TabPictureProps) {
   const { pictures, state } = services.browserTabs;
   const name = useNotifier(state, ({ value: { tabs } }) => {
     const tab = tabs.find(({ id }) => id === tabId);
@@ -28,7 +30,7 @@ export function TabPicture({ tabId, className = "" }: TabPictureProps) {
   const address = name && (pictures.known(name) ?? loaded);
   return (
     <Flying name={`tab_${tabId}`} className={`${styles.box} ${className}`}>
-      {address && <img className={styles.picture} src={address} alt="" />}
+      {address ? <img className={styles.picture} src={address} alt="" /> : children}
     </Flying>
   );
 }

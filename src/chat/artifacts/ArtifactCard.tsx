@@ -3,7 +3,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { CodeBlockView } from "../../ui/reply/code/CodeBlockView";
-import { SvgCodePreview } from "../../ui/reply/code/SvgCodePreview";
+import { isInlineSvg, SvgCodePreview } from "../../ui/reply/code/SvgCodePreview";
 import { useMessageRowContext } from "../page/messages/MessageRowContext";
 import type { ArtifactBlock } from "./ArtifactBlock";
 import styles from "./ArtifactCard.module.css";
@@ -29,16 +29,18 @@ export function ArtifactCard({ block, written: { name, type, content } }: Artifa
   const progress = useWritingProgress(block, isGenerating);
   const kind = artifactTypeOf(type);
   const chat = live?.chat;
-  useOpeningByItself(block, isGenerating);
+  useOpeningByItself(block);
   useEffect(() => {
     if (isFinished) void chat?.artifacts.getOrCreateArtifact(block);
   }, [chat, block, isFinished]);
   return (
     <>
-      <TapOpacity className={styles.card} onTap={() => chat && openArtifact(block, chat.artifacts)}>
+      <TapOpacity className={styles.card} throttle={300} onTap={() => chat && openArtifact(block, chat.artifacts)}>
         <ArtifactTypeIcon type={type} size={36} progress={progress} />
         <span className={styles.words}>
-          <span className={styles.name}>{name}</span>
+          <span className={styles.name} dir="auto">
+            {name}
+          </span>
           <span className={styles.hint}>{text(kind === "html" ? "artifactTapToOpenPage" : "tapToOpen")}</span>
         </span>
       </TapOpacity>
@@ -50,5 +52,5 @@ export function ArtifactCard({ block, written: { name, type, content } }: Artifa
 
 function SvgPreview({ source }: { source: string }) {
   const [drawing] = /<svg[^>]*>[\s\S]*?<\/svg>/i.exec(source) ?? [];
-  return drawing && <SvgCodePreview svg={drawing} />;
+  return drawing && isInlineSvg(drawing) && <SvgCodePreview svg={drawing} />;
 }

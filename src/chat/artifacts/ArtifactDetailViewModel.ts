@@ -1,7 +1,7 @@
 import { logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { isObject } from "../../foundation/record";
-import { webBaseUrl } from "../../foundation/requests/hosts";
+import { artifactsBaseUrl, webBaseUrl } from "../../foundation/requests/hosts";
 import { mediaAddress } from "../../foundation/requests/webAddresses";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import type { PageMethods } from "../../ui/web/neighbours";
@@ -18,7 +18,7 @@ type ArtifactDetailArgs =
 
 /** How long the content may take to come, and the page to ask for it, in ms. */
 const longestLoad = 10_000;
-const longestSilence = 15_000;
+const longestSilence = 20_000;
 
 /** An artifact that is open. The service's page in the frame draws it, and asks here for its text. */
 export class ArtifactDetailViewModel extends Notifier {
@@ -102,7 +102,8 @@ export class ArtifactDetailViewModel extends Notifier {
   retry(): void {
     this.hasFailed = false;
     this.notifyListenersSafely();
-    this.frame.reload();
+    if (this.frame.page) this.frame.reload();
+    else this.frame.load(artifactPageAddress()); // no page has come yet
     this.#awaitPage();
   }
 
@@ -153,6 +154,7 @@ export class ArtifactDetailViewModel extends Notifier {
   /** What the chat has needs no network. The page gets this artifact alone: it can't know which one was tapped. */
   async #getMessage(): Promise<object> {
     clearTimeout(this.#silence);
+    this.hasFailed = false;
     const written = this.#block?.written;
     if (written)
       return { source: "message", content: writeArtifact(written, written.isComplete || !this.isGenerating) };
@@ -186,6 +188,9 @@ export class ArtifactDetailViewModel extends Notifier {
     return result;
   }
 }
+
+/** The page learns from the app which artifact it is to show. */
+export const artifactPageAddress = () => `${artifactsBaseUrl()}/artifact/mobile`;
 
 function artifactShareLink(uid: string): string {
   return `${webBaseUrl()}/share/artifact?${new URLSearchParams({ id: uid })}`;

@@ -14,7 +14,9 @@ export function ArtifactSheet({ model }: { model: ArtifactDetailViewModel }) {
   return (
     <div className={styles.sheet}>
       <header className={styles.header}>
-        <h2 className={styles.title}>{title}</h2>
+        <h2 className={styles.title} dir="auto">
+          {title}
+        </h2>
         <ArtifactActions model={model} />
         <SizedAssetIcon
           name="v3/line/close"

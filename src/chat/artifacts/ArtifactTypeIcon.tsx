@@ -1,4 +1,5 @@
 import type { CSSProperties } from "react";
+import { useTexts } from "../../l10n/useTexts";
 import { Icon } from "../../ui/theme/Icon";
 import styles from "./ArtifactTypeIcon.module.css";
 import { artifactLooks, artifactTypeOf } from "./artifactType";
@@ -12,6 +13,7 @@ interface ArtifactTypeIconProps {
 
 /** The kind of an artifact, or how far it is. */
 export function ArtifactTypeIcon({ type, size, progress }: ArtifactTypeIconProps) {
+  const text = useTexts();
   const { icon, colour } = artifactLooks[artifactTypeOf(type)];
   return (
     <span className={styles.box} style={{ "--size": `${size}px`, "--colour": colour } as CSSProperties}>
@@ -22,6 +24,7 @@ export function ArtifactTypeIcon({ type, size, progress }: ArtifactTypeIconProps
           className={styles.ring}
           viewBox="-12 -12 24 24"
           role="progressbar"
+          aria-label={text("commonLoading")}
           aria-valuenow={Math.round(progress * 100)}
         >
           <circle r={10} />

@@ -1,8 +1,7 @@
-import { artifactsBaseUrl } from "../../foundation/requests/hosts";
 import { useNotifier } from "../../foundation/useNotifier";
 import { FailureView } from "../../ui/controls/FailureView";
 import { TsWebView } from "../../ui/web/TsWebView";
-import type { ArtifactDetailViewModel } from "./ArtifactDetailViewModel";
+import { type ArtifactDetailViewModel, artifactPageAddress } from "./ArtifactDetailViewModel";
 import styles from "./ArtifactView.module.css";
 
 /** The service's page that shows an artifact. */
@@ -11,12 +10,7 @@ export function ArtifactView({ model }: { model: ArtifactDetailViewModel }) {
   const hasFailed = useNotifier(model, ({ hasFailed }) => hasFailed);
   return (
     <div className={styles.view}>
-      <TsWebView
-        frame={model.frame}
-        url={`${artifactsBaseUrl()}/artifact/mobile`}
-        title={title}
-        methods={model.methods}
-      />
+      <TsWebView frame={model.frame} url={artifactPageAddress()} title={title} methods={model.methods} />
       {hasFailed && (
         <div className={styles.failure}>
           <FailureView onRetry={() => model.retry()} />

@@ -25,7 +25,9 @@ export function CollectedArtifactItem({ artifact, onOpen, onUnstar }: CollectedA
       <TapOpacity className={styles.card} onTap={onOpen}>
         <ArtifactTypeIcon type={artifactType} size={40} />
         <span className={styles.words}>
-          <span className={styles.name}>{artifactName}</span>
+          <span className={styles.name} dir="auto">
+            {artifactName}
+          </span>
           <span className={styles.about}>
             {text(artifactTypeOf(artifactType) === "html" ? "artifactWebPage" : "artifactContent")}
             {clientType && <span className={styles.client}>{clientType[0]!.toUpperCase() + clientType.slice(1)}</span>}

@@ -16,6 +16,7 @@ import type { Artifact } from "./artifactCalls";
 import { CollectedArtifactItem } from "./CollectedArtifactItem";
 import styles from "./CollectedArtifactsPage.module.css";
 import { CollectedArtifactsViewModel } from "./CollectedArtifactsViewModel";
+import { openCraftArtifact } from "./openCraftArtifact";
 
 export const model = () => new CollectedArtifactsViewModel();
 
@@ -68,17 +69,17 @@ export default function CollectedArtifactsPage({
 function NothingStarred() {
   const text = useTexts();
   const page = usePage();
+  function create() {
+    page.close();
+    void openCraftArtifact();
+  }
   return (
     <div className={styles.empty}>
       <span className={styles.star}>
         <Icon name="v5/fill/added_favorite" size={52} />
       </span>
       <p>{text("artifactsNoneStarred")}</p>
-      <AppPillButton
-        label={text("createNow")}
-        icon={<Icon name="v5/line/little_star" size={16} />}
-        onTap={() => page.close(true)}
-      />
+      <AppPillButton label={text("createNow")} icon={<Icon name="v5/line/little_star" size={16} />} onTap={create} />
     </div>
   );
 }

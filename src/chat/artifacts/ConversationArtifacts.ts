@@ -1,3 +1,4 @@
+import { currentAccount } from "../../foundation/account";
 import { logError } from "../../foundation/log/logger";
 import { UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -12,6 +13,7 @@ const versionOf = ({ versionName = "" }: Artifact) => (/^\d+$/.test(versionName)
 
 /** What the service keeps of a conversation's artifacts. Each finished one goes there once, as it comes on the screen. */
 export class ConversationArtifacts {
+  readonly #account = currentAccount.value;
   readonly #conversation: OpenConversation;
   /** Undefined until the service has told. */
   #snapshots: readonly Artifact[] | undefined;
@@ -49,7 +51,7 @@ export class ConversationArtifacts {
   }
 
   async #getOrCreate(block: ArtifactBlock): Promise<Artifact | undefined> {
-    if (!this.canKeep || !block.isFinished) return undefined;
+    if (!this.canKeep || !block.isFinished || this.#account.hasEnded) return undefined;
     // Without the list each artifact would seem to be a new one.
     if (!this.#snapshots) await this.#load();
     if (!this.#snapshots) return undefined;

@@ -14,12 +14,14 @@ export function MindMapCard({ step }: AnswerStepProps) {
   const markdown = markdownIn(step.text);
   if (!markdown) return null;
   return (
-    <TapOpacity className={cardStyles.card} onTap={() => showMindMap(markdown)}>
+    <TapOpacity className={cardStyles.card} throttle={300} onTap={() => showMindMap(markdown)}>
       <span className={styles.icon}>
         <Icon name="v5/fill/mind_map" size={24} />
       </span>
       <span className={cardStyles.words}>
-        <span className={cardStyles.name}>{mindMapTitle(markdown) || text("mindMap")}</span>
+        <span className={cardStyles.name} dir="auto">
+          {mindMapTitle(markdown) || text("mindMap")}
+        </span>
         <span className={cardStyles.hint}>{text("tapToOpen")}</span>
       </span>
     </TapOpacity>

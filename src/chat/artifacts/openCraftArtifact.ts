@@ -2,10 +2,9 @@ import { pages } from "../../ui/pages/pages";
 import { openChat } from "../openChat";
 import { showArtifactHomeSheet } from "./showArtifactHomeSheet";
 
-/** From the wish for an artifact to its chat, perhaps by way of the starred ones. */
+/** From the wish for an artifact to its chat, or to the starred ones. */
 export async function openCraftArtifact(): Promise<void> {
   const choice = await showArtifactHomeSheet();
-  if (choice?.type === "create") {
-    await openChat({ initialInput: { text: choice.text, skill: "artifacts" }, opensArtifact: true });
-  } else if (choice && (await pages.push("/collected_artifacts"))) await openCraftArtifact();
+  if (choice?.type === "favoriteList") void pages.push("/collected_artifacts");
+  else if (choice) void openChat({ initialInput: { text: choice.text, skill: "artifacts" }, opensArtifact: true });
 }

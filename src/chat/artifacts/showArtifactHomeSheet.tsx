@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
-import { Chip } from "../../ui/controls/Chip";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { usePage } from "../../ui/pages/usePage";
 import { Icon } from "../../ui/theme/Icon";
@@ -52,9 +52,9 @@ function ArtifactHomeSheet() {
       <p className={styles.label}>{texts("example")}:</p>
       <div className={styles.examples}>
         {examples.map((example) => (
-          <Chip key={example} onTap={() => setWish(example)}>
+          <TapOpacity key={example} className={styles.example} onTap={() => setWish(example)}>
             {example}
-          </Chip>
+          </TapOpacity>
         ))}
       </div>
       <GrowingTextField

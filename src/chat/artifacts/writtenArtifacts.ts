@@ -11,7 +11,7 @@ export interface WrittenArtifact {
 
 const fence = "````";
 const opening = `${fence}artifact`;
-const contentLine = /^content:.*\n/m;
+const contentLine = /^[ \t]*content:.*\n/m;
 
 const field = (head: string, name: string) => new RegExp(`^\\s*${name}:(.+)`, "m").exec(head)?.[1]?.trim() ?? "";
 

@@ -12,6 +12,7 @@ import { PhotoInQuestion, usePhotoInQuestion } from "./PhotoInQuestion";
 import { ReadAloudBar } from "./ReadAloudBar";
 import { ChatStartView } from "./start/ChatStartView";
 import { useAutomaticReading } from "./useAutomaticReading";
+import { useReturnToNewest } from "./useReturnToNewest";
 
 /** One conversation and the input bar, below which its messages pass. */
 export function ChatContent() {
@@ -22,6 +23,7 @@ export function ChatContent() {
   const photo = usePhotoInQuestion(chat);
   useEffect(() => () => stickyBottom.dispose(), [stickyBottom]);
   useAutomaticReading(chat);
+  useReturnToNewest(chat, stickyBottom);
   return (
     <CurrentStickyBottom value={stickyBottom}>
       <main className={styles.content}>

@@ -11,7 +11,7 @@ import type { ChatStreamItem } from "./ChatStreamItem";
 import { newOpening } from "./newOpening";
 import { newTaskUid } from "./newTask";
 import { postStream } from "./postStream";
-import { TextReply } from "./TextReply";
+import { ReadingReply } from "./ReadingReply";
 
 /**
  * Has what the service wrote about a page written anew, in its place. The old text, in however many parts, goes when the
@@ -43,37 +43,10 @@ export async function startReadingReply(conversation: OpenConversation, bot: Cha
       void chatItemStore.removeMessages(outdated);
     });
   const before = dataOf(shownItems.slice(0, start));
-  await conversation.startReply(new ReadingReply(conversation, message, ask, [...before, ...opening]), [
+  await conversation.startReply(new ReadingReply(conversation, message, ask, () => [...before, ...opening]), [
     ...opening,
     message,
   ]);
-}
-
-class ReadingReply extends TextReply {
-  readonly #store = services.chatItemStore;
-  readonly #conversation: OpenConversation;
-  readonly #before: readonly MessageData[];
-
-  constructor(
-    conversation: OpenConversation,
-    message: MessageData,
-    ask: () => ChatStream<ChatStreamItem>,
-    before: readonly MessageData[],
-  ) {
-    super(conversation, message, ask);
-    this.#conversation = conversation;
-    this.#before = before;
-  }
-
-  override async start(): Promise<void> {
-    await super.start();
-    if (this.error && !this.hasText) await this.#store.removeMessages([this.replyId]);
-  }
-
-  override updateConversation(): void {
-    this.#conversation.sync([...this.#before, ...this.messages]);
-    super.updateConversation();
-  }
 }
 
 function readingRequest({ co }: MessageData): object {

@@ -13,5 +13,12 @@ const SyncChatItem = record("SyncChatItem", {
 
 /** Gives the service messages that it hasn't kept by itself. */
 export const syncChatItems = serviceCall("POST", "/task/sync_chat_items", {
-  fields: { conversationId: text, botUid: optional(text), items: list(SyncChatItem) },
+  fields: {
+    /** The page that the conversation is about. */
+    origin: optional(text),
+    originPageTitle: optional(text),
+    conversationId: text,
+    botUid: optional(text),
+    items: list(SyncChatItem),
+  },
 });

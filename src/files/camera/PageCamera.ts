@@ -1,3 +1,4 @@
+import { currentAccount } from "../../foundation/account";
 import { logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import type { PlainMessageKey } from "../../l10n/texts";
@@ -32,7 +33,7 @@ export class PageCamera extends Notifier {
       else this.#close();
     };
     const unfollow = [lifeCycle.state.subscribe(update), onTop.follow(update)];
-    this.lifetime.addEventListener("abort", () => {
+    AbortSignal.any([this.lifetime, currentAccount.value.lifetime]).addEventListener("abort", () => {
       for (const stop of unfollow) stop();
       this.#close();
     });

@@ -90,7 +90,7 @@ export class TutorScannerViewModel extends Notifier {
     const result = await recognizePhotoQuestion({
       fileName,
       fileSize: picture.size,
-      fileType: "png",
+      fileType: "jpeg",
       objectUrl: address,
       taskId: `scanner:${crypto.randomUUID()}`,
     });
@@ -113,9 +113,9 @@ export class TutorScannerViewModel extends Notifier {
     const { selection: area } = frame;
     if (this.#sent && deepEquals(this.#sent.area, area)) return this.#sent;
     const picture = await frame.crop();
-    const fileName = imageFileName("question.png", picture.type);
+    const fileName = imageFileName("question.jpg", picture.type);
     const { cdnUrl } = await uploadFile(picture, {
-      filename: `${crypto.randomUUID()}.png`,
+      filename: `${crypto.randomUUID()}.jpeg`,
       module: UploadModule.chatBot,
       longestSilence,
       signal,

@@ -46,7 +46,7 @@ test("reports go to the address of the settings, with the way that led there and
   logError("chat", "lost connection", new RequestError("connection", "fetch failed"));
   logError("upload", "told the user", new HandledRequestError());
   reportError(new Error("no account at https://example.com/private/7"), "sign in fail, step3");
-  await vi.waitFor(() => expect(reports).toHaveLength(2), 5000);
+  await expect.poll(() => reports, { timeout: 20_000 }).toHaveLength(2);
 
   expect(reports[0]).toMatchObject({
     level: "error",

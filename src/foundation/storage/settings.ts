@@ -57,6 +57,8 @@ export const settings = {
   audioCount: device(1),
   /** Answers are read aloud by themselves. */
   autoReadMessage: account(false),
+  /** Web pages in other languages show in this one by themselves */
+  autoTranslate: account(false),
   /** After how long an unused tab of the browser closes: a key of `autoClosePeriods` */
   autoClearTabs: account("oneWeek"),
   /** The id of the browser's current tab */
@@ -84,6 +86,8 @@ export const settings = {
   firstLaunchTime: device(0),
   /** The tab for which the account's owner came has been shown. */
   hasShowSEOTips: account(false),
+  /** The first favourite websites have been added. */
+  initBookmark: account(false),
   /** What the pages for pictures and for videos were left with, as JSON. */
   imageDraft: account(""),
   videoDraft: account(""),
@@ -112,6 +116,10 @@ export const settings = {
   logOwner: device.unset("string"),
   /** The place of the chosen one in `homePageModes`. */
   homePageMode: device.unset("number"),
+  /** Nobody has made a film of growing pictures yet, so the button that leads there says its name. */
+  mimEnableButtonAnimation: device(true),
+  /** From which language web pages are translated, one of `clientLocales` or "auto" */
+  originLanguage: account("auto"),
   /** The languages chosen last for translations, the newest at the end. */
   recentLocale: account([]),
   /** Whether a red dot leads to the page with the memory, which the user hasn't opened yet. */
@@ -127,10 +135,16 @@ export const settings = {
   showNotificationPermissionFlag: device(true),
   /** Unset until the first good moment to ask for a rating has passed */
   showReviewDialog: device.unset("boolean"),
+  /** Translated words of web pages are underlined */
+  showUnderline: account(false),
   /** Long answers are read aloud part by part. The key is spelled so. */
   spiltMessageWhenRead: device(true),
   /** A value of `AppThemeMode`. */
   systemMode: device(0),
+  /** Into which language web pages and chosen words are translated, one of `clientLocales`. Unset is the app's */
+  targetLanguage: account.unset("string"),
+  /** The ids of the browser's tabs that end with the mode for temporary chats */
+  temporaryTabs: account([]),
   /** The voice of the built-in persona, where it has one of its own */
   tessorVoice: account.unset("string"),
   tessorVoiceName: account.unset("string"),

@@ -1,6 +1,9 @@
+import { currentAccount } from "../../foundation/account";
 import { logWarning } from "../../foundation/log/logger";
+import type { Notifier } from "../../foundation/Notifier";
 import { integer, optional, type RecordOf, record, text } from "../../foundation/record";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { lifeCycle } from "../../platform/lifeCycle";
 import { ImageToolsParams } from "../engine/ImageToolsParams";
 
 const ImageDraft = record("ImageDraft", {
@@ -27,7 +30,26 @@ export function readImageDraft(name: DraftName = "imageDraft"): ImageDraft | und
   }
 }
 
-export function storeImageDraft(draft: ImageDraft, name: DraftName = "imageDraft"): void {
-  const stored = JSON.stringify(ImageDraft.write(draft));
-  writeSetting(name, stored).catch((error) => logWarning("ImageDraft", "the draft is not stored", error));
+/**
+ * Keeps what the page has whenever the user may leave it, unless it has nothing to keep. What another account would find
+ * is nobody's. Answers how to keep it at once.
+ */
+export function keepImageDraft(
+  page: Notifier,
+  read: () => ImageDraft | undefined,
+  name: DraftName = "imageDraft",
+): () => void {
+  const account = currentAccount.value;
+  const store = () => {
+    const draft = account.hasEnded ? undefined : read();
+    if (!draft) return;
+    const stored = JSON.stringify(ImageDraft.write(draft));
+    writeSetting(name, stored).catch((error) => logWarning("ImageDraft", "the draft is not stored", error));
+  };
+  const stopWatching = lifeCycle.state.subscribe((state) => state !== "resumed" && store());
+  page.lifetime.addEventListener("abort", () => {
+    stopWatching();
+    store();
+  });
+  return store;
 }

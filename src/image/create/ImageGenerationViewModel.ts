@@ -1,46 +1,36 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
-import { currentAccount } from "../../foundation/account";
 import { logWarning } from "../../foundation/log/logger";
-import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
-import { lifeCycle } from "../../platform/lifeCycle";
 import type { ParametersOf } from "../../ui/pages/routes";
 import { textToImageConfig } from "../engine/argsFromHistory";
-import { type GenerationRecord, resultPictures } from "../engine/GenerationRecord";
+import { resultPictures } from "../engine/GenerationRecord";
 import { type TextToImageConfig, webAttachment } from "../engine/generationArgs";
-import { isTaskFinished } from "../engine/generationStatus";
-import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
 import { ImageToolsParams } from "../engine/ImageToolsParams";
 import { pickPhotoAttachment } from "../engine/pickPhotoAttachment";
-import { saveResults, shareResults } from "../results/keepResults";
+import { shareResults } from "../results/keepResults";
 import { showResultMenu } from "../results/showResultMenu";
-import { type ImageDraft, readImageDraft, storeImageDraft } from "./ImageDraft";
+import { type ImageDraft, keepImageDraft, readImageDraft } from "./ImageDraft";
+import { RunViewModel } from "./RunViewModel";
 import { showModelPicker } from "./showModelPicker";
 
 /** A second tap within so many ms is a slip of the finger. */
 const hastyTap = 1000;
 
 /** What a picture is to be made of, and the run that the page shows. */
-export class ImageGenerationViewModel extends Notifier {
-  readonly #account = currentAccount.value;
-  readonly #manager = services.imageGenerationTaskManager;
+export class ImageGenerationViewModel extends RunViewModel {
   readonly #models = services.imageToolsProvider.imageModels;
   /** The user's wishes. Of them counts what the chosen model offers. */
   #wanted: ImageToolsParams;
   #photo: FileAttachmentEntity | undefined;
-  /** The row of a photo, and the id of a run, that are still being looked for. */
+  /** The row of a photo that is still being looked for. */
   #awaitedPhoto: number | undefined;
-  #awaitedTask: string | undefined;
   /** The user has changed something here. */
   #isTouched: boolean;
-  #stopFollowing = () => {};
   #begunAt = 0;
   /** Which picture of the run that the history leads to is in front at first. */
   readonly #firstPage: number;
   /** Undefined until a model is known. */
   config: TextToImageConfig | undefined;
-  task: ImageGenerationTask | undefined;
-  isDownloading = false;
   isPickingImage = false;
   /** Which picture of the result is in front. */
   previewPage = 0;
@@ -52,24 +42,21 @@ export class ImageGenerationViewModel extends Notifier {
     this.#isTouched = former !== undefined;
     this.#wanted = former?.params ?? readPayload(payload);
     this.#photo = this.#wanted.originUrl ? webAttachment(this.#wanted.originUrl) : undefined;
-    const stopFollowingModels = this.#models.state.follow(() => this.#fit());
-    const stopWatching = lifeCycle.state.subscribe((state) => state !== "resumed" && this.#store());
-    this.lifetime.addEventListener("abort", () => {
-      this.#stopFollowing();
-      stopFollowingModels();
-      stopWatching();
-      this.#store();
-    });
+    this.lifetime.addEventListener(
+      "abort",
+      this.#models.state.follow(() => this.#fit()),
+    );
+    keepImageDraft(this, () => (this.#isTouched ? this.kept : undefined));
     void this.#models.refresh();
     if (former?.attachmentId) void this.#findPhoto(former.attachmentId);
     const shownTask = former ? former.taskId : taskId;
-    if (shownTask) void this.#findTask(shownTask);
+    if (shownTask) void this.#showTaskOf(shownTask);
   }
 
   get kept(): ImageDraft {
     const { id = this.#awaitedPhoto ?? 0, cdnUrl } = this.#photo ?? {};
     const params = { ...this.#wanted, originUrl: id === 0 ? cdnUrl : undefined };
-    return { params, attachmentId: id || undefined, taskId: this.task?.taskId ?? this.#awaitedTask };
+    return { params, attachmentId: id || undefined, taskId: this.taskId };
   }
 
   get prompt(): string {
@@ -85,11 +72,6 @@ export class ImageGenerationViewModel extends Notifier {
 
   get supportsReferenceImage(): boolean {
     return this.config?.model.argsOption.options.some((args) => args.supportReferenceImage) ?? false;
-  }
-
-  get completedRecord(): GenerationRecord | undefined {
-    const status = this.task?.state.value.status;
-    return status?.kind === "completed" ? status.result : undefined;
   }
 
   get #picturesInFront(): readonly string[] {
@@ -136,15 +118,13 @@ export class ImageGenerationViewModel extends Notifier {
     if (!config || !this.canGenerate || Date.now() - this.#begunAt < hastyTap) return;
     this.#begunAt = Date.now();
     this.#isTouched = true;
-    this.#follow(this.#manager.startTextToImageTask(config));
+    this.previewPage = 0;
+    this.showTask(this.manager.startTextToImageTask(config), true);
   }
 
   /** Saves the picture in front. */
-  async downloadCurrentImage(): Promise<void> {
-    if (this.isDownloading) return;
-    this.#set({ isDownloading: true });
-    await saveResults(this.#picturesInFront);
-    this.#set({ isDownloading: false });
+  downloadCurrentImage(): Promise<void> {
+    return this.download(this.#picturesInFront);
   }
 
   openResultMenu(): void {
@@ -188,40 +168,20 @@ export class ImageGenerationViewModel extends Notifier {
   }
 
   /** One that began before a reload, or that the history leads to. */
-  async #findTask(id: string): Promise<void> {
-    this.#awaitedTask = id;
-    const task = await this.#manager.findTask(id);
-    this.#awaitedTask = undefined;
-    if (!task || this.task || this.disposed) return;
-    const { args } = task.state.value;
-    if (args.kind !== "textToImage") return;
+  async #showTaskOf(id: string): Promise<void> {
+    const task = await this.findTask(id);
+    const args = task?.state.value.args;
+    if (args?.kind !== "textToImage") return;
     if (!this.#isTouched) {
       this.config = args.config;
       this.#photo = args.config.imageAttachment;
       this.#wanted = { ...this.#shown, modelType: args.config.model.model, prompt: args.config.text };
     }
-    this.#follow(task, this.#firstPage);
+    this.previewPage = this.#firstPage;
+    this.showTask(task);
   }
 
-  #follow(task: ImageGenerationTask, firstPage = 0): void {
-    this.#stopFollowing();
-    this.previewPage = firstPage;
-    this.task = task;
-    const isNew = !isTaskFinished(task.state.value.status);
-    const stop = task.state.subscribe(({ status }) => {
-      if (isNew && status.kind === "completed") void services.reviewPromptManager.showReviewPromptIfDue();
-      this.notifyListenersSafely();
-    });
-    this.#stopFollowing = stop;
-    this.notifyListenersSafely();
-  }
-
-  /** What another account would find is nobody's. */
-  #store(): void {
-    if (this.#isTouched && !this.#account.hasEnded) storeImageDraft(this.kept);
-  }
-
-  #set(changes: Partial<Pick<this, "config" | "isDownloading" | "isPickingImage">>): void {
+  #set(changes: Partial<Pick<this, "config" | "isPickingImage">>): void {
     Object.assign(this, changes);
     this.notifyListenersSafely();
   }

@@ -1,6 +1,7 @@
 import type { Account } from "../../foundation/account";
 import { logError } from "../../foundation/log/logger";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
+import { noteLatestPhoto } from "../../foundation/pictures/latestPhoto";
 import { saveFile, shareFiles } from "../../platform/shareSheet";
 import { ValueStream } from "../../platform/ValueStream";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -86,7 +87,10 @@ export class ImageGenerationTaskManager {
   /** Answers whether there was something to save, and every file of it was. */
   async saveResults(urls: readonly string[]): Promise<boolean> {
     const found = await this.#resultFiles(urls);
-    for (const file of found) saveFile(file);
+    for (const file of found) {
+      saveFile(file);
+      if (file.type.startsWith("image/")) noteLatestPhoto(file);
+    }
     return found.length > 0 && found.length === urls.length;
   }
 

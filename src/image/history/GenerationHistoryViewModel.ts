@@ -13,6 +13,7 @@ import { openHistoryTile } from "./openHistoryTile";
 /** All that the account's runs have made, in three lists. */
 export class GenerationHistoryViewModel extends Notifier {
   readonly lists = Object.values(GenerationHistoryType).map((type) => new HistoryList(type));
+  readonly #opened = new Set<HistoryList>();
   /** Which list is in front. */
   tab: number;
 
@@ -28,8 +29,6 @@ export class GenerationHistoryViewModel extends Notifier {
       for (const list of this.lists) list.dispose();
     });
   }
-
-  readonly #opened = new Set<HistoryList>();
 
   /** A list is asked for when it is first seen. */
   open(list: HistoryList): void {

@@ -127,9 +127,19 @@ export class HistoryList extends Notifier {
     const others = [...this.#watched]
       .filter(({ taskId, state }) => !listed.has(taskId) && !isTaskFinished(state.value.status))
       .map(asRecord);
-    this.runs = [...others, ...records].filter(({ id }) => !removed.value.has(id));
+    this.runs = [...others, ...records.map((record) => this.#asItStands(record))].filter(
+      ({ id }) => !removed.value.has(id),
+    );
     this.state = state;
     this.notifyListenersSafely();
+  }
+
+  /** The end of a run is known here before the service lists it. */
+  #asItStands(record: GenerationHistoryItem): GenerationHistoryItem {
+    if (record.resultCode !== runningCode) return record;
+    const status = this.#manager.tasks.get(record.createInfo?.taskUid ?? "")?.state.value.status;
+    if (status?.kind === "completed") return { ...record, ...status.result };
+    return status?.kind === "failed" ? { ...record, resultCode: failed } : record;
   }
 
   /** Follows what is under way, wherever it began. */
@@ -155,13 +165,10 @@ export class HistoryList extends Notifier {
 
   #takeProgress({ taskId, state }: ImageGenerationTask): void {
     const { status } = state.value;
-    const record = this.#records?.find(({ createInfo }) => createInfo?.taskUid === taskId);
-    const isListed = status.kind !== "pending" && status.kind !== "started";
-    if (!record && isListed) return void this.lookAgain();
-    if (!record || !isTaskFinished(status)) return;
-    const outcome = status.kind === "completed" ? status.result : { resultCode: failed };
-    this.#records = this.#records!.map((each) => (each === record ? { ...record, ...outcome } : each));
-    this.#show();
+    const isListed = this.#records?.some(({ createInfo }) => createInfo?.taskUid === taskId);
+    const isBegun = status.kind !== "pending" && status.kind !== "started";
+    if (isBegun && !isListed) void this.lookAgain();
+    else this.#show();
   }
 }
 

@@ -7,12 +7,15 @@ import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { ViewablePicture } from "../../ui/pictures/ViewablePicture";
+import { useLongPress } from "../../ui/touch/useLongPress";
 import { GenerationEmptyState } from "../create/GenerationEmptyState";
 import { GenerationPanel } from "../create/GenerationPanel";
 import { PromptBox } from "../create/PromptBox";
 import { ResultBox } from "../create/ResultBox";
 import { StyleStrip } from "../create/StyleStrip";
 import { openGenerationHistory } from "../history/openGenerationHistory";
+import { shareResults } from "../results/keepResults";
+import { showResultMenu } from "../results/showResultMenu";
 import styles from "./RealtimeImagePage.module.css";
 import { RealtimeImageViewModel } from "./RealtimeImageViewModel";
 
@@ -60,13 +63,16 @@ function Picture({ page }: PartProps) {
   const text = useTexts();
   const url = useNotifier(page, ({ imageUrl, upscaledUrl }) => upscaledUrl ?? imageUrl);
   const former = useNotifier(page, ({ formerUrl, imageUrl, upscaledUrl }) => (upscaledUrl ? imageUrl : formerUrl));
+  const longPress = useLongPress(() => url && showResultMenu(url, { share: () => shareResults([url]) }));
   if (!url) return <GenerationEmptyState text={text("generatedImagePlaceholder")} />;
   const standIn = former && <NetworkImageView url={former} stretched fadeInDuration={0} />;
   return (
     <ResultBox>
-      <ViewablePicture source={url} className={styles.shown}>
-        <NetworkImageView url={url} stretched placeholder={standIn || undefined} fadeInDuration={200} />
-      </ViewablePicture>
+      <div {...longPress} className={styles.shown}>
+        <ViewablePicture source={url} className={styles.shown}>
+          <NetworkImageView url={url} stretched placeholder={standIn || undefined} fadeInDuration={200} />
+        </ViewablePicture>
+      </div>
     </ResultBox>
   );
 }

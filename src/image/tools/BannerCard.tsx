@@ -5,6 +5,9 @@ import styles from "./BannerCard.module.css";
 import { follow, type Target } from "./Target";
 import { type BannerColors, useBannerColors } from "./useBannerColors";
 
+/** How long a banner stays, in ms. */
+export const bannerInterval = 4000;
+
 interface BannerCardProps {
   title: string | undefined;
   /** What the button says, which only adorns the card. */

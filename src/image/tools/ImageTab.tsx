@@ -6,7 +6,7 @@ import { ShimmerBox } from "../../ui/controls/ShimmerBox";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { pages } from "../../ui/pages/pages";
 import { openGenerationHistory } from "../history/openGenerationHistory";
-import { BannerCard } from "./BannerCard";
+import { BannerCard, bannerInterval } from "./BannerCard";
 import { GallerySections } from "./gallery/GallerySections";
 import { ImageGallery } from "./gallery/ImageGallery";
 import styles from "./ImageTab.module.css";
@@ -21,7 +21,6 @@ interface ImageTabProps {
   isOpen: boolean;
 }
 
-const bannerInterval = 4000;
 /** The web page about the first tool. */
 const toolEntry = "image-tools/ai-image-generator-from-text";
 
@@ -58,17 +57,20 @@ export default function ImageTab({ entry, isOpen }: ImageTabProps) {
 }
 
 function toolCards(text: ReturnType<typeof useTexts>, entry: string | undefined): readonly ToolCard[] {
-  const title = text("imageGeneration");
-  const film = { key: "video", title: text("videoGeneration"), picture: toolPictures.video };
   return [
     {
       key: "image",
-      title,
+      title: text("generateImage"),
       picture: toolPictures.image,
-      tip: entry?.includes(toolEntry) ? text("startWith", { name: title }) : undefined,
+      tip: entry?.includes(toolEntry) ? text("startWith", { name: text("imageGeneration") }) : undefined,
       open: () => pages.push("/ai_image"),
     },
-    ...(pages.has("/ai_video") ? [{ ...film, open: () => pages.pushLocation("/ai_video") }] : []),
+    {
+      key: "video",
+      title: text("generateVideo"),
+      picture: toolPictures.video,
+      open: () => pages.push("/ai_video"),
+    },
     {
       key: "realtime",
       title: text("realtimeGeneration"),

@@ -1,14 +1,12 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
-import { Notifier } from "../../foundation/Notifier";
 import { readPicture } from "../../foundation/pictures/readPicture";
 import { services } from "../../foundation/services";
 import { readImageSize } from "../../platform/imageCodec";
 import type { ParametersOf } from "../../ui/pages/routes";
-import { type GenerationRecord, resultPictures } from "../engine/GenerationRecord";
+import { RunViewModel } from "../create/RunViewModel";
+import { resultPictures } from "../engine/GenerationRecord";
 import type { ImageWorkFlowConfig } from "../engine/generationArgs";
-import { isTaskFinished } from "../engine/generationStatus";
-import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
-import { saveResults, shareResults } from "../results/keepResults";
+import { shareResults } from "../results/keepResults";
 import { showResultMenu } from "../results/showResultMenu";
 import { choosePhoto } from "./choosePhoto";
 
@@ -24,37 +22,29 @@ type PhotoField = "imageAttachment" | "templateAttachment";
 const widest = 16 / 9;
 
 /** A template with the user's photos and words, and the run that has been begun with them. */
-export class ImageWorkFlowViewModel extends Notifier {
-  readonly #manager = services.imageGenerationTaskManager;
+export class ImageWorkFlowViewModel extends RunViewModel {
   readonly #workflows = services.appContentConfigManager.workflowConfigList;
-  #stopFollowing = () => {};
-  /** The id of a run that is still being looked for. */
-  #awaitedTask: string | undefined;
   config: ImageWorkFlowConfig;
-  /** Undefined while the inputs are shown. */
-  task: ImageGenerationTask | undefined;
-  isDownloading = false;
   /** That of the photo. */
   aspectRatio = 1;
 
   constructor({ template, taskId, photo, draft }: ParametersOf<"/image_workflow">) {
     super();
     this.config = draft?.config ?? { template, imageAttachment: photo };
-    const stopFollowingOffers = this.#workflows.subscribe(() => this.notifyListenersSafely());
-    this.lifetime.addEventListener("abort", () => {
-      stopFollowingOffers();
-      this.#stopFollowing();
-    });
+    this.lifetime.addEventListener(
+      "abort",
+      this.#workflows.subscribe(() => this.notifyListenersSafely()),
+    );
     void this.#measurePhoto();
     const shownTask = draft ? draft.taskId : taskId;
-    if (shownTask) void this.#findTask(shownTask, draft === undefined);
+    if (shownTask) void this.#showTaskOf(shownTask, draft === undefined);
     // Only who has just chosen the photo wants that.
     const needsMore = this.extraImageRequired || this.promptRequired;
     if (photo && !draft && this.#workflows.value && !needsMore) this.generate();
   }
 
   get kept(): WorkflowDraft {
-    return { config: this.config, taskId: this.task?.taskId ?? this.#awaitedTask };
+    return { config: this.config, taskId: this.taskId };
   }
 
   get #inputs() {
@@ -75,19 +65,13 @@ export class ImageWorkFlowViewModel extends Notifier {
   }
 
   get isFinished(): boolean {
-    return this.task !== undefined && isTaskFinished(this.task.state.value.status);
-  }
-
-  get completedRecord(): GenerationRecord | undefined {
-    const status = this.task?.state.value.status;
-    return status?.kind === "completed" ? status.result : undefined;
+    return this.task !== undefined && !this.isRunning;
   }
 
   get canGenerate(): boolean {
     const { imageAttachment, templateAttachment, prompt = "" } = this.config;
     const hasPhotos = imageAttachment !== undefined && (templateAttachment !== undefined || !this.extraImageRequired);
-    const isRunning = this.task !== undefined && !this.isFinished;
-    return hasPhotos && (prompt.trim() !== "" || !this.promptRequired) && !isRunning;
+    return hasPhotos && (prompt.trim() !== "" || !this.promptRequired) && !this.isRunning;
   }
 
   setPrompt(prompt: string): void {
@@ -106,23 +90,19 @@ export class ImageWorkFlowViewModel extends Notifier {
   }
 
   generate(): void {
-    if (this.canGenerate) this.#follow(this.#manager.startWorkflowTask(this.config));
+    if (this.canGenerate) this.showTask(this.manager.startWorkflowTask(this.config));
   }
 
   /** From a result back to what it was made of. Answers false where there is none: then the page closes. */
   goBack(): boolean {
     if (!this.isFinished) return false;
-    this.#stopFollowing();
-    this.#set({ task: undefined });
+    this.showTask(undefined);
     return true;
   }
 
   async saveResults(): Promise<void> {
     const { completedRecord: record } = this;
-    if (!record || this.isDownloading) return;
-    this.#set({ isDownloading: true });
-    await saveResults(resultPictures(record).map(({ url }) => url));
-    this.#set({ isDownloading: false });
+    if (record) await this.download(resultPictures(record).map(({ url }) => url));
   }
 
   openResultMenu(): void {
@@ -150,24 +130,16 @@ export class ImageWorkFlowViewModel extends Notifier {
     } catch {} // the last shape will do
   }
 
-  async #findTask(id: string, takesInputs: boolean): Promise<void> {
-    this.#awaitedTask = id;
-    const task = await this.#manager.findTask(id);
-    this.#awaitedTask = undefined;
+  async #showTaskOf(id: string, takesInputs: boolean): Promise<void> {
+    const task = await this.findTask(id);
     const args = task?.state.value.args;
-    if (args?.kind !== "workflow" || !task || this.task || this.disposed) return;
+    if (args?.kind !== "workflow") return;
     if (takesInputs) this.config = args.config;
     void this.#measurePhoto();
-    this.#follow(task);
+    this.showTask(task);
   }
 
-  #follow(task: ImageGenerationTask): void {
-    this.#stopFollowing();
-    this.#stopFollowing = task.state.subscribe(() => this.notifyListenersSafely());
-    this.#set({ task });
-  }
-
-  #set(changes: Partial<Pick<this, "config" | "task" | "isDownloading" | "aspectRatio">>): void {
+  #set(changes: Partial<Pick<this, "config" | "aspectRatio">>): void {
     Object.assign(this, changes);
     this.notifyListenersSafely();
   }

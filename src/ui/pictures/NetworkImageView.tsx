@@ -1,4 +1,5 @@
-import { type CSSProperties, type ReactNode, useLayoutEffect, useRef, useState } from "react";
+import { type CSSProperties, type ReactNode, useEffect, useLayoutEffect, useReducer, useRef, useState } from "react";
+import { services } from "../../foundation/services";
 import { ImagePlaceholder } from "./ImagePlaceholder";
 import styles from "./NetworkImageView.module.css";
 import {
@@ -75,7 +76,17 @@ function Picture({
   const box = useRef<HTMLDivElement>(null);
   const [state, setState] = useState<State>("loading");
   const [covered, setCovered] = useState(true);
+  const [attempt, tryAgain] = useReducer((count: number) => count + 1, 0);
 
+  // What couldn't be had without a network comes when that is back.
+  useEffect(() => {
+    if (state !== "failed") return;
+    const { connectionManager } = services;
+    connectionManager.startConnectionWatch();
+    return connectionManager.status.subscribe((status) => status === "connected" && tryAgain());
+  }, [state]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt loads the picture again
   useLayoutEffect(() => {
     const { clientWidth, clientHeight } = box.current!;
     const fills = fit === "cover";
@@ -102,7 +113,7 @@ function Picture({
     return () => {
       wanted = false;
     };
-  }, [url, cacheKey, cacheWidth, cacheHeight, stretched, fit]);
+  }, [url, cacheKey, cacheWidth, cacheHeight, stretched, fit, attempt]);
 
   const shown = typeof state === "object" ? state : undefined;
   const times = { "--fadeOut": `${fadeOutDuration}ms`, "--fadeIn": `${fadeInDuration}ms` } as CSSProperties;

@@ -21,6 +21,8 @@ interface ReplyTextProps {
   hideCitations?: boolean;
   /** Leaves out numbers in brackets. */
   hideNumbers?: boolean;
+  /** These numbers in brackets are badges of sources. */
+  sourceNumbers?: ReadonlySet<string>;
 }
 
 /**
@@ -37,8 +39,12 @@ export function ReplyText({
   showCodeHeader = true,
   hideCitations = false,
   hideNumbers = false,
+  sourceNumbers,
 }: ReplyTextProps) {
-  const reader = useMemo(() => new ReplyReader(hideCitations, hideNumbers), [hideCitations, hideNumbers]);
+  const reader = useMemo(
+    () => new ReplyReader(hideCitations, hideNumbers, sourceNumbers),
+    [hideCitations, hideNumbers, sourceNumbers],
+  );
   const blocks = useMemo(() => reader.read(text, streaming || cutOff, streaming), [reader, text, streaming, cutOff]);
   const options = useMemo(
     () => ({ blockActionsEnabled, plainTables, showCodeHeader }),

@@ -87,6 +87,7 @@ function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProp
       () => true,
       () => false,
     );
+    await generatedFiles.removeFile(url); // perhaps only that copy is broken
     setFailure(isThere ? videoErrorText(description) : currentText("videoLoadFailed"));
   }
 

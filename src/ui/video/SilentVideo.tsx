@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { logError } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
+import { wantsNoMotion } from "../controls/wantsNoMotion";
 import styles from "./SilentVideo.module.css";
 import { useSight } from "./useSight";
 
@@ -32,7 +33,7 @@ function Film({ url, plays = true, loops = true, fit = "cover", placeholder, onS
   const sight = useSight(box);
   const [isReady, setReady] = useState(false);
   const isInView = sight !== "away";
-  const runs = isReady && plays && sight === "seen";
+  const runs = isReady && plays && sight === "seen" && !wantsNoMotion();
 
   useEffect(() => {
     if (!isInView) return;
@@ -81,17 +82,23 @@ function Film({ url, plays = true, loops = true, fit = "cover", placeholder, onS
         onEnded={({ currentTarget }) => {
           currentTarget.currentTime = 0;
         }}
-        onError={({ currentTarget: { error } }) => logError(tag, `Video runtime error: ${error?.message}`)}
+        onError={({ currentTarget: { error } }) => {
+          logError(tag, `Video runtime error: ${error?.message}`);
+          void services.imageCache.removeFile(keyOf(url)); // perhaps only that copy is broken
+        }}
       />
     </div>
   );
 }
 
-/** From the device, or from the web. Addresses that differ only in their query share one file. */
+/** Addresses that differ only in their query share one file. */
+const keyOf = (url: string) => url.split("?")[0]!;
+
+/** From the device, or from the web. */
 async function loadSilentVideo(url: string, leaving: AbortSignal): Promise<Blob> {
   for (let attempt = 1; ; attempt++) {
     try {
-      return await services.imageCache.fetchFile(url, url.split("?")[0]);
+      return await services.imageCache.fetchFile(url, keyOf(url));
     } catch (error) {
       if (attempt === attempts || leaving.aborted) throw new Error(`download failed: ${url}`, { cause: error });
       await new Promise((resolve) => setTimeout(resolve, pause));

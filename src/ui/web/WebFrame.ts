@@ -114,6 +114,11 @@ export class WebFrame extends Notifier {
     else this.#arriveAlone("new", address);
   }
 
+  /** Loads a web page that takes the current one's place in the list. */
+  loadInPlace(address: string): void {
+    void this.#open({ url: address }, this.index, address);
+  }
+
   back(): void {
     this.go(-1);
   }

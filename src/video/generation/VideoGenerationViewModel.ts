@@ -1,21 +1,17 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
-import { currentAccount } from "../../foundation/account";
 import { logWarning } from "../../foundation/log/logger";
-import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
-import { type ImageDraft, readImageDraft, storeImageDraft } from "../../image/create/ImageDraft";
+import { type ImageDraft, keepImageDraft, readImageDraft } from "../../image/create/ImageDraft";
+import { RunViewModel } from "../../image/create/RunViewModel";
 import { showModelPicker } from "../../image/create/showModelPicker";
 import { videoConfig } from "../../image/engine/argsFromHistory";
-import { type GenerationRecord, resultPictures } from "../../image/engine/GenerationRecord";
+import { resultPictures } from "../../image/engine/GenerationRecord";
 import { type VideoGenerationConfig, webAttachment } from "../../image/engine/generationArgs";
-import { isTaskFinished } from "../../image/engine/generationStatus";
-import type { ImageGenerationTask } from "../../image/engine/ImageGenerationTask";
 import { ImageToolsParams } from "../../image/engine/ImageToolsParams";
 import type { SpecialEffect, VideoGenerationMethod } from "../../image/engine/VideoModel";
-import { saveResults, shareResults } from "../../image/results/keepResults";
+import { shareResults } from "../../image/results/keepResults";
 import { showResultMenu } from "../../image/results/showResultMenu";
 import { choosePhoto } from "../../image/workflow/choosePhoto";
-import { lifeCycle } from "../../platform/lifeCycle";
 import type { ParametersOf } from "../../ui/pages/routes";
 import { taskTypes, videoParams } from "./videoParams";
 
@@ -24,23 +20,18 @@ export type Frame = "first" | "last";
 type Frames = Partial<Record<Frame, FileAttachmentEntity | undefined>>;
 
 /** What a video is to be made of, and the run that the page shows. */
-export class VideoGenerationViewModel extends Notifier {
-  readonly #account = currentAccount.value;
-  readonly #manager = services.imageGenerationTaskManager;
+export class VideoGenerationViewModel extends RunViewModel {
   readonly #models = services.imageToolsProvider.videoModels;
   /** The user's wishes. Of them counts what the chosen model offers. */
   #wanted: ImageToolsParams;
   #frames: Frames;
-  /** The rows of photos, and the id of a run, that are still being looked for. */
+  /** The rows of photos that are still being looked for. */
   #awaitedFrames: Partial<Record<Frame, number | undefined>> = {};
-  #awaitedTask: string | undefined;
   /** The user has changed something here. */
   #isTouched: boolean;
-  #stopFollowing = () => {};
+  readonly #storeDraft: () => void;
   /** Undefined until a model is known. */
   config: VideoGenerationConfig | undefined;
-  task: ImageGenerationTask | undefined;
-  isDownloading = false;
   /** The one for which a picture is being chosen. */
   pickedFrame: Frame | undefined;
 
@@ -54,19 +45,16 @@ export class VideoGenerationViewModel extends Notifier {
       first: originUrl ? webAttachment(originUrl) : photo,
       last: originTailUrl ? webAttachment(originTailUrl) : undefined,
     };
-    const stopFollowingModels = this.#models.state.follow(() => this.#fit());
-    const stopWatching = lifeCycle.state.subscribe((state) => state !== "resumed" && this.#store());
-    this.lifetime.addEventListener("abort", () => {
-      this.#stopFollowing();
-      stopFollowingModels();
-      stopWatching();
-      this.#store();
-    });
+    this.lifetime.addEventListener(
+      "abort",
+      this.#models.state.follow(() => this.#fit()),
+    );
+    this.#storeDraft = keepImageDraft(this, () => (this.#isTouched ? this.kept : undefined), "videoDraft");
     void this.#models.refresh();
     if (former?.attachmentId) void this.#findFrame("first", former.attachmentId);
     if (former?.lastAttachmentId) void this.#findFrame("last", former.lastAttachmentId);
     const shownTask = former ? former.taskId : taskId;
-    if (shownTask) void this.#findTask(shownTask);
+    if (shownTask) void this.#showTaskOf(shownTask);
   }
 
   get kept(): ImageDraft {
@@ -76,7 +64,7 @@ export class VideoGenerationViewModel extends Notifier {
       params: { ...this.#wanted, originUrl: addressOf("first"), originTailUrl: addressOf("last") },
       attachmentId: rowOf("first"),
       lastAttachmentId: rowOf("last"),
-      taskId: this.task?.taskId ?? this.#awaitedTask,
+      taskId: this.taskId,
     };
   }
 
@@ -86,21 +74,12 @@ export class VideoGenerationViewModel extends Notifier {
     return items.length === 0 && !loading;
   }
 
-  get isRunning(): boolean {
-    return this.task !== undefined && !isTaskFinished(this.task.state.value.status);
-  }
-
   get canGenerate(): boolean {
     const { config } = this;
     if (!config || this.isRunning || this.pickedFrame) return false;
     const needsWords = config.args.method === "textToVideo" || config.model.model === "pixverse";
     const needsPicture = config.args.method === "imageToVideo";
     return (!!config.prompt || !needsWords) && (config.imageAttachment !== undefined || !needsPicture);
-  }
-
-  get completedRecord(): GenerationRecord | undefined {
-    const status = this.task?.state.value.status;
-    return status?.kind === "completed" ? status.result : undefined;
   }
 
   retryModels = (): Promise<void> => this.#models.refresh();
@@ -144,16 +123,13 @@ export class VideoGenerationViewModel extends Notifier {
   generate(): void {
     if (!this.canGenerate) return;
     this.#isTouched = true;
-    this.#follow(this.#manager.startVideoTask(this.config!));
-    this.#store();
+    this.showTask(this.manager.startVideoTask(this.config!), true);
+    this.#storeDraft();
   }
 
   async downloadResult(): Promise<void> {
     const { completedRecord: record } = this;
-    if (!record || this.isDownloading) return;
-    this.#set({ isDownloading: true });
-    await saveResults(resultPictures(record).map(({ url }) => url));
-    this.#set({ isDownloading: false });
+    if (record) await this.download(resultPictures(record).map(({ url }) => url));
   }
 
   openResultMenu(): void {
@@ -184,39 +160,20 @@ export class VideoGenerationViewModel extends Notifier {
   }
 
   /** One that began before a reload, or that the history leads to. */
-  async #findTask(id: string): Promise<void> {
-    this.#awaitedTask = id;
-    const task = await this.#manager.findTask(id);
-    this.#awaitedTask = undefined;
-    if (!task || this.task || this.disposed) return;
-    const { args } = task.state.value;
-    if (args.kind !== "textToVideo" && args.kind !== "imageToVideo") return;
+  async #showTaskOf(id: string): Promise<void> {
+    const task = await this.findTask(id);
+    const args = task?.state.value.args;
+    if (args?.kind !== "textToVideo" && args?.kind !== "imageToVideo") return;
     if (!this.#isTouched) {
       const { prompt, negativePrompt, imageAttachment: first, lastFrameImageAttachment: last } = args.config;
       this.#wanted = { ...videoParams(args.config), prompt, negativePrompt };
       this.#frames = { first, last };
       this.#fit();
     }
-    this.#follow(task);
+    this.showTask(task);
   }
 
-  #follow(task: ImageGenerationTask): void {
-    this.#stopFollowing();
-    this.task = task;
-    const isNew = !isTaskFinished(task.state.value.status);
-    this.#stopFollowing = task.state.subscribe(({ status }) => {
-      if (isNew && status.kind === "completed") void services.reviewPromptManager.showReviewPromptIfDue();
-      this.notifyListenersSafely();
-    });
-    this.notifyListenersSafely();
-  }
-
-  /** What another account would find is nobody's. */
-  #store(): void {
-    if (this.#isTouched && !this.#account.hasEnded) storeImageDraft(this.kept, "videoDraft");
-  }
-
-  #set(changes: Partial<Pick<this, "config" | "isDownloading" | "pickedFrame">>): void {
+  #set(changes: Partial<Pick<this, "config" | "pickedFrame">>): void {
     Object.assign(this, changes);
     this.notifyListenersSafely();
   }

@@ -35,9 +35,7 @@ function Banner({ banner, moves }: { banner: VideoPageBanner; moves: boolean }) 
     <TapOpacity className={styles.banner} onTap={() => follow(targetOf(banner))}>
       {moves && videoUrl ? <SilentVideo url={videoUrl} placeholder={picture} /> : picture}
       <span className={styles.words} style={colors}>
-        <span className={styles.text} dir="auto">
-          {banner.text}
-        </span>
+        <span className={styles.text}>{banner.text}</span>
         {iconImageUrl && <NetworkImageView url={iconImageUrl} height={48} placeholder={null} errorView={null} />}
         {buttonWording && <span className={styles.button}>{buttonWording}</span>}
       </span>

@@ -45,9 +45,10 @@ export default function VideoTab({ entry }: VideoTabProps) {
       className={styles.page}
       data-over-banner={(hasBanner && isOverBanner) || undefined}
       onScrollCapture={({ target }) => {
-        const { scrollTop } = target as HTMLElement;
-        if (bannerBox.current?.parentElement?.parentElement === target)
-          setOverBanner(bannerBox.current.offsetHeight - plainBelow > scrollTop);
+        const box = bannerBox.current!;
+        const list = target as HTMLElement;
+        // The rows scroll, too.
+        if (list.contains(box)) setOverBanner(box.offsetHeight - plainBelow > list.scrollTop);
       }}
     >
       <header className={styles.bar}>

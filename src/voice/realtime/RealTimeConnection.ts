@@ -34,11 +34,12 @@ export class RealTimeConnection {
   readonly #options: ConnectionOptions;
   readonly #stopFollowing: () => void;
   #scene: RealTimeScene;
-  #isReady = false;
   #isOver = false;
   #keepAlive: ReturnType<typeof setInterval> | undefined;
   /** Runs out when the service owes an answer. */
   #patience: ReturnType<typeof setTimeout> | undefined;
+  /** The service is in the scene and listens. */
+  isReady = false;
 
   constructor(scene: RealTimeScene, options: ConnectionOptions) {
     this.#scene = scene;
@@ -65,7 +66,8 @@ export class RealTimeConnection {
   /** Goes on in another scene of the same address. */
   enterScene(scene: RealTimeScene): void {
     this.#scene = scene;
-    if (!this.#isReady) return;
+    if (!this.isReady) return;
+    this.isReady = false;
     this.#init();
     this.#expectAnswer(longestOpening);
   }
@@ -93,23 +95,25 @@ export class RealTimeConnection {
 
   #hear(message: string): void {
     if (this.#isOver) return;
-    let event: RealtimeServerEvent;
     try {
-      event = RealtimeServerEvent.read(JSON.parse(message));
+      const event = RealtimeServerEvent.read(JSON.parse(message));
+      if (event.type === "error" || event.type === "custom.error") logWarning("RealTimeConnection", message);
+      else this.#handle(event);
     } catch (error) {
       logWarning("RealTimeConnection", "An event can't be read.", error);
-      return;
     }
+  }
+
+  #handle(event: RealtimeServerEvent): void {
     if (event.type === "session.created") {
-      if (!this.#isReady) this.#init();
+      if (!this.isReady) this.#init();
     } else if (event.type === "session.updated") {
-      clearTimeout(this.#patience);
+      if (this.isReady) clearTimeout(this.#patience);
     } else if (event.type === "custom.session.init_finish") {
       clearTimeout(this.#patience);
-      if (!this.#isReady) this.#beginKeepAlive();
+      this.isReady = true;
+      if (!this.#keepAlive) this.#beginKeepAlive();
       this.#options.onReady();
-    } else if (event.type === "error" || event.type === "custom.error") {
-      logWarning("RealTimeConnection", message);
     } else {
       this.#options.onEvent(event);
     }
@@ -121,7 +125,6 @@ export class RealTimeConnection {
   }
 
   #beginKeepAlive(): void {
-    this.#isReady = true;
     this.send("session.update", { session });
     this.#keepAlive = setInterval(() => {
       this.send("session.update", { session });

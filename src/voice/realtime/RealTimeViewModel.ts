@@ -157,7 +157,7 @@ export class RealTimeViewModel extends Notifier {
   }
 
   #resumeMedia(): void {
-    if (this.#microphone || this.connectionState !== "success" || !this.#page.onTop.value) return;
+    if (this.#microphone || !this.#connection?.isReady || !this.#page.onTop.value) return;
     const microphone = new Microphone({
       onChunk: (chunk) => this.#sendSound(chunk),
       onLost: () => this.#missMicrophone(),

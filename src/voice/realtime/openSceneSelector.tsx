@@ -27,6 +27,7 @@ function SceneSelector({ from, current }: { from: SceneSelectorFrom; current: Re
   const text = useTexts();
   const sheet = usePage();
   const [model, setModel] = useState<RealTimeSelectorViewModel>();
+  const [isStarting, setStarting] = useState(false);
   useEffect(() => {
     const opened = new RealTimeSelectorViewModel(current);
     setModel(opened);
@@ -35,19 +36,28 @@ function SceneSelector({ from, current }: { from: SceneSelectorFrom; current: Re
   if (!model) return null;
 
   async function start(scene: RealTimeScene) {
+    setStarting(true); // a second tap would refuse the first one's question for the permission
     services.eventTracker.reportEvent("chat_audio_scene_start_click", { scene_index: scene, status: from });
     const isAllowed = await services.permissionHelper.checkPermissions(["microphone", "speechRecognition"]);
     sheet.close(isAllowed ? scene : undefined);
   }
   return (
     <div className={styles.selector}>
-      <div className={styles.cards} role="radiogroup" aria-label={text("chatScene")}>
-        {Object.values(RealTimeScene).map((scene) => (
-          <SceneCard key={scene} scene={scene} model={model} />
-        ))}
+      <div className={styles.scroller}>
+        <div className={styles.cards} role="radiogroup" aria-label={text("chatScene")}>
+          {Object.values(RealTimeScene).map((scene) => (
+            <SceneCard key={scene} scene={scene} model={model} />
+          ))}
+        </div>
       </div>
       <div className={styles.start}>
-        <AppPillButton label={text("startNow")} size="large" width="100%" onTap={() => start(model.selected)} />
+        <AppPillButton
+          label={text("startNow")}
+          size="large"
+          width="100%"
+          busy={isStarting}
+          onTap={() => start(model.selected)}
+        />
       </div>
     </div>
   );

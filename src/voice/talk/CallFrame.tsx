@@ -50,7 +50,7 @@ export function CallFrame({ top, isOpen, answer, detail, hint, isUserSpeaking, o
           {hint}
         </p>
       </div>
-      <TapOpacity className={styles.hangUp} ariaLabel={text("exit")} throttle={200} onTap={onHangUp}>
+      <TapOpacity className={styles.hangUp} data-lower-bar ariaLabel={text("exit")} throttle={200} onTap={onHangUp}>
         <Icon name="v3/line/close" size={24} />
       </TapOpacity>
     </PageFrame>

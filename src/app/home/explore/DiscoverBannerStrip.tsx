@@ -1,13 +1,13 @@
 import type { BannerItem } from "../../../data/records/config/BannerConfig";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
+import { bannerInterval } from "../../../image/tools/BannerCard";
 import { useTexts } from "../../../l10n/useTexts";
 import { Carousel } from "../../../ui/controls/Carousel";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { ThemedNetworkImage } from "../../../ui/pictures/ThemedNetworkImage";
 import { Icon } from "../../../ui/theme/Icon";
 import { canOpen } from "../sections/canOpen";
-import { bannerInterval } from "../sections/HomeBannerStrip";
 import styles from "./DiscoverBannerStrip.module.css";
 import { inAppType } from "./inAppType";
 

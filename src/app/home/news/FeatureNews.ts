@@ -49,20 +49,20 @@ export class FeatureNews extends Notifier {
 
   /** The tab hasn't been opened since the latest announcement. */
   get isMarked(): boolean {
-    const { latest } = this;
+    const latest = this.#latest;
     return latest !== undefined && latest.id > readSetting(sources[this.kind].seen);
   }
 
   /** The announcement whose notice the user has neither seen nor declined. */
   get unshown(): MediaPopupConfig | undefined {
-    const { latest } = this;
+    const latest = this.#latest;
     const isDue = latest && latest.id > readSetting(sources[this.kind].shown) && !readSetting("notShowNewFeature");
     return isDue ? latest : undefined;
   }
 
   /** The user has opened the tab. */
   unmark(): void {
-    if (this.isMarked) void writeSetting(sources[this.kind].seen, this.latest!.id);
+    if (this.isMarked) void writeSetting(sources[this.kind].seen, this.#latest!.id);
   }
 
   /** The notice stands on the screen. */
@@ -71,7 +71,7 @@ export class FeatureNews extends Notifier {
   }
 
   /** The newest one whose button leads somewhere. Of two with the same number the later one counts. */
-  get latest(): Announcement | undefined {
+  get #latest(): Announcement | undefined {
     const popups = services.appContentConfigManager[sources[this.kind].list].value;
     return popups
       .filter((popup): popup is Announcement => popup.id !== undefined && canFollow(targetOfPopup(popup)))

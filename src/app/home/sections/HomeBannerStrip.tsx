@@ -1,14 +1,11 @@
 import type { BannerItem } from "../../../data/records/config/BannerConfig";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
-import { BannerCard } from "../../../image/tools/BannerCard";
+import { BannerCard, bannerInterval } from "../../../image/tools/BannerCard";
 import { useTexts } from "../../../l10n/useTexts";
 import { Carousel } from "../../../ui/controls/Carousel";
 import { canOpen } from "./canOpen";
 import styles from "./HomeBannerStrip.module.css";
-
-/** How long a banner stays, in ms. */
-export const bannerInterval = 4000;
 
 /** What the service wants to tell, above everything else of the complete layout. */
 export function HomeBannerStrip() {

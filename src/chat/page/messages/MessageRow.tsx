@@ -9,6 +9,7 @@ import { useMessageRowContext } from "./MessageRowContext";
 import { type MessageContentProps, messageContentOf } from "./messageContents";
 import { SummarySourceLine } from "./SummarySourceLine";
 import { AnswerSteps } from "./steps/AnswerSteps";
+import { VideoHighlights } from "./VideoHighlights";
 
 /** One message. A streamed item draws its row again and nothing else. */
 export const MessageRow = memo(function MessageRow({ row, isLast }: MessageContentProps) {
@@ -30,6 +31,7 @@ export const MessageRow = memo(function MessageRow({ row, isLast }: MessageConte
             <SummarySourceLine row={row} />
             <AnswerSteps row={row} />
             {content}
+            <VideoHighlights row={row} />
             {live && isLast && <SearchGuideChip row={row} />}
             <FollowUpQuestions row={row} />
           </>

@@ -5,6 +5,7 @@ import { CompareAnswersRow } from "../compare/CompareAnswersRow";
 import { AssistantTextContent } from "./AssistantTextContent";
 import { AttachmentMessageContent } from "./attachments/AttachmentMessageContent";
 import { DrawnPictures } from "./pictures/DrawnPictures";
+import { ImageResultContent } from "./pictures/ImageResultContent";
 import { UserTextBubble } from "./UserTextBubble";
 
 export interface MessageContentProps {
@@ -17,6 +18,7 @@ export interface MessageContentProps {
 const messageContents: Readonly<Partial<Record<number, ComponentType<MessageContentProps>>>> = {
   [MessageType.compare]: CompareAnswersRow,
   [MessageType.qaFileText]: AttachmentMessageContent,
+  [MessageType.qaImageResp]: ImageResultContent,
   [MessageType.qaPhoto]: DrawnPictures,
 };
 

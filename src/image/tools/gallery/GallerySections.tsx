@@ -1,4 +1,4 @@
-import { memo, useMemo } from "react";
+import { memo, useEffect, useMemo, useRef, useState } from "react";
 import { mediaAddress } from "../../../foundation/requests/webAddresses";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
@@ -14,6 +14,9 @@ import { GalleryItem } from "./GalleryItem";
 import styles from "./GallerySections.module.css";
 import { type GalleryExample, type GallerySection, groupGalleryByModel } from "./groupGalleryByModel";
 import type { ImageGallery } from "./ImageGallery";
+import { loadWhenNear, whenNear } from "./whenNear";
+
+const firstRows = 2;
 
 /** Hundreds of examples in titled rows. */
 export function GallerySections({ gallery }: { gallery: ImageGallery }) {
@@ -30,20 +33,35 @@ export function GallerySections({ gallery }: { gallery: ImageGallery }) {
       </div>
     );
   }
-  return sections.map((section) => <GallerySectionView key={section.key} section={section} />);
+  return sections.map((section, index) => (
+    <GallerySectionView key={section.key} section={section} isFirst={index < firstRows} />
+  ));
 }
 
 const keyOf = ({ key }: GalleryExample) => key;
 
-/** Is drawn again only when it has other examples. */
-const GallerySectionView = memo(function GallerySectionView({ section }: { section: GallerySection }) {
+interface GallerySectionViewProps {
+  section: GallerySection;
+  /** It is in sight as soon as the tab opens. */
+  isFirst: boolean;
+}
+
+/** Is drawn again only when it has other examples, and has none until it is scrolled near. */
+const GallerySectionView = memo(function GallerySectionView({ section, isFirst }: GallerySectionViewProps) {
   const { title, examples } = section;
+  const [isNear, setNear] = useState(isFirst);
+  const box = useRef<HTMLElement>(null);
+  useEffect(() => (isNear ? undefined : whenNear(box.current!, () => setNear(true))), [isNear]);
   return (
-    <section className={styles.section}>
+    <section ref={box} className={styles.section}>
       <h2 className={styles.title}>{title}</h2>
-      <KeyedStrip items={examples} keyOf={keyOf} className={styles.row} ariaLabel={title}>
-        {({ item }) => <GalleryItemCard item={item} />}
-      </KeyedStrip>
+      <div className={styles.room}>
+        {isNear && (
+          <KeyedStrip items={examples} keyOf={keyOf} className={styles.row} ariaLabel={title}>
+            {({ item }) => <GalleryItemCard item={item} />}
+          </KeyedStrip>
+        )}
+      </div>
     </section>
   );
 });
@@ -57,10 +75,10 @@ function GalleryItemCard({ item }: { item: GalleryItem }) {
         {item.image && (
           // A plain one costs least where there are hundreds, and all else comes first.
           <img
-            src={mediaAddress(item.image)}
+            ref={loadWhenNear}
+            data-address={mediaAddress(item.image)}
             width={126}
             height={168}
-            loading="lazy"
             fetchPriority="low"
             decoding="async"
             alt=""

@@ -27,7 +27,7 @@ export interface CropFrameController {
   reset(): void;
   /** The part of the photo that lies in the frame, in the photo's pixels. */
   readonly selection: Rect;
-  /** That part as a PNG file. */
+  /** That part as a JPEG file. */
   crop(): Promise<Blob>;
 }
 

@@ -10,6 +10,7 @@ const paragraph = (...content: Inline[]): Block => ({ type: "paragraph", content
 const strong = (...children: Inline[]): Inline => ({ type: "strong", children });
 const emphasis = (...children: Inline[]): Inline => ({ type: "emphasis", children });
 const maths = (tex: string, display = false): Inline => ({ type: "maths", tex, display });
+const source = (number: string): Inline => ({ type: "reference", number });
 const link = (href: string, ...children: Inline[]): Inline => ({ type: "link", href, children });
 
 describe("an answer that grows", () => {
@@ -90,6 +91,22 @@ test.each<[string, ...Inline[]]>([
   ["[a *b*](<c d> 'title') [x]", link("c d", "a ", emphasis("b")), " [x]"],
   ["[a](b) `c` or `d`", link("b", "a"), " ", { type: "code", text: "c" }, " or ", { type: "code", text: "d" }],
 ])("%s", (text, ...content) => expect(read(text)).toEqual([paragraph(...content)]));
+
+test.each<[string, ...Inline[]]>([
+  ["Hot[1], see [2][^3].", "Hot ", source("1"), ", see ", source("2"), " ", source("3"), "."],
+  ["a [1, 9, 2] b [9]", "a ", source("1"), " ", source("2"), " b [9]"],
+  [
+    "`list[1]` $x[1]$ [1](https://a.org)",
+    { type: "code", text: "list[1]" },
+    " ",
+    maths("x[1]"),
+    " ",
+    link("https://a.org", "1"),
+  ],
+])("numbers of sources in %s", (text, ...content) => {
+  const reader = new ReplyReader(false, false, new Set(["1", "2", "3"]));
+  expect(reader.read(text, false)).toEqual([paragraph(...content)]);
+});
 
 test.each<[string, ...Block[]]>([
   ["so\n$$\nx^2\n\ny $$ \nthen", paragraph("so"), { type: "maths", tex: "x^2\n\ny" }, paragraph("then")],

@@ -18,6 +18,7 @@ const comparedLength = 1000;
 export class ReplyReader {
   readonly #hideCitations: boolean;
   readonly #hideNumbers: boolean;
+  readonly #sourceNumbers: ReadonlySet<string> | undefined;
   #finishedText = "";
   #finished: readonly Block[] = [];
   /** The texts in the last block as they were read. Those that stay are the same objects and aren't drawn again. */
@@ -27,9 +28,10 @@ export class ReplyReader {
   /** The labels of the notes in the order in which the text refers to them. */
   #references: string[] = [];
 
-  constructor(hideCitations: boolean, hideNumbers = false) {
+  constructor(hideCitations: boolean, hideNumbers = false, sourceNumbers?: ReadonlySet<string>) {
     this.#hideCitations = hideCitations;
     this.#hideNumbers = hideNumbers;
+    this.#sourceNumbers = sourceNumbers;
   }
 
   /** A text that was cut off reads like one that grows, but nobody types it. */
@@ -51,6 +53,7 @@ export class ReplyReader {
     const definitions: Definitions = {
       linkAddress: (label) => this.#links.get(normalizeLabel(label)),
       footnoteNumber: (label) => (growing || notes.has(normalizeLabel(label)) ? this.#numberOf(label) : undefined),
+      isSource: (number) => this.#sourceNumbers?.has(number) ?? false,
     };
     const readWords: ReadText = (words, wordsGrow) => {
       const content = readInline(words, wordsGrow, definitions);

@@ -41,7 +41,7 @@ function readPieces(source: InlineSource, definitions: Definitions): readonly In
     if (at === text.length) break;
     const match = readPiece(source, at, definitions);
     if (match === unfinished) break;
-    pieces.push(match.piece);
+    pieces.push(match.piece, ...(match.more ?? []));
     from = match.end;
   }
   return pairMarks(pieces, growing);
@@ -103,6 +103,23 @@ const footnote: Syntax = ({ text, growing }, at, definitions) => {
   return whole && number ? { end: at + whole.length, piece: { type: "footnote", number } } : undefined;
 };
 
+/** Numbers of sources, such as "[1, 3]" and "[^2]". Those that nobody knows are left out beside known ones. */
+const sourceNumbers: Syntax = ({ text, growing, inLink }, at, definitions) => {
+  const [whole = "", written = ""] = matchAt(/\[([\^\d,\s]+)\](?!\()/y, text, at) ?? [];
+  if (!whole || inLink || definitions.linkAddress(written) !== undefined) return undefined;
+  const numbers = written.split(",").map((number) => number.replaceAll("^", "").trim());
+  const [first, ...others] = numbers.filter((number) => definitions.isSource(number));
+  if (first === undefined) return undefined;
+  if (growing && at + whole.length === text.length) return unfinished;
+  const badge = (number: string): Inline => ({ type: "reference", number });
+  const room = at > 0 && !/\s/.test(text[at - 1]!) ? " " : "";
+  return {
+    end: at + whole.length,
+    piece: room,
+    more: [badge(first), ...others.flatMap((number) => [" ", badge(number)])],
+  };
+};
+
 const link: Syntax = (source, at, definitions) => {
   if (source.inLink) return undefined;
   const target = readLinkTarget(source, at, definitions);
@@ -123,7 +140,7 @@ const syntaxes: Readonly<Record<string, readonly Syntax[]>> = {
   "`": [codeSpan],
   "\\": [maths, escapedCharacter],
   $: [maths],
-  "[": [footnote, link],
+  "[": [sourceNumbers, footnote, link],
   "&": [entity],
   "\n": [lineBreak],
   "*": [emphasisMark],

@@ -6,11 +6,15 @@ export interface Definitions {
   linkAddress(label: string): string | undefined;
   /** Undefined when no note has this label. */
   footnoteNumber(label: string): number | undefined;
+  /** Whether a number in brackets names a source. */
+  isSource(number: string): boolean;
 }
 
 export interface Match {
   readonly end: number;
   readonly piece: Piece;
+  /** What follows it. */
+  readonly more?: readonly Piece[];
 }
 
 /** What stands here can only be told with the text that follows. Until then nothing of it shows. */

@@ -1,0 +1,84 @@
+import type { Browser, CDPSession, Page } from "@playwright/test";
+import { startApp } from "../../journeys/startApp";
+import { RunScript } from "../../service/images/RunScript";
+import type { RunningService } from "../../service/startService";
+import { newPhone } from "../newPhone";
+import { compared, median, type Row } from "../Row";
+
+/** What a step of a long conversation costs the page, and a second of a long film. */
+export async function measure(browser: Browser): Promise<Row[]> {
+  const app = await startApp();
+  const context = await newPhone(browser, { acceptDownloads: true });
+  try {
+    const page = await context.newPage();
+    await page.goto(app.url);
+    await page.getByRole("button", { name: "Continue with Google" }).tap();
+    await page.getByRole("button", { name: "Mira Holt" }).tap();
+    await page.waitForURL(/\/home/);
+    await page.goto(`${app.url}/make_it_more`);
+    const inspector = await context.newCDPSession(page);
+    await inspector.send("Performance.enable", { timeDomain: "threadTicks" });
+
+    const costs: number[] = [];
+    const takeStepsTo = async (count: number) => {
+      while (costs.length < count) costs.push(await stepCost(page, inspector, app.service));
+    };
+    // With the two cards of its ending, a film of so many steps takes 9 s and 60 s.
+    await takeStepsTo(2);
+    const short = await filmTime(page);
+    await takeStepsTo(19);
+    const long = await filmTime(page);
+    await takeStepsTo(105);
+    return [
+      compared({
+        name: "A second of a film of 60 s",
+        value: long / 60,
+        unit: "ms",
+        peer: "of one of 9 s",
+        peerValue: short / 9,
+        atMost: 1.5,
+      }),
+      compared({
+        name: "The page's work for the 100th step of a growing picture",
+        value: median(costs.slice(95, 105)),
+        unit: "ms",
+        peer: "for the tenth",
+        peerValue: median(costs.slice(5, 15)),
+        atMost: 1.5,
+      }),
+    ];
+  } finally {
+    await context.close();
+    await app.close();
+  }
+}
+
+async function stepCost(page: Page, inspector: CDPSession, { control }: RunningService): Promise<number> {
+  const busyTime = async () => {
+    const { metrics } = await inspector.send("Performance.getMetrics");
+    return metrics.find(({ name }) => name === "TaskDuration")!.value * 1000;
+  };
+  control.of(RunScript).next.push({ seconds: 0 });
+  await page.getByRole("textbox", { name: "Message" }).fill("More boats");
+  const before = await busyTime();
+  await page.getByRole("button", { name: "Send" }).tap();
+  await page.getByRole("button", { name: "Stop" }).waitFor();
+  await page.getByRole("button", { name: "Regenerate" }).waitFor();
+  return (await busyTime()) - before;
+}
+
+/** In ms, from the tap until the film is there. */
+async function filmTime(page: Page): Promise<number> {
+  const make = page.getByRole("button", { name: "Create a video" });
+  await make.tap();
+  await page.getByText(/\d selected/).waitFor();
+  await make.last().tap();
+  await page.getByRole("button", { name: "Pause" }).tap();
+  const begunAt = performance.now();
+  await page.getByRole("button", { name: "Export" }).tap();
+  await page.getByText("Your video is ready").waitFor({ timeout: 300_000 });
+  const time = performance.now() - begunAt;
+  await page.getByRole("button", { name: "Done" }).tap();
+  await page.getByRole("textbox", { name: "Message" }).waitFor();
+  return time;
+}

@@ -1,0 +1,3 @@
+export function clearSelection(): void {
+  getSelection()?.removeAllRanges();
+}

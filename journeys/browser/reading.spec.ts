@@ -1,0 +1,55 @@
+import { expect, signIn, test } from "../web/fixtures";
+import { Browser } from "./Browser";
+
+test.use({ allowedErrors: [/Failed to load resource/] });
+
+test("a page is summarised, asked about, translated and explained, and stays as it was", async ({ page, running }) => {
+  test.slow();
+  const { control } = running.service;
+  const browser = new Browser(page);
+  const panel = page.getByRole("dialog").filter({ has: page.getByRole("heading", { name: "Tessor", exact: true }) });
+  await browser.declineNotifications();
+  await signIn(page);
+  await page.goto(`/?web=${encodeURIComponent(encodeURIComponent("https://daily.test/tea"))}`);
+  await browser.shows("Why the second cup", "daily.test");
+
+  control.failNext("/reading/gen_reading", { status: 500 });
+  await browser.tap("Tools");
+  await panel.getByRole("button", { name: "Summary" }).tap();
+  await expect(page.getByText("Network error")).toBeVisible();
+  await page.goBack();
+  await browser.tap("Tools");
+  await panel.getByRole("button", { name: "Summary" }).tap();
+  await expect(panel.getByText(/has \d+ sentences/)).toBeVisible();
+  await panel.getByRole("textbox", { name: "Message" }).fill("How many answers were there?");
+  await panel.getByRole("button", { name: "Send", exact: true }).tap();
+  await expect(panel.getByText(/says: “After twelve months/)).toBeVisible();
+  await page.goBack();
+  // It's there again, and nothing is asked anew.
+  const asked = () => control.requests.filter(({ path }) => path === "/reading/gen_reading").length;
+  const before = asked();
+  await browser.tap("Tools");
+  await panel.getByRole("button", { name: "Summary" }).tap();
+  await expect(panel.getByText(/has \d+ sentences/)).toBeAttached();
+  expect(asked()).toBe(before);
+  await page.goBack();
+
+  const heading = browser.site.getByRole("heading", { level: 1 });
+  await browser.tap("Tools");
+  await panel.getByRole("button", { name: "Translate" }).tap();
+  await browser.tap("English");
+  await page.getByRole("list", { name: "Target" }).getByRole("radio", { name: "日本語" }).tap();
+  await browser.tap("Translate");
+  await expect(heading).toHaveText("[ja] Why the second cup tastes better");
+  await heading.evaluate((it) => it.append(" and a third"));
+  await expect(heading).toHaveText("[ja] Why the second cup tastes better [ja] and a third");
+  await page.reload();
+  await expect(heading).toHaveText("[ja] Why the second cup tastes better");
+  await browser.tap("Web translation");
+  await browser.tap("Show Original Text");
+  await expect(heading).toHaveText("Why the second cup tastes better");
+
+  await heading.evaluate((it) => getSelection()!.selectAllChildren(it));
+  await browser.tap("Explain");
+  await expect(page.getByText("“Why the second cup tastes better” are 6 words")).toBeVisible();
+});

@@ -1,0 +1,231 @@
+import { lazy, Suspense } from "react";
+import { logError, logInfo } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import type { ApiFailure } from "../../foundation/requests/ApiResult";
+import { isLost } from "../../foundation/requests/RequestError";
+import { webAddress } from "../../foundation/requests/webAddresses";
+import { services } from "../../foundation/services";
+import { readSetting } from "../../foundation/storage/readSetting";
+import { text } from "../../l10n/texts";
+import { isOnline } from "../../platform/connectivity";
+import { hapticImpact } from "../../platform/haptics";
+import { showToast } from "../../ui/overlay/showToast";
+import {
+  isSearchAgentAddress,
+  isSharedSearchLink,
+  mapSearchShareLink,
+  searchAnswersUrl,
+  taskIdOf,
+} from "../../ui/web/searchAddresses";
+import type { BrowserPageComponent } from "../page/BrowserPageComponent";
+import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { pageQueryOf } from "../page/pageQueryOf";
+import type { AgentSource } from "./agentMessages";
+import { captureView } from "./captureView";
+import { openSearchAgentShareSheet } from "./openSearchAgentShareSheet";
+import { SearchAgent } from "./SearchAgent";
+import { isAtWork } from "./SearchAgentProcess";
+
+const tag = "SearchAgentViewModel";
+const SearchAgentPage = lazy(() => import("./SearchAgentPage"));
+const SearchAgentInputBar = lazy(() => import("./SearchAgentInputBar"));
+
+type SearchAgentCreateStatus = "empty" | "creating" | "created" | "failed";
+
+/** Shows a run of the search agent where a web page would be, for the addresses that name one. */
+export class SearchAgentViewModel extends Notifier implements BrowserPageComponent {
+  readonly views = {
+    inPlaceOfPage: () => (
+      <Suspense>
+        <SearchAgentPage search={this} />
+      </Suspense>
+    ),
+    aboveToolbar: () => (
+      <Suspense>
+        <SearchAgentInputBar search={this} />
+      </Suspense>
+    ),
+  };
+  createStatus: SearchAgentCreateStatus = "empty";
+  createError: string | undefined;
+  agent: SearchAgent | undefined;
+  /** What scrolls. */
+  list: HTMLElement | undefined;
+  readonly #browser: BrowserViewModel;
+  #address: string | undefined;
+  #letGo = () => {};
+  #hasAsked = false;
+
+  constructor(browser: BrowserViewModel) {
+    super();
+    this.#browser = browser;
+  }
+
+  get isShown(): boolean {
+    return this.#address !== undefined;
+  }
+
+  get isShared(): boolean {
+    return this.#address !== undefined && isSharedSearchLink(this.#address);
+  }
+
+  replaceAddress(address: string): string | undefined {
+    return mapSearchShareLink(address);
+  }
+
+  titleOf(address: string): string | undefined {
+    return isSearchAgentAddress(address) ? pageQueryOf(address) || text("searchAgentPage") : undefined;
+  }
+
+  async capture(): Promise<Blob> {
+    if (!this.list) throw new Error("There is nothing to see yet.");
+    return captureView(this.list);
+  }
+
+  /** Somebody else's run goes on by the link that it came by. */
+  share(address: string): boolean {
+    return !isSharedSearchLink(address) && openSearchAgentShareSheet(address);
+  }
+
+  refresh(): boolean {
+    if (this.agent) void this.agent.read();
+    else if (this.isShown) void this.load();
+    return this.isShown;
+  }
+
+  uriChanged(from: string, to: string): void {
+    if (to === this.#address) return;
+    logInfo(tag, "uri changed");
+    // Only a question that has got somewhere leaves its field.
+    if (this.#hasAsked && this.agent && !this.#browser.frame?.failure) this.agent.setDraft("");
+    if (from !== to || this.isShown) this.#reset();
+    if (!isSearchAgentAddress(to)) return;
+    this.#address = to;
+    void this.load();
+  }
+
+  progressChanged(progress: number): void {
+    // The answers page that was to take this one's place hasn't come.
+    if (progress === 100 && this.createStatus === "creating" && this.#browser.frame?.failure) {
+      this.#fail(text("networkErrorCheckConnection"));
+    }
+  }
+
+  async load(): Promise<void> {
+    const address = this.#address!;
+    const taskId = taskIdOf(address);
+    if (!taskId) {
+      this.#fail(undefined);
+      return;
+    }
+    this.createStatus = "creating";
+    this.notifyListenersSafely();
+    const outcome = await services.searchQueryService.openTask(taskId, this.isShared);
+    if (this.disposed || this.#address !== address) return;
+    const isAgent = outcome instanceof SearchAgent;
+    const isUnknown = isAgent ? outcome.processes.length === 0 && !isAtWork(outcome.status) : outcome.code === 404;
+    const query = pageQueryOf(address);
+    if (isUnknown && query && !this.isShared) this.#browser.frame?.loadInPlace(answersFor(query));
+    else if (isAgent) this.#show(outcome);
+    else this.#fail(this.#reasonOf(outcome));
+  }
+
+  /** Nothing can be asked through the agent any more, so the page with answers takes a new question. */
+  askQuestion(): void {
+    const question = this.agent?.draft.trim();
+    if (!question || isAtWork(this.agent!.status)) return;
+    if (!isOnline()) {
+      showToast(text("noInternetConnection"), { type: "error" });
+      return;
+    }
+    hapticImpact("medium");
+    this.#hasAsked = true;
+    this.#browser.load(answersFor(question));
+  }
+
+  stopRun(): void {
+    showToast(text("searchNotStopped"), { type: "warning" });
+  }
+
+  /** Also for "Skip". What was entered stays. */
+  answerForm(): void {
+    showToast(text("searchAnswerNotSent"), { type: "warning" });
+  }
+
+  onTapReference(number: string): void {
+    const source = this.agent?.sources.find(({ idx }) => String(idx) === number.trim());
+    if (source) this.openSource(source);
+  }
+
+  openSource({ url }: AgentSource): void {
+    if (url) this.openUrl(url);
+  }
+
+  /** Whatever an answer says, only pages of the web open. */
+  openUrl(address: string): void {
+    if (webAddress(address)) this.#browser.load(address);
+  }
+
+  onListScrolled(): void {
+    if (!this.list || !this.agent) return;
+    const { scrollTop, scrollHeight, clientHeight } = this.list;
+    this.agent.scrollOffset = scrollTop;
+    this.#tellOfScroll(scrollTop, scrollHeight > clientHeight);
+  }
+
+  override dispose(): void {
+    this.#reset();
+    super.dispose();
+  }
+
+  #show(agent: SearchAgent): void {
+    const release = agent.hold();
+    let seen = agent.processes.at(-1);
+    const stopListening = agent.subscribe(() => {
+      const last = agent.processes.at(-1);
+      if (last === seen) return;
+      const isLonger = last?.id === seen?.id && last?.stages.length !== seen?.stages.length;
+      if (isLonger && isAtWork(agent.status)) hapticImpact("medium");
+      if (last?.error && !seen?.error) logError(tag, `receive error: ${last.error.data.name}`);
+      if (last?.status !== seen?.status) this.#tellOfScroll(agent.scrollOffset, true);
+      seen = last;
+    });
+    this.#letGo = () => {
+      stopListening();
+      release();
+    };
+    this.agent = agent;
+    this.createStatus = "created";
+    this.notifyListenersSafely();
+    this.#browser.notifyListenersSafely(); // the address field has a title now
+  }
+
+  #fail(reason: string | undefined): void {
+    this.createStatus = "failed";
+    this.createError = reason;
+    this.notifyListenersSafely();
+  }
+
+  #reasonOf({ error, msg }: ApiFailure): string | undefined {
+    if (isLost(error)) return text("networkErrorCheckConnection");
+    return this.isShared ? text("searchUnavailable") : msg || undefined;
+  }
+
+  /** The tab's picture follows what is to be seen. */
+  #tellOfScroll(y: number, canScroll: boolean): void {
+    for (const component of this.#browser.components) component.scrolled?.({ y, canScroll });
+  }
+
+  #reset(): void {
+    this.#letGo();
+    this.#letGo = () => {};
+    this.#hasAsked = false;
+    this.#address = undefined;
+    this.agent = undefined;
+    this.createStatus = "empty";
+    this.createError = undefined;
+    this.notifyListenersSafely();
+  }
+}
+
+const answersFor = (question: string) => searchAnswersUrl(question, { pro: readSetting("enableProSearch") });

@@ -1,0 +1,88 @@
+import { logInfo, logWarning } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { pages } from "../../ui/pages/pages";
+import type { PageHandle } from "../../ui/pages/StackEntry";
+import { capture } from "../../ui/pictures/capture";
+import { searchAnswersUrl } from "../../ui/web/searchAddresses";
+import type { PageAssistantKind } from "../page/BrowserPageArgs";
+import { isHomeTab } from "../tabs/tabPages";
+import { openInCurrentTab } from "./openInCurrentTab";
+import { openSearchPage } from "./openSearchPage";
+import type { PublishedAnswer } from "./PublishedAnswers";
+
+const tag = "DiscoverPageViewModel";
+/** Until what had covered the page is away, in ms. */
+const settled = 500;
+
+/** What the browser begins with. For an empty tab it is also that tab's page. */
+export class DiscoverPageViewModel extends Notifier {
+  readonly #page: PageHandle;
+  readonly #kind: PageAssistantKind | undefined;
+  readonly #tabs = services.browserTabs;
+  /** What a picture of an empty tab shows. */
+  content: HTMLElement | null = null;
+
+  constructor(kind: PageAssistantKind | undefined, page: PageHandle) {
+    super();
+    this.#kind = kind;
+    this.#page = page;
+    void services.publishedAnswers.refresh();
+    services.eventTracker.reportEvent("discover_show");
+    void this.#reportFavorites();
+    this.lifetime.addEventListener(
+      "abort",
+      page.onTop.subscribe((isOnTop) => isOnTop && this.#pictureSoon()),
+    );
+  }
+
+  get isCurrentTabHome(): boolean {
+    const { currentTab } = this.#tabs.state.value;
+    return currentTab !== undefined && isHomeTab(currentTab);
+  }
+
+  /** The page opens with its search field above it, unless a reload has brought others there. */
+  begin(): void {
+    if (this.#page.onTop.value) void openSearchPage(this.#kind);
+  }
+
+  search(): void {
+    services.eventTracker.reportEvent("discover_search_click");
+    void openSearchPage();
+  }
+
+  openTabs(): void {
+    services.eventTracker.reportEvent("discover_tabs_click");
+    void this.#takePicture();
+    void pages.push("/browser/tabs");
+  }
+
+  async openAnswer({ id, title }: PublishedAnswer, index: number): Promise<void> {
+    services.eventTracker.reportEvent("discover_feed_item_click", { index: String(index) });
+    await openInCurrentTab(searchAnswersUrl(title, { id }));
+  }
+
+  #pictureSoon(): void {
+    const timer = setTimeout(() => this.#page.onTop.value && this.#takePicture(), settled);
+    this.lifetime.addEventListener("abort", () => clearTimeout(timer));
+  }
+
+  async #takePicture(): Promise<void> {
+    const { currentTab } = this.#tabs.state.value;
+    if (!currentTab || !this.isCurrentTabHome || !this.content) return;
+    try {
+      const start = Date.now();
+      const picture = await capture(this.content);
+      logInfo(tag, `home snapshot, cost: ${Date.now() - start}ms`);
+      await this.#tabs.putSnapshot(currentTab, picture);
+    } catch (error) {
+      logWarning(tag, "capture home snapshot error", error);
+    }
+  }
+
+  async #reportFavorites(): Promise<void> {
+    const [favorites, tabs] = await Promise.all([services.bookmarks.loaded(), this.#tabs.loaded()]);
+    const counts = { shortcuts_count: String(favorites.length), tabs_count: String(tabs.length) };
+    services.eventTracker.reportEvent("search_show", counts);
+  }
+}

@@ -1,0 +1,26 @@
+import { useState } from "react";
+import type { BookmarkEntity } from "../../data/tables/coreTables";
+import { mediaAddress } from "../../foundation/requests/webAddresses";
+import { SiteIcon } from "../../ui/pictures/SiteIcon";
+import styles from "./FavoriteIcon.module.css";
+
+interface FavoriteIconProps {
+  favorite: BookmarkEntity;
+  size: number;
+}
+
+/** The favourite's own icon, or else the one of its website. */
+export function FavoriteIcon({ favorite: { iconUrl, url }, size }: FavoriteIconProps) {
+  const [broken, setBroken] = useState<string>();
+  if (!iconUrl || iconUrl === broken) return <SiteIcon address={url} size={size} />;
+  return (
+    <img
+      className={styles.icon}
+      src={mediaAddress(iconUrl)}
+      width={size}
+      height={size}
+      alt=""
+      onError={() => setBroken(iconUrl)}
+    />
+  );
+}

@@ -1,0 +1,61 @@
+import type { CSSProperties } from "react";
+import type { BookmarkEntity } from "../../data/tables/coreTables";
+import { services } from "../../foundation/services";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { pages } from "../../ui/pages/pages";
+import { Icon } from "../../ui/theme/Icon";
+import { FavoriteIcon } from "./FavoriteIcon";
+import styles from "./FavoritesGrid.module.css";
+import { openFavorite } from "./openFavorite";
+
+const most = 4;
+
+/** The first favourites as tiles, and the way to all of them. */
+export function FavoritesGrid() {
+  const text = useTexts();
+  const favorites = useNotifier(services.bookmarks.list) ?? [];
+  if (favorites.length === 0) return null;
+
+  const report = (name: string, parameters?: Readonly<Record<string, string>>) =>
+    services.eventTracker.reportEvent(name, parameters);
+  function open({ title = "", url }: BookmarkEntity, index: number) {
+    const count = String(favorites.length);
+    report("discover_favorites_item_click", { index: String(index), name: title, url, shortcuts_count: count });
+    void openFavorite(url);
+  }
+  function openAll() {
+    report("discover_favorites_more_click");
+    void pages.push("/home/favorite_list");
+  }
+  return (
+    <div className={styles.grid}>
+      {favorites.slice(0, most).map((favorite, index) => (
+        <TapOpacity
+          key={favorite.id}
+          className={styles.tile}
+          style={{ "--tint": colourOf(favorite.paletteColor) } as CSSProperties}
+          ariaLabel={favorite.title || favorite.url}
+          onTap={() => open(favorite, index)}
+        >
+          <FavoriteIcon favorite={favorite} size={28} />
+        </TapOpacity>
+      ))}
+      {favorites.length < most && (
+        <TapOpacity
+          className={styles.tile}
+          ariaLabel={text("addFavoriteSite")}
+          onTap={() => pages.push("/home/favorite_list", { requestNewFavorite: true })}
+        >
+          <Icon name="v3/line/add" size={28} className={styles.sign} />
+        </TapOpacity>
+      )}
+      <TapOpacity className={styles.tile} ariaLabel={text("favorites")} onTap={openAll}>
+        <Icon name="v3/line/action_more" size={28} className={styles.sign} />
+      </TapOpacity>
+    </div>
+  );
+}
+
+const colourOf = (argb: number) => `#${(argb & 0xffffff).toString(16).padStart(6, "0")}`;

@@ -1,0 +1,41 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { PublishedAnswers } from "./PublishedAnswers";
+
+const service = vi.hoisted(() => ({ total: 0, isOff: false, asked: [] as number[] }));
+vi.mock("./discoverFeeds", () => ({
+  discoverFeeds: async ({ offset, limit }: { offset: number; limit: number }) => {
+    service.asked.push(offset);
+    if (service.isOff) return { code: 0, msg: "", error: new Error("offline") };
+    const numbers = Array.from(
+      { length: Math.min(limit, Math.max(0, service.total - offset)) },
+      (_, at) => offset + at,
+    );
+    // The second page has nothing that is published.
+    const feeds = numbers.map((number) => ({
+      taskId: `x:${number}:1`,
+      title: `${number}`,
+      createdAt: 1,
+      lang: "en",
+      publish: number % 20 !== 3 && !(number >= 20 && number < 40),
+    }));
+    return { code: 0, msg: "", data: { feeds, total: service.total } };
+  },
+}));
+vi.mock("../../foundation/device/clientLocale", () => ({ clientLocale: () => "en" }));
+
+beforeEach(() => Object.assign(service, { total: 65, isOff: false, asked: [] }));
+
+test("all that was published comes once, behind a page without any too, and a failure is no end", async () => {
+  const list = new PublishedAnswers();
+  await list.refresh();
+  expect(list.answers).toHaveLength(19);
+  expect(list.answers[0]).toMatchObject({ id: "0:1" });
+  service.isOff = true;
+  await list.loadMore();
+  expect([list.paging.footer, list.answers.length]).toEqual(["failed", 19]);
+  service.isOff = false;
+  for (let turn = 0; turn < 9 && list.paging.footer !== "noMore"; turn++) await list.loadMore();
+  expect(list.paging.footer).toBe("noMore");
+  const wanted = Array.from({ length: 65 }, (_, at) => at).filter((at) => at % 20 !== 3 && !(at >= 20 && at < 40));
+  expect(list.answers.map(({ title }) => Number(title))).toEqual(wanted);
+});

@@ -1,0 +1,21 @@
+import { logInfo } from "../../foundation/log/logger";
+import { services } from "../../foundation/services";
+import { pages } from "../../ui/pages/pages";
+import { submitAddressInput } from "../../ui/web/submitAddressInput";
+import type { PageAssistantKind } from "../page/BrowserPageArgs";
+import { openInCurrentTab } from "./openInCurrentTab";
+
+/** Asks for an address or a question, and shows it in the current tab. */
+export async function openSearchPage(kind?: PageAssistantKind): Promise<void> {
+  const open = pages.drawing.entries.filter(({ closed }) => !closed);
+  if (open.at(-1)?.entry.path === "/browser/search") {
+    logInfo("BrowserSearchPage", "search page is already in stack");
+    return;
+  }
+  const { visitHistory } = services;
+  const typed = await pages.push("/browser/search");
+  if (!typed || visitHistory !== services.visitHistory) return;
+  const url = submitAddressInput(typed);
+  void visitHistory.recordVisit(url, typed);
+  await openInCurrentTab(url, kind);
+}

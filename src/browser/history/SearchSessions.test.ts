@@ -1,0 +1,59 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { SearchSessions } from "./SearchSessions";
+import type { SearchSession } from "./searchSessionsApi";
+
+const service = vi.hoisted(() => ({
+  sessions: [] as SearchSession[],
+  hasTotal: true,
+  refuses: false,
+  asked: [] as number[],
+}));
+vi.mock("../../ui/overlay/showToast", () => ({ showToast() {} }));
+vi.mock("./searchSessionsApi", () => {
+  const answer = (data?: unknown) =>
+    service.refuses ? { code: 500, msg: "no", error: new Error("no") } : { code: 0, msg: "", data };
+  return {
+    async listSessions({ limit, offset }: { limit: number; offset: number }) {
+      service.asked.push(offset);
+      const { sessions, hasTotal } = service;
+      const reply = answer({
+        sessions: sessions.slice(offset, offset + limit),
+        ...(hasTotal && { total: sessions.length }),
+      });
+      await Promise.resolve();
+      return reply;
+    },
+    async deleteSession({ sessionId }: { sessionId: string }) {
+      const reply = answer();
+      if (!reply.error) service.sessions = service.sessions.filter(({ uid }) => uid !== sessionId);
+      return reply;
+    },
+  };
+});
+
+beforeEach(() => {
+  const sessions = Array.from({ length: 45 }, (_, index) => ({ uid: `${index}` }));
+  Object.assign(service, { sessions, hasTotal: true, refuses: false, asked: [] });
+});
+
+test("searches come 20 at a time, and what was deleted meanwhile doesn't come back", async () => {
+  const list = new SearchSessions(() => {});
+  await list.reload();
+  expect([list.rows?.length, list.paging.footer]).toEqual([20, "idle"]);
+  const loading = list.loadMore();
+  await Promise.all([loading, list.remove({ uid: "3" })]);
+  expect(list.rows?.some(({ uid }) => uid === "3")).toBe(false);
+  while (list.paging.footer !== "noMore") await list.loadMore();
+  expect(list.rows?.map(({ uid }) => uid)).toEqual(service.sessions.map(({ uid }) => uid));
+
+  service.refuses = true;
+  await list.remove({ uid: "4" });
+  expect(list.rows?.some(({ uid }) => uid === "4")).toBe(true);
+});
+
+test("a list without a total is asked for once more and no more", async () => {
+  service.hasTotal = false;
+  const list = new SearchSessions(() => {});
+  await list.reload();
+  expect([service.asked, list.rows?.length]).toEqual([[0, 0], 20]);
+});

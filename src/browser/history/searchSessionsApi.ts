@@ -1,0 +1,27 @@
+import { type Codec, flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { serviceCall } from "../../foundation/requests/serviceCall";
+
+/** In ms. */
+const time: Codec<number> = {
+  read: (json) => Date.parse(text.read(json)) || 0,
+  write: (value) => new Date(value).toISOString(),
+};
+
+/** A search that the user has made. */
+export const SearchSession = record("SearchSession", {
+  uid: optional(text),
+  title: optional(text),
+  lastMessage: optional(text),
+  updatedAt: optional(time),
+  /** The search agent answered it, in the run `oldVersionConvId`. */
+  oldVersion: optional(flag),
+  oldVersionConvId: optional(text),
+});
+export type SearchSession = RecordOf<typeof SearchSession>;
+
+export const listSessions = serviceCall("POST", "/search/list_sessions", {
+  fields: { limit: integer, offset: integer },
+  reply: record("SearchSessionList", { sessions: optional(list(SearchSession)), total: optional(integer) }),
+});
+export const clearAllSessions = serviceCall("POST", "/search/clear_all_sessions", { fields: {} });
+export const deleteSession = serviceCall("POST", "/search/delete_session", { fields: { sessionId: text } });

@@ -1,0 +1,77 @@
+import { logInfo } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { isUrlOrIpText } from "../../foundation/requests/webAddresses";
+import { services } from "../../foundation/services";
+import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import type { PageHandle } from "../../ui/pages/StackEntry";
+import { readClipboard } from "./readClipboard";
+import { SearchSuggestions } from "./SearchSuggestions";
+
+const isPro = () => (readSetting("enableProSearch") ? "on" : "off");
+const kindOf = (text: string) => (isUrlOrIpText(text) ? "link" : "text");
+
+/** Where one types an address or a question. The page answers what was chosen. */
+export class SearchPageViewModel extends Notifier {
+  readonly suggestions = new SearchSuggestions();
+  typed: string;
+  readonly #page: PageHandle;
+
+  constructor(typed: string, page: PageHandle) {
+    super();
+    this.typed = typed;
+    this.#page = page;
+    this.suggestions.suggest(typed);
+  }
+
+  type(text: string): void {
+    this.typed = text;
+    this.notifyListenersSafely();
+    this.suggestions.suggest(text);
+  }
+
+  enter(): void {
+    const text = this.typed.trim();
+    if (!text) return;
+    this.#report("search_input_enter_click", { content: text, content_type: kindOf(text), pro: isPro() });
+    this.#page.close(text);
+  }
+
+  openSearch(title: string): void {
+    this.#report("search_input_search_completion_click");
+    this.#page.close(title);
+  }
+
+  openVisit(url: string): void {
+    this.#report("search_input_browse_history_click", { url });
+    this.#page.close(url);
+  }
+
+  async openClipboard(): Promise<void> {
+    const text = await readClipboard();
+    if (!text || this.disposed) return;
+    this.#report("search_input_clipboard_hint_click", { content_type: kindOf(text), pro: isPro() });
+    this.#page.close(text);
+  }
+
+  back(): void {
+    this.#report("search_input_back_click");
+    this.#page.close();
+  }
+
+  /** Counts from the next search on. */
+  togglePro(): void {
+    const on = !readSetting("enableProSearch");
+    logInfo("setting", `set enableProSearch: ${on}`);
+    this.#report("search_input_pro_switch_click", { content: isPro() });
+    void writeSetting("enableProSearch", on);
+  }
+
+  override dispose(): void {
+    this.suggestions.dispose();
+    super.dispose();
+  }
+
+  #report(name: string, parameters?: Readonly<Record<string, string>>): void {
+    services.eventTracker.reportEvent(name, parameters);
+  }
+}

@@ -1,0 +1,162 @@
+import { ChatViewModel } from "../../chat/ChatViewModel";
+import { type PageArticle, uploadArticle } from "../../chat/replies/page/PageArticle";
+import { startPageSummary } from "../../chat/replies/page/startPageSummary";
+import type { TabPage } from "../../data/records/TabPage";
+import type { ConversationEntity } from "../../data/tables/coreTables";
+import { AppBotUid } from "../../foundation/enumerations";
+import { logError } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { inTime } from "../../platform/inTime";
+import { showToast } from "../../ui/overlay/showToast";
+import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { currentTabPage } from "../tabs/tabPages";
+
+/** In ms. */
+const patience = 15_000;
+
+/** Talks about the page that a tab shows. Each page has a conversation of its own, which is there again later. */
+export class PageAssistant extends Notifier {
+  chat: ChatViewModel;
+  /** Something has been asked, and the chat takes the room that there is. */
+  isExpanded = false;
+  /** The page is being read. */
+  isReading = false;
+  readonly #browser: BrowserViewModel;
+  readonly #tabs = services.browserTabs;
+  readonly #address: string;
+  readonly #ready: Promise<void>;
+
+  constructor(browser: BrowserViewModel) {
+    super();
+    this.#browser = browser;
+    this.#address = browser.address;
+    this.chat = this.#open(newConversation());
+    this.#ready = this.#resume();
+  }
+
+  /** Shows the page's summary, and has it written unless it was before. */
+  async summarize(): Promise<void> {
+    await this.#ready;
+    if (this.isReading || this.disposed) return;
+    const { page } = this;
+    if (page?.summarized && page.conversationId === this.chat.conversation.id) return this.#expand();
+    const article = await this.#readPage();
+    if (!article || this.disposed) return;
+    if (this.chat.hasContent) this.#show(newConversation());
+    const { chat } = this;
+    const { id } = chat.conversation;
+    const isTaken = chat.ask((conversation) =>
+      startPageSummary(
+        conversation,
+        chat.bot,
+        article,
+        () => void this.#note({ conversationId: id, summarized: true }),
+      ),
+    );
+    if (isTaken) this.#expand();
+  }
+
+  /** The page goes along with the next question. */
+  async chatAboutPage(): Promise<void> {
+    await this.#ready;
+    const article = await this.#readPage();
+    if (!article || this.disposed) return;
+    const { attachments } = this.chat.input;
+    attachments.swap([...attachments.tasks, await uploadArticle(article)]);
+  }
+
+  async startNewChat(): Promise<void> {
+    await this.#ready;
+    this.#show(newConversation());
+    this.isExpanded = false;
+    this.notifyListenersSafely();
+    await this.#note({ conversationId: this.chat.conversation.id, summarized: false });
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.chat.dispose();
+  }
+
+  /** What the tab knows of the page. */
+  get page(): TabPage | undefined {
+    const tab = this.#tabs.state.value.tabs.find(({ id }) => id === this.#browser.tabId);
+    const page = tab && currentTabPage(tab);
+    return page?.url === this.#address ? page : undefined;
+  }
+
+  async #resume(): Promise<void> {
+    const { page } = this;
+    if (!page?.conversationId) return;
+    const known = await services.conversationRepository.getConversationEntityById(page.conversationId);
+    if (known && !this.disposed) this.#show(known);
+  }
+
+  /** Who is quick opens the tools while the page is still on its way. */
+  #pageIsThere(): Promise<void> {
+    const browser = this.#browser;
+    return inTime(
+      new Promise<void>((resolve) => {
+        const look = () => {
+          if (browser.progress < 80) return;
+          stop();
+          resolve();
+        };
+        const stop = browser.subscribe(look);
+        look();
+      }),
+      patience,
+    ).then(() => {});
+  }
+
+  async #readPage(): Promise<PageArticle | undefined> {
+    this.isReading = true;
+    this.notifyListenersSafely();
+    try {
+      await this.#pageIsThere();
+      const detail = JSON.parse(await this.#browser.frame!.callPageMethod("getPageDetail", [])) as Partial<PageArticle>;
+      const { url = this.#address, title = "", content = "", fullContent = "" } = detail;
+      return { url, title, content, fullContent };
+    } catch (error) {
+      logError("TessorCopilotViewModel", "getPageDetail error:", error);
+      showToast(text("summarizeError"), { type: "error" });
+      return undefined;
+    } finally {
+      this.isReading = false;
+      this.notifyListenersSafely();
+    }
+  }
+
+  #show(conversation: ConversationEntity): void {
+    this.chat.dispose();
+    this.chat = this.#open(conversation);
+    this.notifyListenersSafely();
+  }
+
+  #open(conversation: ConversationEntity): ChatViewModel {
+    const chat = new ChatViewModel({ conversation });
+    chat.subscribe(() => {
+      if (chat !== this.chat || this.isExpanded || !chat.replyId) return;
+      void this.#note({ conversationId: chat.conversation.id });
+      this.#expand();
+    });
+    return chat;
+  }
+
+  #expand(): void {
+    this.isExpanded = true;
+    this.notifyListenersSafely();
+  }
+
+  /** A temporary conversation is gone with its mode, so no tab keeps it. */
+  async #note(change: Partial<TabPage>): Promise<void> {
+    if (this.chat.conversation.isIncognito) return;
+    const changed = (page: TabPage) => (page.url === this.#address ? { ...page, ...change } : page);
+    await this.#tabs.tabUpdatePages(this.#browser.tabId, (stored) => stored.map(changed));
+  }
+}
+
+const newConversation = () =>
+  services.conversationRepository.createNewConversationEntity(AppBotUid.persona, services.temporaryChat.isOn);

@@ -1,0 +1,46 @@
+import { useTexts } from "../../l10n/useTexts";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { isAppSearchPage } from "../../ui/web/searchAddresses";
+import { PageAssistantKind } from "../page/BrowserPageArgs";
+import type { BrowserPageComponent } from "../page/BrowserPageComponent";
+import type { BrowserViewModel } from "../page/BrowserViewModel";
+
+/** The button with the tools for the page. They open by themselves, once, for who came for them. */
+export class PageToolsComponent implements BrowserPageComponent {
+  readonly views = { pageTools: PageToolsButton };
+  readonly #browser: BrowserViewModel;
+  #hasOpened = false;
+
+  constructor(browser: BrowserViewModel) {
+    this.#browser = browser;
+  }
+
+  loadStopped(address: string): void {
+    const { kind = PageAssistantKind.other } = this.#browser.args;
+    if (kind === PageAssistantKind.other || this.#hasOpened || isAppSearchPage(address)) return;
+    this.#hasOpened = true;
+    void open(this.#browser, kind);
+  }
+}
+
+function PageToolsButton({ browser }: { browser: BrowserViewModel }) {
+  const text = useTexts();
+  return (
+    <SizedAssetIcon
+      name="v3/line/chat_in_tessor"
+      ariaLabel={text("tools")}
+      iconSize={24}
+      boxSize={44}
+      onTap={() => {
+        browser.reporter.report("browser_tool_click");
+        void open(browser, PageAssistantKind.other);
+      }}
+    />
+  );
+}
+
+/** The chat in it loads with the first use. */
+async function open(browser: BrowserViewModel, kind: PageAssistantKind): Promise<void> {
+  const { openPageToolsSheet } = await import("./openPageToolsSheet");
+  await openPageToolsSheet(browser, kind);
+}

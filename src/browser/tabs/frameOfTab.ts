@@ -1,0 +1,36 @@
+import type { TabEntity } from "../../data/tables/coreTables";
+import { deepEquals } from "../../foundation/deepEquals";
+import { services } from "../../foundation/services";
+import type { FramePage } from "../../ui/web/FrameHistory";
+import { keptFrames } from "../../ui/web/keptFrames";
+import { WebFrame } from "../../ui/web/WebFrame";
+import { frameKeyOf } from "./BrowserTabManager";
+import { framePagesOf } from "./tabPages";
+
+/** The frame that shows a tab. While it lives the tab keeps the pages that it goes through, also when nobody looks. */
+export function frameOfTab(tab: TabEntity, index: number): WebFrame {
+  const { browserTabs } = services;
+  return keptFrames.of(frameKeyOf(tab), () => {
+    const frame = new WebFrame(framePagesOf(tab), index);
+    keepPages(frame, (pages, current) => browserTabs.updatePagesFromHistory(tab, pages, current));
+    return frame;
+  });
+}
+
+/** One write at a time. What changes meanwhile goes with the next. */
+function keepPages(frame: WebFrame, write: (pages: readonly FramePage[], index: number) => Promise<unknown>): void {
+  let kept: unknown;
+  let isWriting = false;
+  frame.subscribe(async () => {
+    if (isWriting) return;
+    isWriting = true;
+    for (;;) {
+      const { index } = frame;
+      const pages = frame.pages.map(({ asked, address, title, icon }) => ({ asked, address, title, icon }));
+      if (deepEquals(kept, { pages, index })) break;
+      kept = { pages, index };
+      await write(pages, index);
+    }
+    isWriting = false;
+  });
+}

@@ -1,0 +1,145 @@
+import { TabPageTranslationStatus } from "../../foundation/enumerations";
+import { logWarning } from "../../foundation/log/logger";
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { text } from "../../l10n/texts";
+import { showToast } from "../../ui/overlay/showToast";
+import { isAppSearchPage } from "../../ui/web/searchAddresses";
+import type { BrowserPageComponent } from "../page/BrowserPageComponent";
+import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { currentTabPage } from "../tabs/tabPages";
+import { TranslationBar } from "./TranslationBar";
+import { TranslationButton } from "./TranslationButton";
+import { NoTranslatorError, translateTexts } from "./translateTexts";
+import { sourceLanguage, targetLanguage, translatorCodeOf } from "./translationLanguages";
+
+const { none, available, enabled } = TabPageTranslationStatus;
+/** How often a page is asked whether it has written something new, in ms. */
+const pause = 700;
+
+type Translations = readonly (readonly [number: number, text: string])[];
+
+/** Shows the tab's page in another language, and goes on while the page grows. */
+export class PageTranslation extends Notifier implements BrowserPageComponent {
+  readonly views = { inAddressField: TranslationButton, overPage: TranslationBar };
+  isBarOpen = false;
+  readonly #browser: BrowserViewModel;
+  /** The one that is at work. A newer one ends it. */
+  #run: object | undefined;
+
+  constructor(browser: BrowserViewModel) {
+    super();
+    this.#browser = browser;
+    this.lifetime.addEventListener(
+      "abort",
+      services.browserTabs.state.subscribe(() => this.notifyListenersSafely()),
+    );
+  }
+
+  get status(): TabPageTranslationStatus {
+    const tab = services.browserTabs.state.value.tabs.find(({ id }) => id === this.#browser.tabId);
+    const page = tab && currentTabPage(tab);
+    return page?.url === this.#browser.address ? page.translationStatus : none;
+  }
+
+  showBar(isOpen: boolean): void {
+    this.isBarOpen = isOpen;
+    this.notifyListenersSafely();
+  }
+
+  uriChanged(): void {
+    this.#run = undefined;
+    this.showBar(false);
+  }
+
+  /** The page shows its own language after each load, also where it was translated before. */
+  loadStopped(): void {
+    if (this.status === enabled || readSetting("autoTranslate")) void this.translate();
+  }
+
+  toggle(): void {
+    if (this.status === enabled) void this.showOriginal();
+    else void this.translate();
+  }
+
+  async translate(): Promise<void> {
+    const { address } = this.#browser;
+    if (isAppSearchPage(address)) return;
+    const run = {};
+    this.#run = run;
+    try {
+      await this.#follow(run);
+    } catch (error) {
+      if (this.#run !== run || this.disposed) return;
+      this.#run = undefined;
+      logWarning("PageTranslation", "the translation has stopped", error);
+      const isMissing = error instanceof NoTranslatorError;
+      if (isMissing) void this.#store(available);
+      showToast(text(isMissing ? "translationUnavailable" : "commonNetworkError"), { type: "error" });
+    }
+  }
+
+  async showOriginal(): Promise<void> {
+    this.#run = undefined;
+    if (this.status !== enabled) return;
+    await this.#store(available);
+    await this.#call({ showMode: "original" }).catch(() => {}); // the page may have gone
+  }
+
+  /** A page that is translated begins anew. */
+  async changeLanguage(which: "originLanguage" | "targetLanguage", language: string): Promise<void> {
+    await writeSetting(which, language);
+    this.notifyListenersSafely();
+    if (this.status !== enabled) return;
+    await this.showOriginal();
+    await this.translate();
+  }
+
+  setAutomatic(isOn: boolean): void {
+    void writeSetting("autoTranslate", isOn);
+    this.#browser.reporter.report("browser_translation_menu_auto_translate_switch", { to: isOn ? "on" : "off" });
+    if (isOn) void this.translate();
+    else void this.showOriginal();
+  }
+
+  setUnderline(isOn: boolean): void {
+    void writeSetting("showUnderline", isOn); // the page hears of it with its next texts
+    this.#browser.reporter.report("browser_translation_menu_underline_switch", { to: isOn ? "on" : "off" });
+  }
+
+  override dispose(): void {
+    this.#run = undefined;
+    super.dispose();
+  }
+
+  async #follow(run: object): Promise<void> {
+    const [from, to] = [translatorCodeOf(sourceLanguage()), translatorCodeOf(targetLanguage())];
+    let translations: Translations = [];
+    let isNoted = false;
+    for (;;) {
+      const { texts } = await this.#call({ showMode: "translated", translations });
+      if (this.#run !== run) return;
+      const translated = texts.length ? await translateTexts({ from, to, texts: texts.map(([, words]) => words) }) : [];
+      translations = texts.map(([number], index) => [number, translated[index]!] as const);
+      if (!isNoted) await this.#store(enabled);
+      isNoted = true;
+      if (!texts.length) await new Promise((resolve) => setTimeout(resolve, pause));
+      if (this.#run !== run) return;
+    }
+  }
+
+  async #call(wish: { showMode: "translated" | "original"; translations?: Translations }): Promise<{
+    texts: readonly (readonly [number: number, text: string])[];
+  }> {
+    const showUnderline = readSetting("showUnderline");
+    return JSON.parse(await this.#browser.frame!.callPageMethod("translatePageContent", [{ ...wish, showUnderline }]));
+  }
+
+  async #store(translationStatus: TabPageTranslationStatus): Promise<void> {
+    const { tabId, address } = this.#browser;
+    await services.browserTabs.tabUpdatePages(tabId, (stored) =>
+      stored.map((page) => (page.url === address ? { ...page, translationStatus } : page)),
+    );
+  }
+}

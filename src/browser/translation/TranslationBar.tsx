@@ -1,0 +1,69 @@
+import { clientLocales } from "../../foundation/device/clientLocale";
+import { TabPageTranslationStatus } from "../../foundation/enumerations";
+import { useNotifier } from "../../foundation/useNotifier";
+import { useTexts } from "../../l10n/useTexts";
+import { AppPillButton } from "../../ui/controls/AppPillButton";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { Icon } from "../../ui/theme/Icon";
+import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { showTranslationLanguages } from "./showTranslationLanguages";
+import { showTranslationSettings } from "./showTranslationSettings";
+import styles from "./TranslationBar.module.css";
+import { sourceLanguage, targetLanguage } from "./translationLanguages";
+import { translationOf } from "./translationOf";
+
+/** From which language the page is translated, into which, and the button for it. */
+export function TranslationBar({ browser }: { browser: BrowserViewModel }) {
+  const text = useTexts();
+  const translation = translationOf(browser);
+  const { isBarOpen, status, source, target } = useNotifier(translation, ({ isBarOpen, status }) => ({
+    isBarOpen,
+    status,
+    source: sourceLanguage(),
+    target: targetLanguage(),
+  }));
+  if (!isBarOpen) return null;
+  const isOn = status === TabPageTranslationStatus.enabled;
+  const choose = () => showTranslationLanguages(browser);
+  return (
+    <section className={styles.bar} aria-label={text("webTranslation")}>
+      <header className={styles.header}>
+        <h2 className={styles.title}>{text("webTranslation")}</h2>
+        <SizedAssetIcon
+          name="v5/line/settings"
+          ariaLabel={text("settings")}
+          iconSize={18}
+          onTap={() => showTranslationSettings(translation)}
+        />
+        <SizedAssetIcon
+          name="v3/line/close"
+          ariaLabel={text("commonClose")}
+          iconSize={16}
+          onTap={() => translation.showBar(false)}
+        />
+      </header>
+      <div className={styles.languages}>
+        <LanguageChip name={clientLocales[source] ?? text("autoLabel")} onTap={choose} />
+        <Icon name="v5/line/arrow_right" size={20} />
+        <LanguageChip name={clientLocales[target] ?? target} onTap={choose} />
+      </div>
+      <AppPillButton
+        label={text(isOn ? "showOriginalText" : "translateButton")}
+        onTap={() => {
+          translation.showBar(false);
+          translation.toggle();
+        }}
+      />
+    </section>
+  );
+}
+
+function LanguageChip({ name, onTap }: { name: string; onTap: () => void }) {
+  return (
+    <TapOpacity className={styles.chip} onTap={onTap}>
+      <span className={styles.name}>{name}</span>
+      <Icon name="v3/line/arrow_down" size={12} />
+    </TapOpacity>
+  );
+}

@@ -1,0 +1,21 @@
+import { expect, test } from "vitest";
+import { artifactsIn, writeArtifact } from "./writtenArtifacts";
+
+const artifact = (id: string, content: string) => ({ id, name: `The ${id}`, type: "code.python", content });
+
+test("an answer's artifacts are read as they stand, and one that is written twice counts with its later text", () => {
+  const early = writeArtifact({ ...artifact("one-a", "early"), isComplete: true }, true);
+  const other = writeArtifact({ ...artifact("one-b", "```js\nid: 7\n```"), isComplete: true }, true);
+  const later = writeArtifact({ ...artifact("one-a", "la\nter"), isComplete: true }, false);
+  expect([...artifactsIn(`Look:\n${early}\nand\n${other}\nagain\n${later}`).values()]).toEqual([
+    { ...artifact("one-a", "la\nter"), isComplete: false },
+    { ...artifact("one-b", "```js\nid: 7\n```"), isComplete: true },
+  ]);
+});
+
+test.each([
+  "````artifact",
+  "````artifact\nid: a",
+  "````artifact\nname: a\ntype: html\n````",
+  "```artifact\nid: a\nname: b\n```",
+])("%j is no artifact", (text) => expect(artifactsIn(text).size).toBe(0));

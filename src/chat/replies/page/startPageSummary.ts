@@ -1,0 +1,96 @@
+import type { ChatBot } from "../../../data/records/ChatBot";
+import type { MessageData } from "../../../data/records/MessageContent";
+import type { FileUpLoadTask } from "../../../data/uploads/FileUpLoadTask";
+import { ChatItemCmdItemType, ChatItemDataType } from "../../../foundation/enumerations";
+import type { ChatStream } from "../../../foundation/requests/StreamingApiClient";
+import { text } from "../../../l10n/texts";
+import { questionData } from "../../input/questionData";
+import { newMessage } from "../../newMessage";
+import type { OpenConversation } from "../../OpenConversation";
+import type { ChatStreamItem } from "../ChatStreamItem";
+import { newOpening } from "../newOpening";
+import { newTask } from "../newTask";
+import { postStream } from "../postStream";
+import { ReadingReply } from "../ReadingReply";
+import { type PageArticle, uploadArticle } from "./PageArticle";
+
+/** The page couldn't be brought to the service. */
+const uploadFault = -235;
+
+/** Asks for a summary of a web page, as a question with the page in it. `onSummarized` hears when it's complete. */
+export async function startPageSummary(
+  conversation: OpenConversation,
+  bot: ChatBot | undefined,
+  article: PageArticle,
+  onSummarized: () => void,
+): Promise<void> {
+  const { record, messageList } = conversation;
+  const before = messageList.shownItems.flatMap(({ data }) => data ?? []);
+  const opening = before.length ? [] : [newOpening(record.id, bot)];
+  const parent = before.at(-1) ?? opening[0]!;
+  const upload = await uploadArticle(article);
+  const asked = questionAfter(parent, upload, record.id);
+  const message = newMessage({
+    conversationId: record.id,
+    itemType: ChatItemCmdItemType.reply,
+    parentItemId: asked.co?.itemId,
+    data: { type: ChatItemDataType.readEnhance, content: "" },
+    userId: asked.co?.userId,
+  });
+  let question = asked;
+  const ask = () =>
+    afterUpload(upload, () => {
+      question = questionAfter(parent, upload, record.id, asked);
+      void conversation.addMessages([question]);
+      return postStream("/reading/gen_reading", summaryRequest(upload));
+    });
+  const said = () => [...before, ...opening, question];
+  const reply = new ReadingReply(conversation, message, ask, said, onSummarized);
+  await conversation.startReply(reply, [...opening, asked, message]);
+}
+
+/** The question with the file as far as it is known. A newer one takes the former one's place. */
+function questionAfter(
+  parent: MessageData,
+  upload: FileUpLoadTask,
+  conversationId: string,
+  former?: MessageData,
+): MessageData {
+  return newMessage({
+    conversationId,
+    itemId: former?.co?.itemId,
+    itemType: ChatItemCmdItemType.question,
+    parentItemId: parent.co?.itemId,
+    data: questionData({ text: text("summarizeThisPage"), files: [upload.state.value.file] }),
+    userId: parent.co?.userId,
+  });
+}
+
+function summaryRequest(upload: FileUpLoadTask): object {
+  const task = newTask("summary");
+  const { language, locale } = task;
+  const files = questionData({ text: "", files: [upload.state.value.file] }).file_infos;
+  return {
+    ...task,
+    data: { file_infos: files, language, locale, type: "webpage", use_model: "gpt-3.5", version: 2 },
+  };
+}
+
+/** The stream that follows on the upload, or says why there is none. */
+function afterUpload(upload: FileUpLoadTask, post: () => ChatStream<ChatStreamItem>): ChatStream<ChatStreamItem> {
+  let stream: ChatStream<ChatStreamItem> | undefined;
+  return {
+    cancel() {
+      upload.cancel();
+      stream?.cancel();
+    },
+    async *[Symbol.asyncIterator]() {
+      const isThere = await upload.start();
+      if (isThere) stream = post();
+      const { error: msg = text("uploadFailed") } = upload.state.value;
+      upload.cancel(); // its file isn't needed any more
+      if (stream) yield* stream;
+      else yield { item: { text: "", error: { code: uploadFault, msg } } };
+    },
+  };
+}

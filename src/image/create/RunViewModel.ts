@@ -1,0 +1,63 @@
+import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
+import type { GenerationRecord } from "../engine/GenerationRecord";
+import { isTaskFinished } from "../engine/generationStatus";
+import type { ImageGenerationTask, ImageGenerationTaskState } from "../engine/ImageGenerationTask";
+import { saveResults } from "../results/keepResults";
+
+/** What all pages have in common that make pictures or videos: the run that they show. It goes on without them. */
+export class RunViewModel extends Notifier {
+  protected readonly manager = services.imageGenerationTaskManager;
+  /** The id of a run that is still being looked for. */
+  #awaitedTask: string | undefined;
+  #stopFollowing = () => {};
+  task: ImageGenerationTask | undefined;
+  isDownloading = false;
+
+  constructor() {
+    super();
+    this.lifetime.addEventListener("abort", () => this.#stopFollowing());
+  }
+
+  get taskId(): string | undefined {
+    return this.task?.taskId ?? this.#awaitedTask;
+  }
+
+  get isRunning(): boolean {
+    return this.task !== undefined && !isTaskFinished(this.task.state.value.status);
+  }
+
+  get completedRecord(): GenerationRecord | undefined {
+    const status = this.task?.state.value.status;
+    return status?.kind === "completed" ? status.result : undefined;
+  }
+
+  /** One that began before a reload, or that the history leads to. Nothing when the page shows another one by then. */
+  protected async findTask(id: string): Promise<ImageGenerationTask | undefined> {
+    this.#awaitedTask = id;
+    const task = await this.manager.findTask(id);
+    this.#awaitedTask = undefined;
+    return this.task || this.disposed ? undefined : task;
+  }
+
+  /** `isNew` for one that the user has just begun here: its result may please them. */
+  protected showTask(task: ImageGenerationTask | undefined, isNew = false): void {
+    this.#stopFollowing();
+    this.task = task;
+    const follow = ({ status }: ImageGenerationTaskState) => {
+      if (isNew && status.kind === "completed") void services.reviewPromptManager.showReviewPromptIfDue();
+      this.notifyListenersSafely();
+    };
+    this.#stopFollowing = task?.state.subscribe(follow) ?? (() => {});
+    this.notifyListenersSafely();
+  }
+
+  protected async download(urls: readonly string[]): Promise<void> {
+    if (this.isDownloading) return;
+    this.isDownloading = true;
+    this.notifyListenersSafely();
+    await saveResults(urls);
+    this.isDownloading = false;
+    this.notifyListenersSafely();
+  }
+}

@@ -1,0 +1,37 @@
+import { services } from "../../../foundation/services";
+import { useSetting, writeSetting } from "../../../foundation/storage/readSetting";
+import { useNotifier } from "../../../foundation/useNotifier";
+import { useTexts } from "../../../l10n/useTexts";
+import { TapOpacity } from "../../../ui/controls/TapOpacity";
+import { pages } from "../../../ui/pages/pages";
+import { Icon } from "../../../ui/theme/Icon";
+import styles from "./CreateVideoButton.module.css";
+import type { MakeItMoreChatViewModel } from "./MakeItMoreChatViewModel";
+
+/** Leads from the pictures to a film of them. Until somebody has used it, it says its name once there are two. */
+export function CreateVideoButton({ chat }: { chat: MakeItMoreChatViewModel }) {
+  const text = useTexts();
+  const count = useNotifier(chat, ({ selectableIds }) => selectableIds.length);
+  const generating = useNotifier(chat, ({ generating }) => generating);
+  const isNew = useSetting("mimEnableButtonAnimation");
+  if (count === 0) return null;
+  const choose = () => {
+    services.eventTracker.reportEvent("mim_chat_create_video_click");
+    writeSetting("mimEnableButtonAnimation", false);
+    void pages.push("/make_it_more/selection", { messages: chat.selectableMessages });
+  };
+  return (
+    <TapOpacity
+      className={styles.button}
+      ariaLabel={text("createVideo")}
+      disabled={generating}
+      data-named={(isNew && count >= 4) || undefined}
+      onTap={choose}
+    >
+      <Icon name="v5/icon/nav_video" size={24} />
+      <span className={styles.name}>
+        <span>{text("createVideo")}</span>
+      </span>
+    </TapOpacity>
+  );
+}

@@ -1,0 +1,263 @@
+import { ChatMessageList } from "../../../chat/ChatMessageList";
+import type { MessageItemViewModel } from "../../../chat/MessageItemViewModel";
+import { newItemId } from "../../../chat/newMessage";
+import type { ListedMessages } from "../../../chat/share/MessageSelection";
+import { stopError } from "../../../data/records/MessageError";
+import type { ConversationEntity } from "../../../data/tables/coreTables";
+import { currentAccount } from "../../../foundation/account";
+import { AppBotUid } from "../../../foundation/enumerations";
+import { logError } from "../../../foundation/log/logger";
+import { Notifier } from "../../../foundation/Notifier";
+import { services } from "../../../foundation/services";
+import { text } from "../../../l10n/texts";
+import { MakeItMoreGenerationNetworkTask, StepError } from "./MakeItMoreGenerationNetworkTask";
+import { type MakeItMoreInputSuggestion, openingSuggestions, suggestionsAfter } from "./MakeItMoreSuggestionTable";
+import { type MakeItMoreMessage, MakeItMoreTaskStatus } from "./makeItMoreCalls";
+import { answer, exampleSlugOf, failedAnswer, isUnanswered, pictureOf, question, toMakeItMoreMessage } from "./steps";
+
+const tag = "mim";
+/** More steps than anybody takes in one conversation. */
+const allMessages = 10_000;
+/** Between a picture and the question how one likes the app, in ms. */
+const reviewPause = 2000;
+
+/** What the page keeps over a reload. */
+export interface KeptMoreChat {
+  readonly conversationId?: string | undefined;
+  readonly draft?: string;
+}
+
+/** The step that is under way. */
+export interface RunningStep {
+  readonly replyId: string;
+  readonly startedAt: number;
+  /** The service's words while others come first. */
+  readonly queue?: string | undefined;
+}
+
+/** A conversation in which each message brings a stronger picture of the same. */
+export class MakeItMoreChatViewModel extends Notifier {
+  readonly #account = currentAccount.value;
+  readonly #conversations = services.conversationRepository;
+  readonly #messages = services.chatItemStore;
+  #task: MakeItMoreGenerationNetworkTask | undefined;
+  #leaveConversation = () => {};
+  #openingOrder = openingSuggestions();
+  conversationId: string | undefined;
+  /** Undefined until the conversation is known. */
+  messageList: ChatMessageList | undefined;
+  step: RunningStep | undefined;
+  suggestions: readonly MakeItMoreInputSuggestion[] = [];
+  draft: string;
+
+  constructor({ conversationId, draft = "" }: KeptMoreChat) {
+    super();
+    this.draft = draft;
+    services.eventTracker.reportEvent("mim_chat_show");
+    void this.#open(conversationId);
+  }
+
+  get kept(): KeptMoreChat {
+    return { conversationId: this.conversationId, draft: this.draft };
+  }
+
+  get generating(): boolean {
+    return this.step !== undefined;
+  }
+
+  /** The conversation so far is known. */
+  get isReady(): boolean {
+    return this.messageList?.loaded ?? false;
+  }
+
+  /** False also while the messages are still being read. */
+  get hasMessages(): boolean {
+    return (this.messageList?.shownIds.length ?? 0) > 0;
+  }
+
+  /** What a film can be made of: questions with their pictures. */
+  get selectableIds(): readonly string[] {
+    const rows = this.messageList?.shownItems ?? [];
+    const hasPicture = (row: MessageItemViewModel | undefined) => row !== undefined && !isUnanswered(row);
+    return rows
+      .filter((row, index) => hasPicture(row) && (!row.isFromUser || hasPicture(rows[index + 1])))
+      .map(({ id }) => id);
+  }
+
+  get selectableMessages(): ListedMessages {
+    const list = this.messageList!;
+    return { shownIds: this.selectableIds, row: (id) => list.row(id), subscribe: () => () => {} };
+  }
+
+  setDraft(draft: string): void {
+    this.draft = draft;
+    this.notifyListenersSafely();
+  }
+
+  /** Asks for the next picture. Answers false when that can't be done now. */
+  send(typed: string, example?: MakeItMoreInputSuggestion): boolean {
+    const words = typed.trim();
+    if (!words || this.generating || !this.messageList || !this.isReady) return false;
+    services.eventTracker.reportEvent("mim_chat_send_message_click");
+    const rows = this.messageList.shownItems;
+    // The failed question goes with its answer, and the new one takes their place.
+    const outdated = rows.length > 0 && isUnanswered(rows.at(-1)!) ? rows.slice(-2) : [];
+    void this.#ask(outdated, { words, slug: example?.slug });
+    return true;
+  }
+
+  /** Asks the last question again. */
+  regenerate(): void {
+    const rows = this.messageList?.shownItems ?? [];
+    const last = rows.at(-1);
+    if (!last || last.isFromUser || this.generating) return;
+    void this.#ask([last], undefined);
+  }
+
+  /** Only the reply that waits says that it was stopped. */
+  stopGeneration(): void {
+    const { step } = this;
+    if (!step) return;
+    this.#leaveStep();
+    void this.#messages.updateMessageByItemId(step.replyId, failedAnswer(stopError()));
+    this.#refreshSuggestions();
+    this.notifyListenersSafely();
+  }
+
+  async newChat(): Promise<void> {
+    this.#leaveStep();
+    const conversation = await this.#conversations.getNewConversationModel(AppBotUid.makeItMore);
+    if (!this.disposed) this.#show(conversation);
+  }
+
+  async switchConversation(id: string): Promise<void> {
+    const conversation = await this.#conversations.getConversationEntityById(id);
+    if (conversation && !this.disposed) this.#show(conversation);
+  }
+
+  override dispose(): void {
+    this.#leaveStep();
+    this.#leaveConversation();
+    super.dispose();
+  }
+
+  async #open(id: string | undefined): Promise<void> {
+    if (id) await this.switchConversation(id);
+    if (!this.messageList && !this.disposed) await this.newChat();
+  }
+
+  #show({ id }: ConversationEntity): void {
+    this.#leaveStep();
+    this.#leaveConversation();
+    const list = new ChatMessageList(id);
+    let wasThere = false;
+    const stopWatching = this.#conversations.watchConversationEntity(id, (row) => {
+      if (!row && wasThere) void this.newChat(); // it was deleted, here or in another tab
+      wasThere ||= row !== undefined;
+    });
+    this.#leaveConversation = () => {
+      stopWatching();
+      list.dispose();
+    };
+    this.conversationId = id;
+    this.messageList = list;
+    this.#openingOrder = openingSuggestions();
+    list.subscribe(() => {
+      this.#refreshSuggestions();
+      this.notifyListenersSafely();
+    });
+    this.#refreshSuggestions();
+    this.notifyListenersSafely();
+    void list.load();
+  }
+
+  #refreshSuggestions(): void {
+    const last = this.messageList?.lastQuestion;
+    this.suggestions = last ? suggestionsAfter(exampleSlugOf(last)) : this.#openingOrder;
+  }
+
+  #leaveStep(): void {
+    this.#task?.cancel();
+    this.#task = undefined;
+    this.step = undefined;
+  }
+
+  /** Takes away what is outdated, adds the question, if there is a new one, and has the service draw. */
+  async #ask(
+    outdated: readonly MessageItemViewModel[],
+    asked: { readonly words: string; readonly slug: string | undefined } | undefined,
+  ): Promise<void> {
+    const id = this.conversationId!;
+    const list = this.messageList!;
+    const replyId = newItemId();
+    const task = new MakeItMoreGenerationNetworkTask(id);
+    const slug = asked ? asked.slug : list.lastQuestion && exampleSlugOf(list.lastQuestion);
+    this.#task = task;
+    this.step = { replyId, startedAt: Date.now() };
+    this.notifyListenersSafely();
+    const isCurrent = () => this.#task === task && !this.disposed && !this.#account.hasEnded;
+
+    const { uid } = this.#account;
+    const rowOf = (msgUid: string, step: ReturnType<typeof question | typeof answer>) => {
+      const [sender, receiver] = step.content.sender === "user" ? [uid, id] : [id, uid];
+      return { ...step, msgUid, sender, receiver, talker: id, timeStampMs: Date.now() };
+    };
+    const added = [...(asked ? [rowOf(newItemId(), question(asked.words, slug))] : []), rowOf(replyId, answer())];
+    if (outdated.length > 0) await this.#messages.removeMessages(outdated.map((row) => row.id));
+    const isStored = await this.#messages.batchReplaceAllMessageEntitiesForConversation(added, false);
+    const stored = await this.#messages.getNewestMessages(id, allMessages);
+    const messages = stored.filter(({ msgUid }) => msgUid !== replyId).map(toMakeItMoreMessage);
+    const questions = messages.filter(({ role }) => role === "user");
+    void this.#conversations.updateConversationModel(id, {
+      isLocal: false,
+      title: questions[0]?.content,
+      digest: questions.at(-1)?.content,
+      updatedAtMs: Date.now(),
+    });
+    if (!isCurrent()) return;
+    try {
+      if (!isStored) throw new StepError({ code: -1, msg: text("unknownErrorTryAgain") });
+      const drawn = await task.sendGenImageMessage({
+        messages,
+        exampleInput: slug,
+        onStepStatus: (status, detail) => isCurrent() && this.#showStatus(status, detail),
+      });
+      if (isCurrent()) await this.#takePicture(replyId, drawn);
+    } catch (error) {
+      if (!isCurrent()) return;
+      logError(tag, "_request error:", error);
+      const reason = error instanceof StepError ? error.reason : { code: -1, msg: text("generateFailed") };
+      await this.#messages.updateMessageByItemId(replyId, failedAnswer(reason));
+    }
+    if (!isCurrent()) return;
+    this.#task = undefined;
+    this.step = undefined;
+    this.#refreshSuggestions();
+    this.notifyListenersSafely();
+  }
+
+  #showStatus(status: string, detail: string): void {
+    const queue = status === MakeItMoreTaskStatus.pending ? detail || text("generating") : undefined;
+    if (!this.step || queue === this.step.queue) return;
+    this.step = { ...this.step, queue };
+    this.notifyListenersSafely();
+  }
+
+  async #takePicture(replyId: string, drawn: MakeItMoreMessage): Promise<void> {
+    const { reviewPromptManager } = services;
+    const id = this.conversationId!;
+    const row = this.messageList!.row(replyId);
+    const isShown = new Promise<void>((resolve) => {
+      const stop = row.subscribe(() => {
+        if (!pictureOf(row)) return;
+        stop();
+        resolve();
+      });
+    });
+    const extra = { mimLastImageUrl: drawn.imageUrl };
+    void this.#conversations.updateConversationModel(id, { updatedAtMs: Date.now(), extra });
+    // The picture is on the screen before the buttons come back.
+    if (await this.#messages.updateMessageByItemId(replyId, answer(drawn))) await isShown;
+    setTimeout(() => !this.disposed && reviewPromptManager.showReviewPromptIfDue(), reviewPause);
+  }
+}

@@ -1,0 +1,139 @@
+import { type MessageError, OwnErrorCode, stopError } from "../../../data/records/MessageError";
+import { untilNextQuestion } from "../../../data/requests/untilNextQuestion";
+import { logInfo } from "../../../foundation/log/logger";
+import type { ApiFailure } from "../../../foundation/requests/ApiResult";
+import { isLost } from "../../../foundation/requests/RequestError";
+import { services } from "../../../foundation/services";
+import { readSetting } from "../../../foundation/storage/readSetting";
+import { localeOfLanguage } from "../../../l10n/responseLanguages";
+import { networkErrorText, text } from "../../../l10n/texts";
+import {
+  cancelGenImageTask,
+  createGenImageTask,
+  loopGenImageTask,
+  type MakeItMoreMessage,
+  type MakeItMoreTaskInfo,
+  MakeItMoreTaskStatus,
+} from "./makeItMoreCalls";
+
+const tag = "MakeItMoreGenerationNetworkTask";
+/** How long to wait between two questions about the picture, in ms. */
+const interval = 2000;
+/** So often a step may be lost on its way to the service. */
+const attempts = 3;
+
+/** Why there is no picture. */
+export class StepError extends Error {
+  readonly reason: MessageError;
+
+  constructor(reason: MessageError) {
+    super(reason.msg);
+    this.reason = reason;
+  }
+}
+
+export interface StepToDo {
+  /** The conversation so far. Its last message is the question. */
+  readonly messages: readonly MakeItMoreMessage[];
+  /** The example that was tapped, if it was one. */
+  readonly exampleInput?: string | undefined;
+  readonly onStepStatus: (status: string, detail: string) => void;
+}
+
+/** One step of a conversation: the service draws a picture that is more than the last one. */
+export class MakeItMoreGenerationNetworkTask {
+  readonly #sessionId: string;
+  readonly #ending = new AbortController();
+  readonly #info: MakeItMoreTaskInfo = {
+    language: localeOfLanguage(readSetting("currentRespondLanguage")),
+    taskType: "gen_image",
+    taskUid: `task:${crypto.randomUUID()}`,
+  };
+  #isAtService = false;
+
+  constructor(sessionId: string) {
+    this.#sessionId = sessionId;
+  }
+
+  /** Answers with the picture, or fails with a `StepError`. */
+  async sendGenImageMessage(step: StepToDo): Promise<MakeItMoreMessage> {
+    await this.#create(step);
+    this.#isAtService = true;
+    if (this.#ending.signal.aborted) void this.#cancelAtService();
+    try {
+      return await this.#follow(step.onStepStatus);
+    } finally {
+      this.#isAtService = false;
+    }
+  }
+
+  /** Ends the step here and at the service. */
+  cancel(): void {
+    if (this.#ending.signal.aborted) return;
+    this.#ending.abort();
+    if (this.#isAtService) this.#cancelAtService();
+  }
+
+  /** Where the network fails on the way, it tries again. Perhaps only the answer was lost, and the service has the step. */
+  async #create({ messages, exampleInput = "" }: StepToDo): Promise<void> {
+    const { signal } = this.#ending;
+    const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
+    for (let attempt = 1; ; attempt++) {
+      const signed = await this.#sign();
+      if (signed) {
+        const data = { exampleInput, messages, sessionId: this.#sessionId, ...signed };
+        const created = await createGenImageTask({ data, taskInfo: this.#info });
+        if (created.error === undefined) return;
+        if (!isLost(created.error)) throw failureOf(created);
+      }
+      if (!wasOnline || attempt === attempts) throw networkFailure();
+      await untilNextQuestion(interval, signal);
+      if (signal.aborted) throw new StepError(stopError());
+      const known = await loopGenImageTask({ taskInfo: this.#info });
+      if (known.data && known.data.status !== MakeItMoreTaskStatus.notFound) return;
+    }
+  }
+
+  async #follow(onStepStatus: StepToDo["onStepStatus"]): Promise<MakeItMoreMessage> {
+    while (!this.#ending.signal.aborted) {
+      const reply = await loopGenImageTask({ taskInfo: this.#info });
+      if (reply.error === undefined) {
+        const { status, statusDetail, result } = reply.data!;
+        onStepStatus(status, statusDetail);
+        if (status === MakeItMoreTaskStatus.success && result) {
+          return { role: "assistant", taskId: this.#info.taskUid, ...result };
+        }
+        if (status !== MakeItMoreTaskStatus.pending && status !== MakeItMoreTaskStatus.running) {
+          throw new StepError({ code: reply.code, msg: statusDetail || text("generateFailed") });
+        }
+      } else if (!isLost(reply.error)) throw failureOf(reply);
+      await untilNextQuestion(interval, this.#ending.signal);
+    }
+    throw new StepError(stopError());
+  }
+
+  /** Undefined when nobody could be asked. */
+  async #sign(): Promise<{ timestamp: number; signature: string } | undefined> {
+    const response = await fetch("/step-signature", {
+      method: "POST",
+      headers: { "content-type": "application/json" },
+      body: JSON.stringify({ taskUid: this.#info.taskUid }),
+      signal: this.#ending.signal,
+    }).catch(() => undefined);
+    if (this.#ending.signal.aborted) throw new StepError(stopError());
+    if (!response || response.status === 500) return undefined; // the host couldn't ask who this is
+    if (!response.ok) throw new StepError({ code: response.status, msg: text("serviceError") });
+    return response.json();
+  }
+
+  async #cancelAtService(): Promise<void> {
+    const { taskUid } = this.#info;
+    logInfo(tag, `cancel task: ${this.#sessionId} ${taskUid}`);
+    const { code, msg } = await cancelGenImageTask({ taskUid, sessionId: this.#sessionId });
+    logInfo(tag, `cancel task resp: ${code} ${msg}`);
+  }
+}
+
+const networkFailure = () => new StepError({ code: OwnErrorCode.streamFailed, msg: networkErrorText() });
+const failureOf = ({ code, msg, error }: ApiFailure) =>
+  isLost(error) ? networkFailure() : new StepError({ code, msg });

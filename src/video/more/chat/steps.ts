@@ -1,0 +1,58 @@
+import type { MessageItemViewModel } from "../../../chat/MessageItemViewModel";
+import type { ImageMessageData, MessageData } from "../../../data/records/MessageContent";
+import { MessageError } from "../../../data/records/MessageError";
+import { messageDataInit, textMessageDataInit } from "../../../data/records/messageDataInit";
+import type { MessageEntity } from "../../../data/tables/coreTables";
+import { MessageSender, MessageType } from "../../../foundation/enumerations";
+import { MakeItMoreMessage } from "./makeItMoreCalls";
+
+/** What a row of the conversation holds, and the JSON beside it. */
+interface StoredStep {
+  readonly type: MessageType;
+  readonly content: MessageData;
+  readonly extra?: string;
+}
+
+export function question(message: string, exampleSlug: string | undefined): StoredStep {
+  const content = { ...textMessageDataInit({ sender: MessageSender.user, message }), exampleSlug };
+  return { type: content.type, content };
+}
+
+/** A picture, or the place where it will appear. */
+export function answer(message?: MakeItMoreMessage): StoredStep {
+  const content: ImageMessageData = {
+    ...messageDataInit(MessageType.qaImageResp, { sender: MessageSender.bot }),
+    imageUrl: message?.imageUrl ?? "",
+    message: message?.content ?? "",
+    pending: message === undefined,
+    imageTaskId: message?.taskId,
+  };
+  return { type: content.type, content, extra: message && JSON.stringify(MakeItMoreMessage.write(message)) };
+}
+
+/** Stands in the place of a picture that never came. */
+export function failedAnswer(error: MessageError): StoredStep {
+  const content = textMessageDataInit({ sender: MessageSender.bot, message: "" });
+  return { type: content.type, content, extra: JSON.stringify(MessageError.write(error)) };
+}
+
+export function pictureOf({ content }: MessageItemViewModel): string | undefined {
+  return (content.type === MessageType.qaImageResp && content.imageUrl) || undefined;
+}
+
+export function exampleSlugOf({ content }: MessageItemViewModel): string | undefined {
+  return content.type === MessageType.qaText ? content.exampleSlug : undefined;
+}
+
+/** An answer that brought no picture. */
+export const isUnanswered = (row: MessageItemViewModel): boolean => !row.isFromUser && !pictureOf(row);
+
+/** A message as the service gets it, from what the device has stored of it. */
+export function toMakeItMoreMessage({ content, extra }: Pick<MessageEntity, "content" | "extra">): MakeItMoreMessage {
+  if (content.type !== MessageType.qaImageResp) {
+    return { role: "user", content: "message" in content ? content.message : "" };
+  }
+  const { imageUrl, imageTaskId: taskId, message } = content;
+  const kept = extra ? MakeItMoreMessage.read(JSON.parse(extra)) : undefined;
+  return { ...kept, role: "assistant", content: message, imageUrl, taskId };
+}

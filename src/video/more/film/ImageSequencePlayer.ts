@@ -1,0 +1,157 @@
+import { logWarning } from "../../../foundation/log/logger";
+import { Notifier } from "../../../foundation/Notifier";
+import { onNextFrame } from "../../../platform/frames";
+import { inTime } from "../../../platform/inTime";
+import { lifeCycle } from "../../../platform/lifeCycle";
+import { takeSound } from "../../../platform/sound";
+import type { Clip } from "./MakeItMoreVideoProject";
+import { type FrameNode, SequenceTimeline } from "./SequenceTimeline";
+
+const tag = "ImageSequencePlayer";
+/** Clip and music may be so far from the picture's clock, in ms. */
+const tolerance = 100;
+/** The pictures wait so long for clip and music to begin, in ms. */
+const patience = 1500;
+
+/** Plays pictures and clips one after another, with music. One clock leads all of them. */
+export class ImageSequencePlayer extends Notifier {
+  readonly #audio = new Audio();
+  /** Of the clip that is seen and the next one. */
+  readonly #videos = new Map<Clip, HTMLVideoElement>();
+  #timeline = new SequenceTimeline([]);
+  /** When the film would have begun, by the page's clock. Undefined until all parts run. */
+  #begunAt: number | undefined;
+  #cancelFrame = () => {};
+  #giveSoundBack = () => {};
+  isPlaying = false;
+  /** In ms. */
+  position = 0;
+
+  constructor() {
+    super();
+    this.#audio.loop = true;
+    this.#audio.preload = "auto";
+    const stopWatching = lifeCycle.state.subscribe((state) => state !== "resumed" && this.pause());
+    this.lifetime.addEventListener("abort", stopWatching);
+  }
+
+  get duration(): number {
+    return this.#timeline.duration;
+  }
+
+  /** What is seen and what comes next, so that it is ready. */
+  get window(): readonly FrameNode[] {
+    const index = this.#timeline.indexAt(this.position);
+    return this.#timeline.nodes.slice(Math.max(0, index), index + 2);
+  }
+
+  /** The view has made a video for a clip. Answers how to take it back. */
+  attachVideo(clip: Clip, video: HTMLVideoElement): () => void {
+    this.#videos.set(clip, video);
+    return () => {
+      if (this.#videos.get(clip) === video) this.#videos.delete(clip);
+    };
+  }
+
+  /** Other clips begin at the start, and stand still. */
+  updateSequence(clips: readonly Clip[]): void {
+    this.pause();
+    this.#timeline = new SequenceTimeline(clips);
+    this.position = 0;
+    this.notifyListenersSafely();
+  }
+
+  setAudioSource(source: string): void {
+    this.pause();
+    this.#audio.src = source;
+  }
+
+  async play(): Promise<void> {
+    if (this.isPlaying || this.disposed || this.duration === 0 || lifeCycle.state.value !== "resumed") return;
+    if (this.position >= this.duration) this.position = 0;
+    this.isPlaying = true;
+    this.#giveSoundBack = takeSound(() => this.pause());
+    this.notifyListenersSafely();
+    let isWanted = true;
+    this.#cancelFrame = () => {
+      isWanted = false;
+    };
+    await inTime(Promise.all([this.#startAudio(), this.#startVideo()]), patience);
+    if (!isWanted) return;
+    this.#begunAt = performance.now() - this.position;
+    this.#cancelFrame = onNextFrame(this.#onTick);
+  }
+
+  pause(): void {
+    if (!this.isPlaying) return;
+    this.#cancelFrame();
+    this.#begunAt = undefined;
+    this.isPlaying = false;
+    this.#audio.pause();
+    for (const video of this.#videos.values()) video.pause();
+    this.#giveSoundBack();
+    this.notifyListenersSafely();
+  }
+
+  /** Leads to another moment and stays there. */
+  seekTo(position: number): void {
+    this.pause();
+    this.position = Math.min(Math.max(0, Math.ceil(position)), this.duration);
+    const [shown] = this.window;
+    const video = shown && this.#videos.get(shown.clip);
+    if (video) this.#alignVideo(video, shown);
+    this.notifyListenersSafely();
+  }
+
+  override dispose(): void {
+    this.pause();
+    this.#audio.removeAttribute("src");
+    this.#audio.load();
+    super.dispose();
+  }
+
+  readonly #onTick = () => {
+    this.position = Math.min(this.duration, performance.now() - this.#begunAt!);
+    void this.#startVideo();
+    if (this.position >= this.duration) this.pause();
+    else {
+      this.#cancelFrame = onNextFrame(this.#onTick);
+      this.notifyListenersSafely();
+    }
+  };
+
+  async #startAudio(): Promise<void> {
+    const audio = this.#audio;
+    if (!audio.src) return;
+    try {
+      if (audio.readyState === HTMLMediaElement.HAVE_NOTHING) await heard(audio, "loadedmetadata");
+      const wanted = (this.position / 1000) % audio.duration;
+      if (Math.abs(audio.currentTime - wanted) * 1000 > tolerance) audio.currentTime = wanted;
+      if (this.isPlaying) await audio.play();
+    } catch (error) {
+      logWarning(tag, "start audio failure", error); // the pictures play on without it
+    }
+  }
+
+  async #startVideo(): Promise<void> {
+    const [shown] = this.window;
+    for (const [clip, video] of this.#videos) if (clip !== shown?.clip) video.pause();
+    const video = shown && this.#videos.get(shown.clip);
+    if (!shown || !video?.paused || video.ended || video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return;
+    this.#alignVideo(video, shown);
+    await video.play().catch(() => {}); // it was paused again, or shows nothing for its time
+  }
+
+  #alignVideo(video: HTMLVideoElement, { start }: FrameNode): void {
+    const wanted = Math.max(0, this.position - start) / 1000;
+    if (Math.abs(video.currentTime - wanted) * 1000 > tolerance) video.currentTime = wanted;
+  }
+}
+
+function heard(media: HTMLMediaElement, event: string): Promise<void> {
+  return new Promise((resolve, reject) => {
+    media.addEventListener(event, () => resolve(), { once: true });
+    media.addEventListener("error", () => reject(media.error), { once: true });
+    if (media.error) reject(media.error);
+  });
+}

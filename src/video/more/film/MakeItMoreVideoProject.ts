@@ -1,0 +1,80 @@
+import { currentAccount } from "../../../foundation/account";
+import { Notifier } from "../../../foundation/Notifier";
+import { files } from "../../../platform/files";
+import { drawCard } from "./drawCard";
+import { type MusicTrack, makeItMoreMusicTracks } from "./musicTracks";
+
+/** A picture that stands still. */
+export interface ImageClip {
+  readonly path: string;
+  /** The step that has drawn it. Without one it is a card with words. */
+  readonly taskImageUid?: string | undefined;
+  /** One of the two cards with which the film ends. */
+  readonly isEnding?: boolean;
+}
+
+/** A picture that moves. */
+export interface VideoClip {
+  readonly path: string;
+  /** In ms. */
+  readonly duration: number;
+  readonly stillImage: ImageClip;
+}
+
+export type Clip = ImageClip | VideoClip;
+
+/** How long a picture is seen, in ms. */
+const pictureTime = 1500;
+
+export const isVideo = (clip: Clip): clip is VideoClip => "stillImage" in clip;
+export const durationOf = (clip: Clip): number => (isVideo(clip) ? clip.duration : pictureTime);
+
+/** The last words between the user and the AI. */
+export type Ending = readonly [you: string, answer: string];
+
+/** A film that is being put together. Its files go at the next start of the app, as picked ones do, or with the account. */
+export class MakeItMoreVideoProject extends Notifier {
+  readonly createdAt = Date.now();
+  readonly folder = `incoming/make_it_more-${crypto.randomUUID()}`;
+  clips: readonly Clip[] = [];
+  ending: Ending | undefined;
+  track: MusicTrack = makeItMoreMusicTracks[0]!;
+
+  constructor() {
+    super();
+    currentAccount.value.lifetime.addEventListener("abort", () => void files.remove(this.folder));
+  }
+
+  get filmName(): string {
+    return `MakeItMore_${this.createdAt}.mp4`;
+  }
+
+  /** In ms. */
+  get duration(): number {
+    return this.clips.reduce((sum, clip) => sum + durationOf(clip), 0);
+  }
+
+  get isAnimated(): boolean {
+    return this.clips.some(isVideo);
+  }
+
+  setClips(clips: readonly Clip[]): void {
+    this.clips = clips;
+    this.notifyListenersSafely();
+  }
+
+  /** Both cards are drawn before they take the former ones' place, so that a failure leaves everything as it was. */
+  async setEnding(ending: Ending | undefined): Promise<void> {
+    const cards = ending
+      ? await Promise.all([this.#drawEnding("you", ending[0]), this.#drawEnding("answer", ending[1])])
+      : [];
+    this.ending = ending;
+    this.setClips([...this.clips.filter((clip) => isVideo(clip) || !clip.isEnding), ...cards]);
+  }
+
+  async #drawEnding(who: "you" | "answer", words: string): Promise<ImageClip> {
+    const path = `${this.folder}/ending-${crypto.randomUUID()}.png`;
+    await files.write(path, await drawCard(who, words));
+    return { path, isEnding: true };
+  }
+}

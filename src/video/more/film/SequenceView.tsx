@@ -1,0 +1,59 @@
+import { useEffect, useState } from "react";
+import { useNotifier } from "../../../foundation/useNotifier";
+import { files } from "../../../platform/files";
+import type { ImageSequencePlayer } from "./ImageSequencePlayer";
+import { type Clip, isVideo } from "./MakeItMoreVideoProject";
+import styles from "./SequenceView.module.css";
+
+/** What the player shows. The next picture or clip is there already, unseen. */
+export function SequenceView({ player }: { player: ImageSequencePlayer }) {
+  const nodes = useNotifier(player, ({ window }) => window);
+  return (
+    <div className={styles.view}>
+      {nodes.map(({ clip }, index) => (
+        <Frame key={clip.path} clip={clip} player={player} isSeen={index === 0} />
+      ))}
+    </div>
+  );
+}
+
+interface FrameProps {
+  clip: Clip;
+  player: ImageSequencePlayer;
+  isSeen: boolean;
+}
+
+function Frame({ clip, player, isSeen }: FrameProps) {
+  const address = useAddress(clip.path);
+  const look = { className: styles.frame, "data-seen": isSeen || undefined, src: address };
+  if (!isVideo(clip)) return <img {...look} alt="" />;
+  return (
+    <video
+      {...look}
+      ref={(video) => (video ? player.attachVideo(clip, video) : undefined)}
+      muted
+      playsInline
+      preload="auto"
+      disablePictureInPicture
+    />
+  );
+}
+
+/** Where the browser finds one of the app's own files. */
+function useAddress(path: string): string | undefined {
+  const [address, setAddress] = useState<string>();
+  useEffect(() => {
+    const ended = new AbortController();
+    files.read(path).then(
+      (file) => {
+        if (!file || ended.signal.aborted) return;
+        const made = URL.createObjectURL(file);
+        ended.signal.addEventListener("abort", () => URL.revokeObjectURL(made));
+        setAddress(made);
+      },
+      () => {}, // it shows nothing for its time
+    );
+    return () => ended.abort();
+  }, [path]);
+  return address;
+}

@@ -1,0 +1,62 @@
+import { files } from "../../../platform/files";
+import { lifeCycle } from "../../../platform/lifeCycle";
+import type { FilmNews, FilmRequest } from "./filmMessages";
+import { filmSize } from "./filmSize";
+import { durationOf, isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
+
+/** A worker that has told nothing for so long, while the app is seen, has ended. In ms. */
+const longestSilence = 30_000;
+
+/** Makes the project's film and keeps it beside the project's files. Fails with the reason, also when it is stopped. */
+export async function exportMakeItMoreVideo(
+  project: MakeItMoreVideoProject,
+  onProgress: (part: number) => void,
+  signal: AbortSignal,
+): Promise<File> {
+  const parts = Promise.all(
+    project.clips.map(async (clip) => {
+      const file = await files.read(clip.path);
+      if (!file) throw new Error(`There is no file ${clip.path}.`);
+      return { file, seconds: durationOf(clip) / 1000, isVideo: isVideo(clip) };
+    }),
+  );
+  const music = await fetch(project.track.source, { signal });
+  if (!music.ok) throw new Error(`The music answered ${music.status}.`);
+  const request = { parts: await parts, music: await music.blob(), size: filmSize };
+  signal.throwIfAborted();
+  const film = await runWorker(request, onProgress, signal);
+  const path = `${project.folder}/${project.filmName}`;
+  await files.write(path, film);
+  signal.throwIfAborted();
+  return new File([film], project.filmName, { type: film.type });
+}
+
+function runWorker(request: FilmRequest, onProgress: (part: number) => void, signal: AbortSignal): Promise<Blob> {
+  const worker = new Worker(new URL("./film.worker.ts", import.meta.url), { type: "module" });
+  const over = new AbortController();
+  return new Promise<Blob>((resolve, reject) => {
+    let timer: ReturnType<typeof setTimeout>;
+    const expectNews = () => {
+      clearTimeout(timer);
+      // A hidden page may stand still, and goes on when it is seen again.
+      if (lifeCycle.state.value === "resumed") {
+        timer = setTimeout(() => reject(new Error("The worker says nothing any more.")), longestSilence);
+      }
+    };
+    const stopWatching = lifeCycle.state.follow(expectNews);
+    over.signal.addEventListener("abort", () => {
+      stopWatching();
+      clearTimeout(timer);
+      worker.terminate();
+    });
+    signal.addEventListener("abort", () => reject(signal.reason), { signal: over.signal });
+    worker.onerror = () => reject(new Error("The worker could not start."));
+    worker.onmessage = ({ data }: MessageEvent<FilmNews>) => {
+      expectNews();
+      if ("film" in data) resolve(data.film);
+      else if ("failure" in data) reject(new Error(data.failure));
+      else onProgress(data.progress);
+    };
+    worker.postMessage(request);
+  }).finally(() => over.abort());
+}

@@ -1,0 +1,2 @@
+/** In pixels, and in pictures a second. */
+export const filmSize = { width: 1080, height: 1920, rate: 30 } as const;

@@ -1,0 +1,24 @@
+import { useEffect, useRef, useState } from "react";
+import { onNextFrame } from "../../../platform/frames";
+
+/** In ms. The last step is a short one. */
+const usualTime = 1000;
+const lastTime = 200;
+
+/** Moves towards each new value from where it stands. */
+export function useSmoothProgress(wanted: number): number {
+  const [shown, setShown] = useState(0);
+  const latest = useRef(0);
+  useEffect(() => {
+    const [from, begunAt] = [latest.current, performance.now()];
+    const step = () => {
+      const part = Math.min(1, (performance.now() - begunAt) / (wanted === 1 ? lastTime : usualTime));
+      latest.current = from + (wanted - from) * (1 - (1 - part) ** 3);
+      setShown(latest.current);
+      if (part < 1) cancel = onNextFrame(step);
+    };
+    let cancel = onNextFrame(step);
+    return () => cancel();
+  }, [wanted]);
+  return shown;
+}

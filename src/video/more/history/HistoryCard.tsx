@@ -1,0 +1,76 @@
+import type { ConversationEntity } from "../../../data/tables/coreTables";
+import { services } from "../../../foundation/services";
+import { relativeTimeText } from "../../../l10n/relativeTime";
+import { text as currentText } from "../../../l10n/texts";
+import { useTexts } from "../../../l10n/useTexts";
+import { SwipeRevealRow } from "../../../ui/controls/lists/SwipeRevealRow";
+import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
+import { TapOpacity } from "../../../ui/controls/TapOpacity";
+import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
+import { NetworkImageView } from "../../../ui/pictures/NetworkImageView";
+import styles from "./HistoryCard.module.css";
+
+interface HistoryCardProps {
+  conversation: ConversationEntity;
+  /** It is the one that the chat shows. */
+  isCurrent: boolean;
+  onTap: () => void;
+}
+
+async function deleteConversation(id: string): Promise<void> {
+  const { conversationRepository } = services;
+  const isSure = await showConfirmDialog({
+    title: currentText("deleteConfirm"),
+    content: currentText("moreChatDeleteExplanation"),
+    confirmText: currentText("deleteButton"),
+  });
+  if (isSure) void conversationRepository.deleteConversationEntity(id);
+}
+
+/** A conversation, which a swipe moves aside to be deleted. */
+export function HistoryCard({ conversation, isCurrent, onTap }: HistoryCardProps) {
+  const text = useTexts();
+  const { id, title, digest, updatedAtMs, extra } = conversation;
+  const picture = extra?.mimLastImageUrl;
+  const remove = (
+    <div className={styles.remove}>
+      <SizedAssetIcon
+        name="v3/line/delete"
+        ariaLabel={text("deleteButton")}
+        iconSize={20}
+        boxSize={44}
+        onTap={() => deleteConversation(id)}
+      />
+    </div>
+  );
+  return (
+    <div className={styles.row}>
+      <SwipeRevealRow actions={remove} extent={0.25}>
+        <TapOpacity className={styles.card} aria-current={isCurrent || undefined} onTap={onTap}>
+          <span className={styles.words}>
+            <span className={styles.title} dir="auto">
+              {isCurrent && <span className={styles.current}>{text("current")}</span>}
+              {title || text("newChat")}
+            </span>
+            {digest && digest !== title && (
+              <span className={styles.digest} dir="auto">
+                {digest}
+              </span>
+            )}
+            <time>{relativeTimeText(updatedAtMs)}</time>
+          </span>
+          {picture && (
+            <NetworkImageView
+              url={picture}
+              cacheKey={picture.split("?", 1)[0]!}
+              width={79}
+              height={79}
+              fit="cover"
+              className={styles.picture}
+            />
+          )}
+        </TapOpacity>
+      </SwipeRevealRow>
+    </div>
+  );
+}
