@@ -7,7 +7,12 @@ import { mediaFolder, serviceWorker } from "./scripts/serviceWorker.ts";
 export const cssTarget = ["chrome125", "safari18", "firefox129"];
 
 /** What only some users need. They load it when they use it, and the service worker leaves it out. */
-const heavySources = ["assets/media/", "node_modules/onnxruntime-web/", "node_modules/@ricky0123/vad-web/"];
+const heavySources = [
+  "assets/media/",
+  "node_modules/mediabunny/",
+  "node_modules/onnxruntime-web/",
+  "node_modules/@ricky0123/vad-web/",
+];
 
 const isHeavy = (source: string) => heavySources.some((heavy) => source.includes(heavy));
 const folderFor = (sources: readonly string[]) => (sources.some(isHeavy) ? mediaFolder : "assets");

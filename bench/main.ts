@@ -28,6 +28,7 @@ const folders = [
   "notes",
   "video",
   "talk",
+  "translation",
   "voice",
   "web",
 ];

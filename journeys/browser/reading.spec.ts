@@ -20,6 +20,7 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await page.goBack();
   await browser.tap("Tools");
   await panel.getByRole("button", { name: "Summary" }).tap();
+  await expect(panel.getByRole("button", { name: "Answer again" })).toBeVisible();
   await expect(panel.getByText(/has \d+ sentences/)).toBeVisible();
   await panel.getByRole("textbox", { name: "Message" }).fill("How many answers were there?");
   await panel.getByRole("button", { name: "Send", exact: true }).tap();

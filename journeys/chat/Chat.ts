@@ -36,9 +36,11 @@ export class Chat {
 
   /** A tap right after "Send" counts as its second half, so it may take another. */
   async stop(): Promise<void> {
+    const stop = this.button("Stop");
+    await stop.waitFor();
     await expect(async () => {
-      await this.button("Stop").tap({ timeout: 1000 });
-      await expect(this.button("Stop")).toHaveCount(0, { timeout: 300 });
+      if (await stop.isVisible()) await stop.tap({ timeout: 1000 });
+      await expect(stop).toHaveCount(0, { timeout: 500 });
     }).toPass();
   }
 

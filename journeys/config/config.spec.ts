@@ -13,12 +13,12 @@ test("a sign-in and a start ask for each configuration once", async ({ page, run
     control.requests.flatMap(({ path, body }) => (path === "/app_config/get_app_configs" ? body?.config_names : []));
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
-  await expect.poll(() => asked().length).toBe(11);
-  expect(new Set(asked()).size).toBe(11);
+  await expect.poll(() => asked().length).toBe(13);
+  expect(new Set(asked()).size).toBe(13);
   await page.reload();
-  await expect.poll(() => asked().length).toBe(22);
+  await expect.poll(() => asked().length).toBe(26);
   await page.waitForTimeout(500);
-  expect(asked()).toHaveLength(22);
+  expect(asked()).toHaveLength(26);
 });
 
 /** What the account finds on the device before the service answers anything: models, chosen model and source. */

@@ -156,6 +156,7 @@ test("what comes late interrupts nobody, and a chat on its way can be given up",
   test.slow();
   const { control } = running.service;
   const herons = { id: "conv:late", title: "Herons", at: Date.now(), botUid: "tessor" };
+  control.failNext("/custom_bot/get_conversation_list", { silence: true }, 9); // the device would know the chat
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
   await input(page).waitFor();
@@ -168,13 +169,13 @@ test("what comes late interrupts nobody, and a chat on its way can be given up",
   await page.goto("/");
   await input(page).tap();
   await input(page).fill("Half a question");
-  control.failNext("/custom_bot/get_conversation_info", { latency: 2000 }, 2);
+  control.failNext("/custom_bot/get_conversation_info", { latency: 4000 }, 2);
   await page.goto("/?convId=conv:late");
-  await expect(input(page)).toHaveValue("Half a question"); // although the page was loaded anew
   await page.getByRole("status").getByText("Loading").waitFor();
   await page.goBack();
   await expect(page.getByRole("status").getByText("Loading")).toHaveCount(0);
-  await page.waitForTimeout(2500);
+  await expect(input(page)).toHaveValue("Half a question"); // although the page was loaded anew
+  await page.waitForTimeout(4500);
   await expect(page).toHaveURL("/home");
 
   await page.goto("/?convId=conv:late");

@@ -38,6 +38,9 @@ export const test = base.extend({
 export { expect };
 
 export async function signIn(page: Page, email = "mira@example.com"): Promise<void> {
+  // Where service workers run, the app offers notifications, on a slow machine also above the site that is just opening.
+  const offer = page.getByRole("dialog", { name: "Turn on notifications?" });
+  await page.addLocatorHandler(offer, () => offer.getByRole("button", { name: "Not now" }).tap());
   await page.goto("/");
   await chooseAccount(page, email);
 }

@@ -90,7 +90,7 @@ export const agentCalls: Calls = {
     const known = texts(call.body, "hostname_list").filter((name) => Object.hasOwn(localSites, name));
     const favicons = known.map((hostname) => ({
       hostname,
-      base64_data: `data:image/svg+xml;base64,${Buffer.from(drawInitials(hostname)).toString("base64")}`,
+      base64_data: `data:image/svg+xml;base64,${Buffer.from(drawInitials(hostname.replace(/\.\w+$/, ""))).toString("base64")}`,
     }));
     return { ...ok, favicon_list: favicons };
   },

@@ -9,8 +9,9 @@ export const titleGenerations: Generations = {
   gen_title: ({ service, body }, user) => {
     const conversation = new UserConversation(service.state, user, text(object(body, "data"), "conversation_id"));
     const question = conversation.items.find(({ item_type }) => item_type === "question");
-    const { content, ...data } = question?.data ?? {};
-    const title = content ? titleOf(String(content)) : nameOfFiles(data) || titleOf("");
+    // Without one there is a summary that somebody goes on from, and a link above it.
+    const { content, ...data } = (question ?? conversation.items.find(({ data }) => data.content))?.data ?? {};
+    const title = content ? titleOf(String(content).replace(/\[(.*)\]\(.*\)/, "$1")) : nameOfFiles(data) || titleOf("");
     conversation.change({ title });
     return { parts: [...streamed(title), { text: "", finished: true }] };
   },

@@ -20,6 +20,8 @@ const toolIcons: Readonly<Record<string, readonly [drawing: string, hue: number]
   "realtime-image": ["wand-sparkles", 315],
   "line-drawing": ["pencil-line", 20],
   Interpreting: ["languages", 235],
+  "web-summary": ["book-open-text", 25],
+  "web-chat": ["message-circle-more", 200],
   "youtube-mobile-icon": ["film", 0],
 };
 

@@ -71,6 +71,8 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
         tool("page_summary", "Page summary", "ai-search", "/discovery?from=web-summary"),
         tool("page_chat", "Chat about a page", "ai-search", "/discovery?from=web-chat"),
         tool("youtube_summary", "YouTube Summary", "youtube-mobile-icon", "/youtube_summary"),
+        tool("web_summary", "Summarize a page", "web-summary", "/discovery?from=web-summary"),
+        tool("web_chat", "Chat about a page", "web-chat", "/discovery?from=web-chat"),
         tool("later", "For newer apps", "ai-search", "/from_a_newer_app"),
       ],
     },

@@ -18,10 +18,8 @@ interface Watched {
   readonly highlights: readonly { start: number; dur: number; title: string; abstract: readonly string[] }[];
 }
 
-/** What was watched, and how long that takes. */
-export class Watching {
-  /** How often one has to ask for the highlights. */
-  polls = 3;
+/** What was watched. */
+class Watching {
   /** By the id of the task. */
   readonly runs = new Map<string, { videoId: string; watched: Watched; key: string; polls: number }>();
   /** By the video and the digest of what was read of it. */
@@ -29,6 +27,8 @@ export class Watching {
 }
 
 const perHighlight = 5;
+/** How often one has to ask for the highlights. */
+const usualPolls = 3;
 
 function keyOf(videoId: string, read: readonly Subtitle[]): string {
   const list = read.map(({ start, dur, text }) => ({ start, dur, text }));
@@ -100,12 +100,12 @@ export const watchingCalls: Calls = {
 
   "POST /youtube_summarize/loop_segmentation_result": (call) => {
     signedInUser(call);
-    const { runs, stored, polls } = call.service.control.of(Watching);
+    const { runs, stored } = call.service.control.of(Watching);
     const run = runs.get(text(call.body, "task_uid"));
     const answer = (data: object) => envelope({ summary_result: "", ...data });
     if (run?.videoId !== text(call.body, "video_id")) return answer({ status: "not_found" });
     run.polls += 1;
-    if (run.polls < polls) return answer({ status: run.polls === 1 ? "pending" : "processing" });
+    if (run.polls < usualPolls) return answer({ status: run.polls === 1 ? "pending" : "processing" });
     const { summary, highlights } = run.watched;
     stored.set(run.key, run.watched);
     return answer({ status: "done", items: highlights, summary_result: summary });

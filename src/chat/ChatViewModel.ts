@@ -30,6 +30,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   readonly input = new VeskConversationInputViewModel();
   /** Resolves once the messages are there. */
   readonly ready: Promise<unknown>;
+  readonly #scene: string;
   #bot: ConversationBot;
   #open: OpenConversation;
   /** Ends when the question that was sent last has been stored, or has come back. */
@@ -48,6 +49,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   constructor({ conversation, bot, initialInput, showKeyboard, ...mode }: ChatRouteArgs) {
     super();
     this.isNewBot = mode.isNewBot ?? false;
+    this.#scene = mode.scene ?? "chats";
     this.openedWith = initialInput?.localFile;
     this.opensArtifact = mode.opensArtifact ?? false;
     this.#open = this.#openConversation(conversation);
@@ -190,7 +192,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   /** Reports what the user does in this chat. */
   trackChatEvent(name: string, parameters: Readonly<Record<string, string>> = {}): void {
-    services.eventTracker.reportEvent(name, { bot_id: this.botUid, chat_scene: "chats", ...parameters });
+    services.eventTracker.reportEvent(name, { bot_id: this.botUid, chat_scene: this.#scene, ...parameters });
   }
 
   refreshChatBot(): Promise<void> {

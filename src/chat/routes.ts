@@ -13,6 +13,8 @@ export interface ChatRouteArgs {
   /** Is sent as soon as the chat is there. */
   readonly initialInput?: ChatInput;
   readonly showKeyboard?: boolean;
+  /** Where the chat stands, for the usage events. Without it, on its own page. */
+  readonly scene?: "browser";
   /** The user has just made the bot. */
   readonly isNewBot?: boolean;
   /** The first artifact opens by itself. */

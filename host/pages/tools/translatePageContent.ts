@@ -12,7 +12,6 @@ interface Place {
   /** What the page itself has written there. */
   original: string;
   translated?: string;
-  isAsked?: boolean;
 }
 
 const mostTexts = 60;
@@ -21,10 +20,15 @@ const untouched =
   "script, style, noscript, textarea, input, select, code, pre, kbd, [translate=no], .notranslate, [contenteditable]";
 const highlightName = "tessor-translation";
 
-/** By their numbers, in the page's order as far as they came with it. */
+/** Those that were asked for, by their numbers. */
 let places: Place[] = [];
 let known = new WeakMap<Node, Place>();
+/** What the page has written since. */
+let fresh: Node[] = [];
 let observer: MutationObserver | undefined;
+/** Goes from what is in view to the end, then through the whole page. In a long one only that is read which is needed. */
+let way: { readonly walker: TreeWalker; readonly isWhole: boolean; readonly scrolled: number } | undefined;
+let isThrough = false;
 
 /**
  * Shows the page's texts in another language, in the text nodes that are there, so that no script of the page misses an
@@ -36,82 +40,72 @@ export function translatePageContent(_: ToolPage, wish: Wish): { texts: [number,
     return { texts: [] };
   }
   if (!observer) follow();
+  const texts = nextTexts(); // before the page changes: to ask where it stands would lay it out once more
   for (const [number, text] of wish.translations ?? []) show(places[number], text);
   underline(wish.showUnderline);
-  return { texts: nextTexts() };
+  return { texts };
 }
 
 function follow(): void {
-  collect(document.body);
   observer = new MutationObserver((changes) => {
     for (const { type, target, addedNodes } of changes) {
-      if (type === "characterData") changed(target as Text);
-      else for (const node of addedNodes) collect(node);
+      if (type === "childList") fresh.push(...addedNodes);
+      else if ((target as Text).data !== known.get(target)?.translated) fresh.push(target);
     }
   });
   observer.observe(document.body, { subtree: true, childList: true, characterData: true });
 }
 
-function collect(root: Node): void {
-  if (root.nodeType === Node.TEXT_NODE) add(root as Text);
-  if (root.nodeType !== Node.ELEMENT_NODE) return;
-  const walker = document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) =>
+const walkerIn = (root: Node) =>
+  document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) =>
     node instanceof Element && node.matches(untouched) ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_ACCEPT,
   );
-  for (let node = walker.nextNode(); node; node = walker.nextNode()) if (node instanceof Text) add(node);
-}
-
-function add(node: Text): void {
-  if (known.has(node) || !/\p{L}{2}/u.test(node.data) || node.parentElement?.closest(untouched)) return;
-  const place: Place = { node, original: node.data };
-  known.set(node, place);
-  places.push(place);
-}
-
-/** The page has written something else there. */
-function changed(node: Text): void {
-  const place = known.get(node);
-  if (!place) add(node);
-  else if (node.data !== place.translated) {
-    place.original = node.data;
-    delete place.translated;
-    place.isAsked = false;
-  }
-}
-
-function show(place: Place | undefined, text: string): void {
-  if (!place?.isAsked || place.node.data !== place.original) return;
-  const [before = ""] = /^\s*/.exec(place.original) ?? [];
-  const [after = ""] = /\s*$/.exec(place.original) ?? [];
-  place.translated = before + text.trim() + after;
-  place.node.data = place.translated;
-}
 
 function nextTexts(): [number, string][] {
   const texts: [number, string][] = [];
   let signs = 0;
-  const first = firstInView();
-  for (let step = 0; step < places.length && texts.length < mostTexts && signs < mostSigns; step++) {
-    const number = (first + step) % places.length;
-    const place = places[number]!;
-    if (place.isAsked || !place.node.isConnected) continue;
-    place.isAsked = true;
-    texts.push([number, place.original.trim()]);
-    signs += place.original.length;
+  for (const node of textNodes()) {
+    const before = known.get(node);
+    if (before?.original === node.data || before?.translated === node.data || !/\p{L}{2}/u.test(node.data)) continue;
+    const place: Place = { node, original: node.data };
+    known.set(node, place);
+    texts.push([places.push(place) - 1, node.data.trim()]);
+    signs += node.data.length;
+    if (texts.length >= mostTexts || signs >= mostSigns) break;
   }
   return texts;
 }
 
-/** Texts mostly stand one below the other, so a few looks find the first one on the screen. */
-function firstInView(): number {
-  let [low, high] = [0, places.length];
-  while (low < high) {
-    const middle = (low + high) >> 1;
-    const bottom = places[middle]!.node.parentElement?.getBoundingClientRect().bottom ?? 0;
-    if (bottom < 0) low = middle + 1;
-    else high = middle;
+/** What may still want a translation, the most wanted first. */
+function* textNodes(): Generator<Text> {
+  for (; fresh.length > 0; fresh.shift()) {
+    const root = fresh[0]!; // it stays until all of it has been read
+    if (!root.isConnected || root.parentElement?.closest(untouched)) continue;
+    if (root instanceof Text) yield root;
+    else if (root instanceof Element && !root.matches(untouched)) yield* textsOf(walkerIn(root));
   }
-  return low < places.length ? low : 0;
+  if (!isThrough && (!way || Math.abs(scrollY - way.scrolled) > innerHeight / 2)) {
+    const walker = walkerIn(document.body);
+    walker.currentNode = document.elementFromPoint(innerWidth / 2, 1) ?? document.body;
+    way = { walker, isWhole: false, scrolled: scrollY };
+  }
+  while (way && !isThrough) {
+    yield* textsOf(way.walker);
+    isThrough = way.isWhole;
+    way = { walker: walkerIn(document.body), isWhole: true, scrolled: way.scrolled };
+  }
+}
+
+function* textsOf(walker: TreeWalker): Generator<Text> {
+  for (let node = walker.nextNode(); node; node = walker.nextNode()) if (node instanceof Text) yield node;
+}
+
+function show(place: Place | undefined, text: string): void {
+  if (!place || place.node.data !== place.original) return;
+  const [before = ""] = /^\s*/.exec(place.original) ?? [];
+  const [after = ""] = /\s*$/.exec(place.original) ?? [];
+  place.translated = before + text.trim() + after;
+  place.node.data = place.translated;
 }
 
 /** By a highlight, which leaves the document as it is. */
@@ -135,7 +129,6 @@ function showOriginal(): void {
   observer?.disconnect();
   observer = undefined;
   for (const { node, original, translated } of places) if (node.data === translated) node.data = original;
-  places = [];
-  known = new WeakMap();
+  [places, known, fresh, way, isThrough] = [[], new WeakMap(), [], undefined, false];
   underline(false);
 }

@@ -2,6 +2,7 @@ import type { ComponentType } from "react";
 import { createRoot } from "react-dom/client";
 import "../../../src/ui/theme/base.css";
 import "../../../src/ui/viewport";
+import { ConnectionManager } from "../../../src/foundation/device/ConnectionManager";
 import type { AccountSession } from "../../../src/foundation/neighbours";
 import { replaceService } from "../../../src/foundation/services";
 import { FileCache } from "../../../src/foundation/storage/FileCache";
@@ -56,6 +57,7 @@ const signedOut: AccountSession = {
   forceLogout: async () => {},
 };
 replaceService("accountSession", () => signedOut);
+replaceService("connectionManager", () => new ConnectionManager());
 replaceService("keyValueStore", () => new KeyValueStore());
 replaceService("imageCache", () => new FileCache("gallery", { maxDays: 1 }));
 await loadTexts("en");

@@ -8,8 +8,10 @@ const pause = 5000;
 
 interface ConnectionOptions {
   readonly onMessage: (payload: unknown) => void;
-  /** The service repeats nothing, so what came before has to be read. Also when the connection can't be had. */
-  readonly onGap: () => void;
+  /** It is open. The service repeats nothing, so what came before has to be read. */
+  readonly onOpen: () => void;
+  /** It can't be had for now. */
+  readonly onFailed: () => void;
 }
 
 /** The way on which the service tells what a run does. It opens itself again until it is closed. */
@@ -25,7 +27,9 @@ export class AgentConnection {
     this.#options = options;
     // A phone that has slept learns late that its connection is dead.
     this.#stopFollowing = lifeCycle.state.subscribe((state) => {
-      if (state === "resumed") this.#socket?.disconnect().connect();
+      if (state !== "resumed" || !this.#socket) return;
+      this.#drop(); // connected again, it would open itself twice
+      void this.#open();
     });
     void this.#open();
   }
@@ -33,8 +37,13 @@ export class AgentConnection {
   close(): void {
     this.#isClosed = true;
     this.#stopFollowing();
+    this.#drop();
+  }
+
+  #drop(): void {
     this.#socket?.removeAllListeners();
     this.#socket?.disconnect();
+    this.#socket = undefined;
   }
 
   async #open(): Promise<void> {
@@ -45,7 +54,7 @@ export class AgentConnection {
     } catch (error) {
       logError(tag, "on connection error", error);
       if (this.#isClosed) return;
-      this.#options.onGap();
+      this.#options.onFailed();
       setTimeout(() => this.#isClosed || this.#open(), pause);
       return;
     }
@@ -68,13 +77,13 @@ export class AgentConnection {
     this.#socket = socket;
     socket.on("connect", () => {
       logInfo(tag, "agent connected");
-      this.#options.onGap();
+      this.#options.onOpen();
     });
     socket.on("disconnect", (reason: string) => logInfo(tag, `agent disconnected: ${reason}`));
     socket.on("error", (error: unknown) => logError(tag, "on error", error));
     socket.on("connect_error", (error: unknown) => {
       logError(tag, "on connection error", error);
-      this.#options.onGap();
+      this.#options.onFailed();
     });
     socket.on("message", this.#options.onMessage);
   }

@@ -5,7 +5,7 @@ import { SearchAgent } from "./SearchAgent";
 
 interface Connection {
   onMessage(payload: unknown): void;
-  onGap(): void;
+  onOpen(): void;
 }
 const connections = vi.hoisted((): Connection[] => []);
 vi.mock("./AgentConnection", () => ({
@@ -102,12 +102,12 @@ test("after a break the run goes on with all that was said, once and in order", 
   const [connection] = connections.splice(0);
   say(words("two ")); // nobody hears it
   connections.push(connection!);
-  connection!.onGap();
+  connection!.onOpen();
   say(words("three ")); // the stored run that is on its way doesn't have it
   await released(undefined);
   expect(last(agent).answer?.data).toBe("one two three ");
 
-  connection!.onGap();
+  connection!.onOpen();
   const before = service.rows;
   say(words("four "));
   service.rows = before;
@@ -132,7 +132,7 @@ test("what was entered in a form stays, also behind a hidden step and a break", 
   changeStatus("waiting");
   agent.changeAnswer(last(agent), 0, { selected: ["there"], freeAnswer: "far away" });
   say(stage(10, "", { hidden: true }));
-  connections[0]!.onGap();
+  connections[0]!.onOpen();
   await released(undefined);
   expect([last(agent).status, last(agent).form?.answers[0]]).toMatchObject([
     "waiting",

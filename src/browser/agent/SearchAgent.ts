@@ -1,7 +1,6 @@
 import { deepEquals } from "../../foundation/deepEquals";
 import { Notifier } from "../../foundation/Notifier";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
-import { isLost } from "../../foundation/requests/RequestError";
 import { AgentConnection } from "./AgentConnection";
 import {
   type AgentEvent,
@@ -43,6 +42,7 @@ export class SearchAgent extends Notifier {
   #heard: AgentEvent[] | undefined;
   /** It couldn't be read when it had to be. */
   #isIncomplete = false;
+  #retry: ReturnType<typeof setTimeout> | undefined;
 
   constructor(taskId: string, isShared = false) {
     super();
@@ -69,12 +69,13 @@ export class SearchAgent extends Notifier {
     const reply = await ask({ taskId: this.taskId });
     if (this.disposed || this.#heard !== heard) return undefined;
     this.#heard = undefined;
-    this.#isIncomplete = !reply.data && isLost(reply.error);
+    this.#isIncomplete = !reply.data && reply.code !== 404;
     if (reply.data) this.#takeStored(reply.data, heard, isOver);
     else for (const event of heard) this.#take(event);
     this.notifyListenersSafely();
     this.#follow();
-    if (this.#isIncomplete) setTimeout(() => this.#isIncomplete && this.#viewers > 0 && this.read(isOver), pause);
+    clearTimeout(this.#retry);
+    if (this.#isIncomplete) this.#retry = setTimeout(() => this.#viewers > 0 && this.#look(isOver), pause);
     return reply.data ? undefined : reply;
   }
 
@@ -112,6 +113,7 @@ export class SearchAgent extends Notifier {
   override dispose(): void {
     super.dispose();
     this.icons.dispose();
+    clearTimeout(this.#retry);
     this.#follow();
   }
 
@@ -174,14 +176,20 @@ export class SearchAgent extends Notifier {
     }
   }
 
+  /** Without a connection nothing is missed between, so one reading at a time will do. */
+  #look(isOver = false): void {
+    if (!this.#heard) void this.read(isOver);
+  }
+
   #connect(): { close(): void } {
     if (this.isShared) {
-      const timer = setInterval(() => this.read(), pause); // the socket is for its owner
+      const timer = setInterval(() => this.#look(), pause); // the socket is for its owner
       return { close: () => clearInterval(timer) };
     }
     return new AgentConnection(this.taskId, {
       onMessage: (payload) => this.receiveAgentPayload(payload),
-      onGap: () => this.read(),
+      onOpen: () => this.read(),
+      onFailed: () => this.#look(),
     });
   }
 }

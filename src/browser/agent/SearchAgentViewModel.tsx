@@ -2,7 +2,7 @@ import { lazy, Suspense } from "react";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
-import { isLost } from "../../foundation/requests/RequestError";
+import { isLost, RequestError } from "../../foundation/requests/RequestError";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { readSetting } from "../../foundation/storage/readSetting";
@@ -55,6 +55,8 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
   #address: string | undefined;
   #letGo = () => {};
   #hasAsked = false;
+  /** The page that takes the place of a run that the service doesn't know. */
+  #replacement: string | undefined;
 
   constructor(browser: BrowserViewModel) {
     super();
@@ -105,10 +107,9 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
   }
 
   progressChanged(progress: number): void {
-    // The answers page that was to take this one's place hasn't come.
-    if (progress === 100 && this.createStatus === "creating" && this.#browser.frame?.failure) {
-      this.#fail(text("networkErrorCheckConnection"));
-    }
+    if (progress !== 100 || !this.#replacement) return;
+    if (this.#browser.frame?.failure) this.#fail(text("networkErrorCheckConnection"));
+    else this.#replace(this.#replacement);
   }
 
   async load(): Promise<void> {
@@ -119,13 +120,14 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
       return;
     }
     this.createStatus = "creating";
+    this.#replacement = undefined;
     this.notifyListenersSafely();
     const outcome = await services.searchQueryService.openTask(taskId, this.isShared);
     if (this.disposed || this.#address !== address) return;
     const isAgent = outcome instanceof SearchAgent;
     const isUnknown = isAgent ? outcome.processes.length === 0 && !isAtWork(outcome.status) : outcome.code === 404;
     const query = pageQueryOf(address);
-    if (isUnknown && query && !this.isShared) this.#browser.frame?.loadInPlace(answersFor(query));
+    if (isUnknown && query && !this.isShared) this.#replace(answersFor(query));
     else if (isAgent) this.#show(outcome);
     else this.#fail(this.#reasonOf(outcome));
   }
@@ -200,6 +202,12 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
     this.#browser.notifyListenersSafely(); // the address field has a title now
   }
 
+  /** The tab may not be known yet. Then `progressChanged` comes back to it. */
+  #replace(address: string): void {
+    this.#replacement = address;
+    this.#browser.frame?.loadInPlace(address);
+  }
+
   #fail(reason: string | undefined): void {
     this.createStatus = "failed";
     this.createError = reason;
@@ -208,6 +216,7 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
 
   #reasonOf({ error, msg }: ApiFailure): string | undefined {
     if (isLost(error)) return text("networkErrorCheckConnection");
+    if (error instanceof RequestError) return text("serviceError");
     return this.isShared ? text("searchUnavailable") : msg || undefined;
   }
 
@@ -220,6 +229,7 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
     this.#letGo();
     this.#letGo = () => {};
     this.#hasAsked = false;
+    this.#replacement = undefined;
     this.#address = undefined;
     this.agent = undefined;
     this.createStatus = "empty";

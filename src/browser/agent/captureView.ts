@@ -7,6 +7,7 @@ export async function captureView(scroller: HTMLElement): Promise<Blob> {
   const desk = document.createElement("div");
   desk.className = styles.desk!;
   desk.inert = true;
+  desk.ariaHidden = "true";
   const copy = scroller.cloneNode(false) as HTMLElement;
   copy.className = styles.view!;
   copy.style.inlineSize = `${view.width}px`;

@@ -29,6 +29,8 @@ export class BrowserViewModel extends Notifier {
   /** Undefined until the tab is known. */
   frame: WebFrame | undefined;
   readonly #tabs = services.browserTabs;
+  /** What the tab was opened for. */
+  #wanted: string;
   #leaveTab = () => {};
   /** What the components heard last. */
   #told: { address: string; title: string; icon: string | undefined; progress: number };
@@ -38,6 +40,7 @@ export class BrowserViewModel extends Notifier {
     this.args = args;
     this.page = page;
     this.tabId = args.tab;
+    this.#wanted = args.url ?? homeAddress;
     this.components = [this.bars, ...pageComponents.map((make) => make(this))];
     this.#told = { address: this.address, title: "", icon: undefined, progress: 0 };
     this.#tell((component) => component.uriChanged?.(this.address, this.address));
@@ -51,7 +54,7 @@ export class BrowserViewModel extends Notifier {
 
   /** Of the page on the screen, as the host has named it. No page can say another one. */
   get address(): string {
-    return this.frame?.page?.address ?? this.args.url ?? homeAddress;
+    return this.frame?.page?.address ?? this.#wanted;
   }
 
   get title(): string {
@@ -178,6 +181,7 @@ export class BrowserViewModel extends Notifier {
     const url = this.#replaced(wanted) ?? wanted;
     const index = tab.pages[keptIndex]?.url === url ? keptIndex : tab.currentPageIndex;
     const frame = frameOfTab(tab, index);
+    this.#wanted = url;
     this.frame = frame;
     this.#follow(frame);
     if (frame.page?.address !== url && frame.page?.asked !== url) {

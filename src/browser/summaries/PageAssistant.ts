@@ -136,7 +136,7 @@ export class PageAssistant extends Notifier {
   }
 
   #open(conversation: ConversationEntity): ChatViewModel {
-    const chat = new ChatViewModel({ conversation });
+    const chat = new ChatViewModel({ conversation, scene: "browser" });
     chat.subscribe(() => {
       if (chat !== this.chat || this.isExpanded || !chat.replyId) return;
       void this.#note({ conversationId: chat.conversation.id });

@@ -68,6 +68,14 @@ test("a start makes an empty tab current and keeps one of them, but takes none f
   leave();
 });
 
+test("a start that is slow leaves the tab that was opened meanwhile", async () => {
+  await open("a");
+  const started = tabs.initTabsForAccount();
+  await open("wanted");
+  await started;
+  expect(tabs.state.value.currentTab?.pages[0]?.url).toBe("wanted");
+});
+
 test("unused tabs close after their period, those on the screen stay", async () => {
   const old = [await open("old"), await open("held")].map(({ id }) => id);
   const leave = tabs.hold(old[1]!);

@@ -45,6 +45,8 @@ export class BrowserTabManager {
   readonly #held: number[] = [];
   /** Created, and not yet among those that the watch has told of. */
   readonly #unseen = new Map<number, TabEntity>();
+  /** How often somebody has chosen a tab. */
+  #choices = 0;
   #pageWrites: Promise<unknown> = Promise.resolve();
 
   constructor(store: BrowserTabRepository, pictures: TabPictures) {
@@ -78,10 +80,12 @@ export class BrowserTabManager {
 
   /** For the home page, each time it opens: an empty tab is the current one, unless a page of the browser is open. */
   async initTabsForAccount(): Promise<void> {
-    await this.loaded();
     await this.#removeTemporaryTabs();
+    const choices = this.#choices;
+    const isUnused = () => this.#held.length === 0 && this.#choices === choices;
+    await this.loaded();
     await this.clearOutdatedTabs(false);
-    if (this.#held.length === 0) await this.switchToEmptyTab();
+    if (isUnused()) await this.switchToEmptyTab(isUnused);
     const { tabs } = this.state.value;
     await this.pictures.removeAllBut([homePicture, ...tabs.flatMap(({ snapshotFilePath }) => snapshotFilePath ?? [])]);
   }
@@ -99,6 +103,7 @@ export class BrowserTabManager {
 
   switchTab(tab: TabId): void {
     const id = idOf(tab);
+    this.#choices++;
     if (id >= 0 && id !== this.state.value.currentTabId) this.#publish({ currentTabId: id });
   }
 
@@ -114,13 +119,8 @@ export class BrowserTabManager {
 
   /** The new tab is the current one. Undefined when it can't be stored. */
   async createBrowserTab(pages: readonly TabPage[] = []): Promise<TabEntity | undefined> {
-    const tab = await this.#store.createTab({ pages });
-    if (!tab) return undefined;
-    logInfo(tag, `create tab: ${tab.id}`);
-    this.#unseen.set(tab.id, tab);
-    if (this.#temporaryChat.isOn) void writeSetting("temporaryTabs", [...readSetting("temporaryTabs"), `${tab.id}`]);
-    const others = this.state.value.tabs.filter(({ id }) => id !== tab.id);
-    this.#publish({ tabs: [...others, tab], currentTabId: tab.id });
+    const tab = await this.#create(pages);
+    if (tab) this.switchTab(tab);
     return tab;
   }
 
@@ -159,12 +159,12 @@ export class BrowserTabManager {
     if (createIfEmpty && (await this.#store.getAllTabs()).length === 0) await this.createBrowserTab();
   }
 
-  async switchToEmptyTab(): Promise<void> {
+  /** Asks once more before it switches, since it has to look for the tab. */
+  async switchToEmptyTab(isWanted = () => true): Promise<void> {
     const current = await this.#store.getTabById(readSetting("browserCurrentTab"));
     if (current?.pages.length !== 0) {
-      const empty = await this.#store.getLastEmptyTab();
-      if (empty) this.switchTab(empty);
-      else await this.createBrowserTab();
+      const empty = (await this.#store.getLastEmptyTab()) ?? (await this.#create([]));
+      if (empty && isWanted()) this.switchTab(empty);
     }
     await this.#cleanUpEmptyTabs();
   }
@@ -230,6 +230,16 @@ export class BrowserTabManager {
     for (const { reason } of failures) logWarning(tag, "clearBrowsingHistory error", reason);
     await this.clearAllTabs();
     return failures.length === 0;
+  }
+
+  async #create(pages: readonly TabPage[]): Promise<TabEntity | undefined> {
+    const tab = await this.#store.createTab({ pages });
+    if (!tab) return undefined;
+    logInfo(tag, `create tab: ${tab.id}`);
+    this.#unseen.set(tab.id, tab);
+    if (this.#temporaryChat.isOn) void writeSetting("temporaryTabs", [...readSetting("temporaryTabs"), `${tab.id}`]);
+    this.#publish({ tabs: [...this.state.value.tabs.filter(({ id }) => id !== tab.id), tab] });
+    return tab;
   }
 
   /** What was read in a temporary chat goes with the mode, or with the app. */

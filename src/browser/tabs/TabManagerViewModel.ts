@@ -18,8 +18,13 @@ export class TabManagerViewModel extends Notifier {
     super();
     this.#page = page;
     this.#report("tabs_show");
-    const stop = this.#tabs.state.subscribe(() => this.notifyListenersSafely());
-    this.lifetime.addEventListener("abort", stop);
+    const stops = [
+      this.#tabs.state.subscribe(() => this.notifyListenersSafely()),
+      this.#tabs.hold(this.currentTabId), // the home page's start takes it from no open page
+    ];
+    this.lifetime.addEventListener("abort", () => {
+      for (const stop of stops) stop();
+    });
     void this.#tabs.loaded().then(() => this.#tabs.clearOutdatedTabs());
   }
 

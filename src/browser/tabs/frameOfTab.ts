@@ -11,7 +11,7 @@ import { framePagesOf } from "./tabPages";
 export function frameOfTab(tab: TabEntity, index: number): WebFrame {
   const { browserTabs } = services;
   return keptFrames.of(frameKeyOf(tab), () => {
-    const frame = new WebFrame(framePagesOf(tab), index);
+    const frame = new WebFrame(framePagesOf(tab), Math.min(index, tab.pages.length - 1));
     keepPages(frame, (pages, current) => browserTabs.updatePagesFromHistory(tab, pages, current));
     return frame;
   });

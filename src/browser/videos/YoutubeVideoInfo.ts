@@ -1,7 +1,6 @@
 import { integer, keyed, list, optional, type RecordOf, real, record, text } from "../../foundation/record";
 
 const TranscriptLine = record("TranscriptLine", { text, start: real, dur: real });
-export type TranscriptLine = RecordOf<typeof TranscriptLine>;
 
 /** What the video's page says about it. */
 export const YoutubeVideoInfo = record("YoutubeVideoInfo", {

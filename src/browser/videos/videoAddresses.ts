@@ -1,5 +1,5 @@
 /** The site whose videos are summarised, by the hosts that play a part in it. */
-export interface VideoSite {
+interface VideoSite {
   /** All names below it belong to the site, too. */
   readonly domain: string;
   /** Of its short links. */

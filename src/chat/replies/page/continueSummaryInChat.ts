@@ -25,8 +25,7 @@ export async function continueSummaryInChat(
   const [stored] = await coverWhile(Promise.all([store(handoff, conversation), areas]));
   if (!stored || account.hasEnded) return;
   const chat = new ChatViewModel({ conversation: stored });
-  await showChatSheet(chat, { title: "Tessor", heightFactor: 0.8 });
-  chat.dispose();
+  void showChatSheet(chat, { title: "Tessor", heightFactor: 0.8 }).then(() => chat.dispose());
 }
 
 /** Nothing of it stays when the service refuses it. A temporary conversation doesn't go there. */

@@ -43,6 +43,8 @@ export class MakeItMoreChatViewModel extends Notifier {
   #task: MakeItMoreGenerationNetworkTask | undefined;
   #leaveConversation = () => {};
   #openingOrder = openingSuggestions();
+  /** Whether messages may still come, since the page had a conversation before. */
+  readonly #isReopened: boolean;
   conversationId: string | undefined;
   /** Undefined until the conversation is known. */
   messageList: ChatMessageList | undefined;
@@ -53,6 +55,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   constructor({ conversationId, draft = "" }: KeptMoreChat) {
     super();
     this.draft = draft;
+    this.#isReopened = conversationId !== undefined;
     services.eventTracker.reportEvent("mim_chat_show");
     void this.#open(conversationId);
   }
@@ -68,6 +71,10 @@ export class MakeItMoreChatViewModel extends Notifier {
   /** The conversation so far is known. */
   get isReady(): boolean {
     return this.messageList?.loaded ?? false;
+  }
+
+  get isEmpty(): boolean {
+    return !this.hasMessages && (this.isReady || !this.#isReopened);
   }
 
   /** False also while the messages are still being read. */

@@ -35,7 +35,7 @@ export default function MakeItMorePage({
   const [stickyBottom] = useState(() => new StickyBottom());
   const [lower, { height: lowerHeight }] = useElementSize<HTMLDivElement>();
   const hasMessages = useNotifier(chat, ({ hasMessages }) => hasMessages);
-  const isReady = useNotifier(chat, ({ isReady }) => isReady);
+  const isEmpty = useNotifier(chat, ({ isEmpty }) => isEmpty);
   const conversationId = useNotifier(chat, ({ conversationId }) => conversationId);
   useEffect(() => () => stickyBottom.dispose(), [stickyBottom]);
   useEffect(() => {
@@ -68,7 +68,7 @@ export default function MakeItMorePage({
         {hasMessages ? (
           <MoreMessages key={conversationId} chat={chat} covered={lowerHeight} />
         ) : (
-          isReady && <MoreIntro covered={lowerHeight} />
+          isEmpty && <MoreIntro covered={lowerHeight} />
         )}
         <div ref={lower} className={styles.lower} data-lower-bar>
           <GoToBottomButton />

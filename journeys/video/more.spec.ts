@@ -1,0 +1,167 @@
+import { readFileSync } from "node:fs";
+import type { Page } from "@playwright/test";
+import { BufferSource, EncodedPacketSink, Input, type InputTrack, MP4 } from "mediabunny";
+import { RunScript } from "../../service/images/RunScript";
+import { MoreScript } from "../../service/more/MoreScript";
+import type { RunningService } from "../../service/startService";
+import { Chat } from "../chat/Chat";
+import { expect, test } from "../fixtures";
+import { signOut } from "../start/signOut";
+
+test.use({ allowedErrors: [/ERR_INTERNET_DISCONNECTED|status of 500/] });
+
+const createPath = "/make_it_more/create_gen_image_task";
+const askedSteps = ({ control }: RunningService) =>
+  control.requests.filter(({ path }) => path === createPath).map(({ body }) => body!.data as { messages: unknown[] });
+
+function moreChat(page: Page) {
+  const button = (name: string) => page.getByRole("button", { name, exact: true });
+  return {
+    button,
+    pictures: page.getByRole("article").getByRole("button", { name: "Image" }),
+    async send(words: string) {
+      await page.getByRole("textbox", { name: "Message" }).fill(words);
+      await button("Send").tap();
+    },
+  };
+}
+
+test("each message brings more of the same picture, whatever happens on the way", async ({
+  page,
+  context,
+  running: { service },
+}) => {
+  const { next } = service.control.of(RunScript);
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.goto("/make_it_more");
+  const { button, pictures, send } = moreChat(page);
+  for (const opener of ["Create a goblin", "A free omelette", "A man eating pizza"])
+    await expect(button(opener)).toBeVisible();
+
+  next.push({ seconds: 60, queue: "3 people are before you" });
+  await button("Create a bull").tap();
+  await expect(page.getByText("3 people are before you")).toBeVisible();
+  await new Chat(page).stop();
+  await expect(page.getByText("Canceled while texting")).toBeVisible();
+  await expect
+    .poll(() => service.control.requests.some(({ path }) => path.endsWith("cancel_gen_image_task")))
+    .toBe(true);
+  next.push({ seconds: 0 });
+  await button("Retry").tap();
+  await expect(pictures).toHaveCount(1);
+
+  next.push({ seconds: 0, resultCode: 30100, reason: "This can't be drawn" }, { seconds: 3 });
+  await button("Make it angrier!").tap();
+  await expect(page.getByText("This can't be drawn")).toBeVisible();
+  await send("Much angrier");
+  await expect(page.getByText("Make it angrier!")).toHaveCount(0);
+  await expect.poll(() => askedSteps(service).length).toBe(4);
+  expect(askedSteps(service).at(-1)!.messages).toHaveLength(3);
+  // The picture is drawn while there is no network.
+  await context.setOffline(true);
+  await page.waitForTimeout(4000);
+  await context.setOffline(false);
+  await expect(pictures).toHaveCount(2);
+
+  next.push({ seconds: 60 }, { seconds: 0 });
+  await send("More");
+  await expect.poll(() => askedSteps(service).length).toBe(5);
+  await page.reload();
+  await button("Retry").tap();
+  await expect(pictures).toHaveCount(3);
+  expect(askedSteps(service).at(-1)!.messages).toHaveLength(5);
+
+  await button("History").tap();
+  const past = page.getByRole("list", { name: "History" }).getByRole("listitem");
+  await expect(past).toContainText("Create a bull");
+  await button("Clear").tap();
+  await page.getByRole("dialog").getByRole("button", { name: "Delete" }).tap();
+  await expect(past).toHaveCount(0);
+  await page.goBack();
+  await expect(button("Create a goblin")).toBeVisible();
+});
+
+async function lengthOf(track: InputTrack): Promise<number> {
+  let count = 0;
+  for await (const _ of new EncodedPacketSink(track).packets()) count += 1;
+  return count;
+}
+
+test("the pictures become a film with music, an ending and movement", async ({ page, running: { service } }) => {
+  const { next } = service.control.of(RunScript);
+  Object.assign(service.control.of(MoreScript), { filmSeconds: 1, clipSeconds: 1 });
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.goto("/make_it_more");
+  const { button, pictures, send } = moreChat(page);
+  for (const [index, words] of ["A red boat", "More boat"].entries()) {
+    next.push({ seconds: 0 });
+    await send(words);
+    await expect(pictures).toHaveCount(index + 1);
+  }
+  await button("Create a video").tap();
+  await page.getByRole("checkbox", { name: "More boat" }).tap();
+  await expect(page.getByText("2 selected")).toBeVisible();
+  await page.getByRole("checkbox", { name: "More boat" }).tap();
+  await button("Create a video").last().tap();
+
+  // Two questions with their pictures, and an ending.
+  const place = page.getByRole("slider");
+  await expect(place).toHaveAttribute("max", "9000");
+  await button("What's in the Biscuit Tin").tap();
+  await page.getByRole("radio", { name: "Tears" }).tap();
+  await page.getByRole("dialog").getByRole("button", { name: "Close" }).tap();
+  await expect(button("Pause")).toBeVisible();
+  await button("Edit Ending").tap();
+  await button("Delete").tap();
+  await button("Apply").tap();
+  await expect(place).toHaveAttribute("max", "6000");
+
+  // One clip can't be had, so all pictures stay. The next time only that one is fetched.
+  let broken: string | undefined;
+  await page.route("**/films/*", (route, request) => {
+    broken ??= request.url();
+    return request.url() === broken ? route.fulfill({ status: 500 }) : route.continue();
+  });
+  await button("Animate").tap();
+  await button("Generate").tap();
+  await expect(page.getByText("Animation generation failed")).toBeVisible();
+  await expect(place).toHaveAttribute("max", "6000");
+  await button("Animate").tap();
+  await button("Generate").tap();
+  await expect(page.getByText("Animation generated")).toBeVisible();
+  await expect(place).toHaveAttribute("max", "5000");
+  const isFetched = ({ method, path }: { method: string; path: string }) => method === "GET" && /^.films/.test(path);
+  expect(service.control.requests.filter(isFetched)).toHaveLength(2);
+
+  const saving = page.waitForEvent("download");
+  await button("Export").tap();
+  await expect(page.getByText("Generating...")).toBeVisible();
+  await button("Close").tap();
+  await expect(page.getByText("Stop making the video?")).toBeVisible();
+  await button("Cancel").tap();
+  const film = readFileSync(await (await saving).path());
+  const input = new Input({ source: new BufferSource(film), formats: [MP4] });
+  const [video, audio] = [(await input.getPrimaryVideoTrack())!, (await input.getPrimaryAudioTrack())!];
+  const shape = [await input.computeDuration(), await lengthOf(video), video.displayWidth, video.displayHeight];
+  expect(shape).toEqual([5, 150, 1080, 1920]);
+  expect([audio.codec, await lengthOf(audio)]).toEqual(["aac", Math.floor((5 * 48_000) / 1024)]);
+
+  await button("Play").tap();
+  const isMoving = (shown: HTMLVideoElement) => !shown.paused && shown.currentTime > 0;
+  await expect.poll(() => page.locator("video").last().evaluate(isMoving)).toBe(true);
+  await page.goBack();
+  await button("Done").tap();
+  await expect(pictures).toHaveCount(2);
+
+  await page.goto("/home");
+  await signOut(page);
+  const left = await page.evaluate(async () => {
+    const root = await navigator.storage.getDirectory();
+    const names: string[] = [];
+    for await (const name of (await root.getDirectoryHandle("incoming", { create: true })).keys()) names.push(name);
+    return names;
+  });
+  expect(left).toEqual([]);
+});
