@@ -87,6 +87,7 @@ test("a run at work grows, outlives breaks, asks back and ends with the account"
   await expect(answer.getByText("Going on alone as agreed.")).toBeVisible();
   expect(reads()).toBe(readsBefore);
 
+  await page.waitForTimeout(1000); // the tab stores where it is
   await page.reload();
   await expect(answer.getByText("Going on alone as agreed.")).toBeVisible();
   await expect.poll(() => run!.sockets.size).toBe(1);
