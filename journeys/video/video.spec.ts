@@ -4,6 +4,7 @@ import { RunScript } from "../../service/images/RunScript";
 import type { RunningService } from "../../service/startService";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
+import { chooseAccount } from "../start/chooseAccount";
 import { signOut } from "../start/signOut";
 
 test.use({ allowedErrors: [/get_app_configs/] });
@@ -67,7 +68,7 @@ test("a sample becomes one's own film, which outlasts a reload and goes with the
   await expect(page.getByRole("button", { name: "Into space" })).toBeVisible();
   await page.goto("/home");
   await signOut(page);
-  await new Chat(page).signIn();
+  await chooseAccount(page, "noor@example.com");
   await page.goto("/ai_video");
   await expect(page.getByText("The generated video will be displayed here")).toBeVisible();
   await expect(page.getByText("a castle in the fog")).toHaveCount(0);

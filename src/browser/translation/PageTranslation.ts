@@ -54,8 +54,10 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   }
 
   /** The page shows its own language after each load, also where it was translated before. */
-  loadStopped(): void {
-    if (this.status === enabled || readSetting("autoTranslate")) void this.translate();
+  async loadStopped(address: string): Promise<void> {
+    await services.browserTabs.loaded(); // the page can be quicker than the tabs
+    if (this.disposed || address !== this.#browser.address) return;
+    if (this.status === enabled || readSetting("autoTranslate")) await this.translate();
   }
 
   toggle(): void {
