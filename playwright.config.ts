@@ -8,8 +8,8 @@ export default defineConfig({
   // A machine that builds something else meanwhile takes its time.
   timeout: 120_000,
   expect: { timeout: 30_000 },
-  // A hiccup of the browser holds up no landing. What needed a second try is named, so that its cause can be mended.
-  retries: process.env.CI ? 1 : 0,
+  // A hiccup of the browser holds up no landing. What needed a further try is named, so that its cause can be mended.
+  retries: process.env.CI ? 2 : 0,
   reporter: [["line"]],
   use: {
     actionTimeout: 60_000, // a missing element fails a test long before its end

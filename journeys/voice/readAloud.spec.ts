@@ -2,6 +2,9 @@ import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 import { hearSounds } from "./hearSounds";
 
+/** A short sound would fall between two looks. */
+const often = { intervals: [50] };
+
 test.slow();
 
 const line = (words: number) => "Wind and rain come over the hills. ".repeat(words).trim();
@@ -34,7 +37,7 @@ test("an answer sounds part by part in its order, again without a network, and s
   expect(asked()).toBe(3);
   await page.reload();
   await chat.button("Speak").tap();
-  await expect.poll(sounds.isSounding).toBe(true);
+  await expect.poll(sounds.isSounding, often).toBe(true);
   await chat.button("Stop reading").first().tap();
   await expect.poll(sounds.isSounding).toBe(false);
   await expect(page.getByText("Reading...")).toHaveCount(0);

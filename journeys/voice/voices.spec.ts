@@ -5,6 +5,9 @@ import { FakeMicrophone } from "./FakeMicrophone";
 import { hearSounds } from "./hearSounds";
 
 const microphone = new FakeMicrophone();
+/** A short sound would fall between two looks. */
+const often = { intervals: [50] };
+
 test.slow();
 test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/status of 500/] });
 
@@ -34,7 +37,7 @@ test("the chosen voice reads the next answer, and goes back to the standard one 
   };
   await openVoices();
   await page.getByRole("radio", { name: "Onyx" }).tap();
-  await expect.poll(sounds.isSounding).toBe(true);
+  await expect.poll(sounds.isSounding, often).toBe(true);
 
   await microphone.say(
     "Every morning the baker opens his window, and the smell of fresh bread wanders down the street.",
@@ -72,7 +75,7 @@ test("the chosen voice reads the next answer, and goes back to the standard one 
     await chat.button("Back").tap();
     await chat.send("Hello");
     await chat.button("Speak").tap();
-    await expect.poll(sounds.isSounding).toBe(true);
+    await expect.poll(sounds.isSounding, often).toBe(true);
     await chat.button("Back").tap();
     return control.requests.findLast(({ path }) => path === "/audio/speech")!.body!.voice;
   };
