@@ -84,7 +84,7 @@ async function measureSignInPage(browser: Browser, app: string, bare: string): P
 async function measureHomePage(browser: Browser, app: string): Promise<Row> {
   const contexts = await Promise.all(
     [1000, 1].map(async (count) => {
-      const context = await newPhone(browser, { serviceWorkers: "allow" });
+      const context = await newPhone(browser);
       const device = await openDevice(context, app);
       await signIn(device);
       await device.evaluate(async (count) => {
