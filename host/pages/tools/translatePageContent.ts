@@ -19,6 +19,8 @@ const mostSigns = 8000;
 const untouched =
   "script, style, noscript, textarea, input, select, code, pre, kbd, [translate=no], .notranslate, [contenteditable]";
 const highlightName = "tessor-translation";
+const highlight = new Highlight();
+const sheet = new CSSStyleSheet();
 
 /** Those that were asked for, by their numbers. */
 let places: Place[] = [];
@@ -105,22 +107,20 @@ function show(place: Place | undefined, text: string): void {
   const [before = ""] = /^\s*/.exec(place.original) ?? [];
   const [after = ""] = /\s*$/.exec(place.original) ?? [];
   place.translated = before + text.trim() + after;
-  place.node.data = place.translated;
+  const { node } = place;
+  node.data = place.translated;
+  highlight.add(new StaticRange({ startContainer: node, startOffset: 0, endContainer: node, endOffset: node.length }));
 }
 
 /** By a highlight, which leaves the document as it is. */
 function underline(isOn: boolean): void {
-  CSS.highlights.delete(highlightName);
-  if (!isOn) return;
-  const ranges = places.flatMap(({ node, translated }) => {
-    if (translated === undefined || !node.isConnected) return [];
-    const range = new Range();
-    range.selectNodeContents(node);
-    return range;
-  });
-  CSS.highlights.set(highlightName, new Highlight(...ranges));
-  if (document.adoptedStyleSheets.some((sheet) => sheet.cssRules[0]?.cssText.includes(highlightName))) return;
-  const sheet = new CSSStyleSheet();
+  if (isOn === CSS.highlights.has(highlightName)) return;
+  if (!isOn) {
+    CSS.highlights.delete(highlightName);
+    return;
+  }
+  CSS.highlights.set(highlightName, highlight);
+  if (document.adoptedStyleSheets.includes(sheet)) return;
   sheet.replaceSync(`::highlight(${highlightName}) { text-decoration: underline 1px; }`);
   document.adoptedStyleSheets.push(sheet);
 }
@@ -130,5 +130,6 @@ function showOriginal(): void {
   observer = undefined;
   for (const { node, original, translated } of places) if (node.data === translated) node.data = original;
   [places, known, fresh, way, isThrough] = [[], new WeakMap(), [], undefined, false];
+  highlight.clear();
   underline(false);
 }

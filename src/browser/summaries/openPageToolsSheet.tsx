@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { ChatContent } from "../../chat/page/ChatContent";
 import { CurrentChat } from "../../chat/page/CurrentChat";
 import { MainInputArea } from "../../chat/page/input/MainInputArea";
@@ -42,11 +41,10 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
     isExpanded,
     isReading,
   }));
-  const [input] = useState(() => ({ unfocus: () => assistant.chat.input.unfocusInput() }));
 
   function leave() {
     const { activeElement } = document;
-    if (activeElement instanceof HTMLTextAreaElement) input.unfocus();
+    if (activeElement instanceof HTMLTextAreaElement) chat.input.unfocusInput();
     else sheet.back();
   }
   function summarize() {

@@ -42,10 +42,6 @@ export type ImageGenerationTaskStatus =
   | { readonly kind: "completed"; readonly result: GenerationRecord }
   | FailedGeneration;
 
-export function isTaskRunning({ kind }: ImageGenerationTaskStatus): boolean {
-  return kind === "started" || kind === "processing";
-}
-
 export function isTaskFinished({ kind }: ImageGenerationTaskStatus): boolean {
   return kind === "completed" || kind === "failed";
 }
