@@ -2,6 +2,7 @@ import { test as base, expect } from "@playwright/test";
 import { type RunningApp, startApp } from "./startApp";
 
 interface TestFixtures {
+  running: RunningApp;
   /**
    * What the browser's console may say although it counts as an error, such as the status of a refused request. One
    * pattern at most, since Playwright takes the second entry of a list for options.
@@ -10,22 +11,16 @@ interface TestFixtures {
   cleanConsole: undefined;
 }
 
-/** Playwright's `test` with a host and a local service of its own for each worker, both in this process. */
-export const test = base.extend<TestFixtures, { running: RunningApp }>({
-  running: [
-    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
-    async ({}, use) => {
-      const app = await startApp();
-      await use(app);
-      await app.close();
-    },
-    { scope: "worker" },
-  ],
-
-  baseURL: async ({ running }, use) => {
-    await use(running.url);
-    running.service.control.reset(); // what one test has set reaches no other
+/** Playwright's `test` with a host and a local service of its own, both in this process. */
+export const test = base.extend<TestFixtures>({
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
+  running: async ({}, use) => {
+    const app = await startApp();
+    await use(app);
+    await app.close();
   },
+
+  baseURL: async ({ running }, use) => use(running.url),
 
   allowedErrors: [[], { option: true }],
 

@@ -12,19 +12,16 @@ import { oddSites } from "./oddSites";
  * the last list of features wins.
  */
 export const test = base.extend({
-  running: [
-    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
-    async ({}, use) => {
-      const sites = await startSites(oddSites);
-      const sockets = new WebSocketServer({ server: sites.server });
-      sockets.on("connection", (socket, { headers }) => socket.send(`${headers.origin}`));
-      const app = await startApp({ sites: sites.addresses });
-      await use(app);
-      await app.close();
-      await sites.close();
-    },
-    { scope: "worker" },
-  ],
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern
+  running: async ({}, use) => {
+    const sites = await startSites(oddSites);
+    const sockets = new WebSocketServer({ server: sites.server });
+    sockets.on("connection", (socket, { headers }) => socket.send(`${headers.origin}`));
+    const app = await startApp({ sites: sites.addresses });
+    await use(app);
+    await app.close();
+    await sites.close();
+  },
   launchOptions: [
     {
       executablePath: findChromium(),
