@@ -22,6 +22,9 @@ const assetFileNames = ({ originalFileNames }: { originalFileNames: string[] }) 
 const chunkFileNames = ({ moduleIds }: { moduleIds: string[] }) =>
   `${folderFor(moduleIds.filter((id) => id.endsWith("js")))}/[name]-[hash].js`;
 
+/** Whoever starts the app for the first time wonders about nothing but its address. */
+const checks = { bundlerTimings: false };
+
 export default defineConfig({
   plugins: [react(), iconSprite(), serviceWorker()],
   publicDir: "assets/public",
@@ -33,6 +36,7 @@ export default defineConfig({
     modulePreload: { polyfill: false },
     manifest: true, // the host reads it
     rolldownOptions: {
+      checks,
       output: {
         assetFileNames,
         chunkFileNames,
@@ -49,7 +53,7 @@ export default defineConfig({
   },
   worker: {
     format: "es",
-    rolldownOptions: { output: { assetFileNames, chunkFileNames, entryFileNames: chunkFileNames } },
+    rolldownOptions: { checks, output: { assetFileNames, chunkFileNames, entryFileNames: chunkFileNames } },
   },
   optimizeDeps: { exclude: ["@sqlite.org/sqlite-wasm"] },
 });
