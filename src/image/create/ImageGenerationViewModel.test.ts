@@ -39,10 +39,13 @@ test("choices last through a photo and another model, as far as each offers them
   page.choose({ aspectRatio: "16:9", imageCount: 4 });
   await page.pickReferenceImage();
   expect(shown()).toEqual(["one", "1:1", 1]);
+  page.choose({ modelType: "two" });
+  expect([...shown(), page.config?.imageAttachment]).toEqual(["two", "16:9", 1, undefined]);
+  page.choose({ modelType: "one" });
+  expect(page.config?.imageAttachment).toBeDefined();
   page.removeReferenceImage();
   expect(shown()).toEqual(["one", "16:9", 4]);
   page.choose({ modelType: "two" });
-  expect(shown()).toEqual(["two", "16:9", 1]);
   page.dispose();
   expect(new ImageGenerationViewModel({ openedFromHistory: false }).config?.model.name).toBe("two");
 });

@@ -39,16 +39,16 @@ export async function argsFromHistory(item: GenerationHistoryItem): Promise<Imag
   return config && { kind, config };
 }
 
-/** The request that such parameters describe. Nothing while there is no model. */
+/** The request that such parameters describe, with only what the model takes. Nothing while there is no model. */
 export function textToImageConfig(
   models: readonly ImageModel[],
   params: ImageToolsParams,
-  imageAttachment = pictureAt(params.originUrl),
+  photo = pictureAt(params.originUrl),
 ): TextToImageConfig | undefined {
   const model = models.find(({ model }) => model === params.modelType) ?? models[0];
   if (!model) return undefined;
   const { options, value } = model.argsOption;
-  const args = options.find((each) => each.supportReferenceImage === (imageAttachment !== undefined)) ?? value;
+  const args = options.find((each) => each.supportReferenceImage === (photo !== undefined)) ?? value;
   const style = args.styleConfig?.options.find(({ styleType }) => styleType === params.imageStyle);
   return {
     model,
@@ -60,7 +60,7 @@ export function textToImageConfig(
       args.aspectRatioConfig,
     ),
     imageStyle: fitOption(style, args.styleConfig),
-    imageAttachment,
+    imageAttachment: args.supportReferenceImage ? photo : undefined,
   };
 }
 
@@ -82,7 +82,7 @@ interface Frames {
   readonly last?: FileAttachmentEntity | undefined;
 }
 
-/** As `textToImageConfig`, for a video. It holds only what the model takes. */
+/** As `textToImageConfig`, for a video. */
 export function videoConfig(
   models: readonly VideoModel[],
   method: VideoGenerationMethod | undefined,

@@ -31,7 +31,7 @@ function makePicture(taskUid: string, config: TextToImageConfig) {
     aspectRatio: fitOption(config.aspectRatio, args.aspectRatioConfig)?.name,
     imageStyle: fitOption(config.imageStyle, args.styleConfig)?.styleType,
     imageCount: fitOption(config.count, args.countConfig),
-    originUrl: args.supportReferenceImage ? imageAttachment?.cdnUrl : undefined,
+    originUrl: imageAttachment?.cdnUrl,
   });
 }
 

@@ -13,7 +13,6 @@ export interface TextToImageConfig {
   readonly count?: number | undefined;
   readonly aspectRatio?: ImageAspectRadio | undefined;
   readonly imageStyle?: ImageStyle | undefined;
-  /** Counts only where `args` takes a picture. */
   readonly imageAttachment?: FileAttachmentEntity | undefined;
 }
 
@@ -89,7 +88,7 @@ export async function withUploadedPhotos(
     const [imageAttachment, lastFrameImageAttachment] = await uploadAll(photo, args.config.lastFrameImageAttachment);
     return { ...args, config: { ...args.config, imageAttachment, lastFrameImageAttachment } };
   }
-  if (args.kind === "textToVideo" || !args.config.args.supportReferenceImage) return args;
+  if (args.kind === "textToVideo") return args;
   const [imageAttachment] = await uploadAll(photo);
   return { ...args, config: { ...args.config, imageAttachment } };
 }
