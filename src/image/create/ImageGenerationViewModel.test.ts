@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { replaceService } from "../../foundation/services";
 import { ValueStream } from "../../platform/ValueStream";
+import { textToImageConfig } from "../engine/argsFromHistory";
 import { ratioConfig } from "../engine/ImageAspectRadio";
 import type { ImageModel, ImageModelArgs } from "../engine/ImageModel";
 import { ImageGenerationViewModel } from "./ImageGenerationViewModel";
@@ -26,11 +27,20 @@ const models = [
   model("two", offers(["9:16", "16:9"], [1, 2], false)),
 ];
 
+const removed = new ValueStream<ReadonlySet<string>>(new Set());
+const run = {
+  state: new ValueStream({
+    args: { kind: "textToImage", config: textToImageConfig(models, { prompt: "a fox" }) },
+    status: { kind: "processing" },
+    imageToolsId: 7,
+  }),
+};
+
 beforeEach(() => {
   registerFakeServices();
   const state = new ValueStream({ items: models, loading: false, hasError: false });
   replaceService("imageToolsProvider", () => ({ imageModels: { state, refresh: async () => {} } }) as never);
-  replaceService("imageGenerationTaskManager", () => ({}) as never);
+  replaceService("imageGenerationTaskManager", () => ({ removed, findTask: async () => run }) as never);
 });
 
 test("choices last through a photo and another model, as far as each offers them", async () => {
@@ -48,4 +58,13 @@ test("choices last through a photo and another model, as far as each offers them
   page.choose({ modelType: "two" });
   page.dispose();
   expect(new ImageGenerationViewModel({ openedFromHistory: false }).config?.model.name).toBe("two");
+});
+
+test("a run that is deleted in the history goes from its page, too, and comes back when the service refuses", async () => {
+  const page = new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true });
+  await vi.waitFor(() => expect(page.isRunning).toBe(true));
+  removed.set(new Set(["7"]));
+  expect([page.task, page.kept.taskId, page.prompt]).toEqual([undefined, undefined, "a fox"]);
+  removed.set(new Set());
+  expect(page.isRunning).toBe(true);
 });

@@ -10,13 +10,23 @@ export class RunViewModel extends Notifier {
   protected readonly manager = services.imageGenerationTaskManager;
   /** The id of a run that is still being looked for. */
   #awaitedTask: string | undefined;
+  #task: ImageGenerationTask | undefined;
   #stopFollowing = () => {};
-  task: ImageGenerationTask | undefined;
   isDownloading = false;
 
   constructor() {
     super();
-    this.lifetime.addEventListener("abort", () => this.#stopFollowing());
+    const stopWatching = this.manager.removed.subscribe(() => this.notifyListenersSafely());
+    this.lifetime.addEventListener("abort", () => {
+      stopWatching();
+      this.#stopFollowing();
+    });
+  }
+
+  /** The run that the page shows. One that the user takes away is gone here, too. */
+  get task(): ImageGenerationTask | undefined {
+    const { imageToolsId } = this.#task?.state.value ?? {};
+    return this.manager.removed.value.has(String(imageToolsId)) ? undefined : this.#task;
   }
 
   get taskId(): string | undefined {
@@ -43,7 +53,7 @@ export class RunViewModel extends Notifier {
   /** `isNew` for one that the user has just begun here: its result may please them. */
   protected showTask(task: ImageGenerationTask | undefined, isNew = false): void {
     this.#stopFollowing();
-    this.task = task;
+    this.#task = task;
     const follow = ({ status }: ImageGenerationTaskState) => {
       if (isNew && status.kind === "completed") void services.reviewPromptManager.showReviewPromptIfDue();
       this.notifyListenersSafely();

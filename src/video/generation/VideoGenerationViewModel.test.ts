@@ -45,7 +45,8 @@ beforeEach(() => {
   replaceService("imageToolsProvider", () => ({ videoModels: { state, refresh: async () => {} } }) as never);
   const status = { kind: "pending" };
   started.mockReset().mockImplementation(() => ({ taskId: "1", state: new ValueStream({ status }) }));
-  replaceService("imageGenerationTaskManager", () => ({ startVideoTask: started }) as never);
+  const manager = { startVideoTask: started, removed: new ValueStream(new Set()) };
+  replaceService("imageGenerationTaskManager", () => manager as never);
 });
 
 test("a second picture leaves the shortest length, and is sent only while its place is shown", async () => {
