@@ -57,6 +57,9 @@ test("a result is deleted everywhere at once, or comes back", async ({ page, run
   const remove = async (name: string) => {
     await tiles(page, name).first().click({ button: "right" });
     await page.getByRole("dialog", { name: "Menu" }).getByRole("button", { name: "Delete" }).tap();
+    const question = page.getByRole("dialog", { name: "Are you sure to delete?" });
+    await expect(question.getByRole("img", { name: "Image" })).toHaveCount(2); // the other one goes, too
+    await question.getByRole("button", { name: "Delete" }).tap();
   };
   control.failNext("/image_tools/delete_item", { body: { code: 500, msg: "Not now" }, latency: 1000 });
   await remove("Image, a cat");

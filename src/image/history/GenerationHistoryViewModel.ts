@@ -1,10 +1,10 @@
 import { Notifier } from "../../foundation/Notifier";
-import { services } from "../../foundation/services";
 import { lifeCycle } from "../../platform/lifeCycle";
 import type { PageHandle } from "../../ui/pages/StackEntry";
 import { resultPictures } from "../engine/GenerationRecord";
 import { shareResults } from "../results/keepResults";
 import { showResultMenu } from "../results/showResultMenu";
+import { deleteRun } from "./deleteRun";
 import { GenerationHistoryType } from "./GenerationHistoryType";
 import { HistoryList } from "./HistoryList";
 import type { HistoryTile } from "./historyRows";
@@ -50,7 +50,7 @@ export class GenerationHistoryViewModel extends Notifier {
     const made = resultPictures(run)[picture];
     showResultMenu(run.id, {
       share: made && (() => shareResults([made.url])),
-      remove: () => services.imageGenerationTaskManager.removeRun(run.id),
+      remove: () => deleteRun(run),
     });
   };
 }
