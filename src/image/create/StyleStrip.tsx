@@ -1,4 +1,4 @@
-import { memo } from "react";
+import { memo, useState } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { KeyedStrip } from "../../ui/controls/lists/KeyedStrip";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -14,11 +14,19 @@ interface StyleStripProps {
 
 const keyOf = ({ styleType }: ImageStyle) => `style ${styleType}`;
 
-/** The styles of a model side by side. */
+/** The styles of a model side by side. With other styles, or when not a tap has chosen, it opens anew at the chosen one. */
 export const StyleStrip = memo(function StyleStrip({ options, chosen, onChoose }: StyleStripProps) {
   const text = useTexts();
+  const offer = options.map(keyOf).join();
+  const [shown, show] = useState({ offer, chosen, opening: 0 });
+  if (shown.offer !== offer || shown.chosen !== chosen) show({ offer, chosen, opening: shown.opening + 1 });
+  const choose = (styleType: string) => {
+    show({ ...shown, chosen: styleType });
+    onChoose(styleType);
+  };
   return (
     <KeyedStrip
+      key={shown.opening}
       items={options}
       keyOf={keyOf}
       startsAtKey={chosen === undefined ? undefined : `style ${chosen}`}
@@ -26,7 +34,7 @@ export const StyleStrip = memo(function StyleStrip({ options, chosen, onChoose }
       ariaLabel={text("style")}
     >
       {({ styleType, styleName, styleThumb }) => (
-        <TapOpacity className={styles.card} aria-pressed={styleType === chosen} onTap={() => onChoose(styleType)}>
+        <TapOpacity className={styles.card} aria-pressed={styleType === chosen} onTap={() => choose(styleType)}>
           <NetworkImageView
             url={styleThumb}
             className={styles.cover}
