@@ -99,6 +99,11 @@ test("a picture follows the words, whatever the order of the answers, and is sav
   await page.waitForTimeout(3500); // the first answer is here by now
   expect(await picture.getAttribute("src")).toBe(shown);
 
+  control.failNext("/image_tools/realtime_image", { body: { code: 1, msg: "Not now", data: {} } });
+  await words.fill("a red boat in the snow");
+  await page.getByRole("button", { name: "Retry" }).tap();
+  await expect(picture).not.toHaveAttribute("src", shown!);
+
   control.of(RunScript).next.push({ seconds: 1 });
   const saving = page.waitForEvent("download");
   await page.getByRole("button", { name: "HD" }).tap();

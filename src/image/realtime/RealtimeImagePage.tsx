@@ -4,6 +4,7 @@ import { AppPillButton } from "../../ui/controls/AppPillButton";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { ViewablePicture } from "../../ui/pictures/ViewablePicture";
@@ -51,6 +52,7 @@ export default function RealtimeImagePage({
     <PageFrame top={<TopBar title={text("realtimeGeneration")} actions={actions} />}>
       <div className={styles.picture} onPointerDown={() => page.showStylePanel(false)}>
         <Picture page={page} />
+        <Failure page={page} />
       </div>
       <GenerationPanel options={<Styles page={page} />}>
         <Prompt page={page} />
@@ -74,6 +76,21 @@ function Picture({ page }: PartProps) {
         </ViewablePicture>
       </div>
     </ResultBox>
+  );
+}
+
+/** Lies over the picture of older words. */
+function Failure({ page }: PartProps) {
+  const text = useTexts();
+  const hasFailed = useNotifier(page, ({ hasFailed }) => hasFailed);
+  if (!hasFailed) return null;
+  return (
+    <div className={styles.failure} role="status">
+      {text("generationFailed")}
+      <TapOpacity className={styles.retry} onTap={() => page.retry()}>
+        {text("retry")}
+      </TapOpacity>
+    </div>
   );
 }
 

@@ -38,6 +38,8 @@ export class RealtimeImageViewModel extends Notifier {
   formerUrl: string | undefined;
   /** The same picture in high definition. */
   upscaledUrl: string | undefined;
+  /** The last words have no picture. An older one stays. */
+  hasFailed = false;
   stylePanelShown = false;
 
   constructor({ prompt, style, imageUrl }: RealtimeDraft = { prompt: "" }) {
@@ -65,6 +67,11 @@ export class RealtimeImageViewModel extends Notifier {
     this.#timer = setTimeout(() => {
       if (prompt !== "" && prompt !== this.#askedPrompt) void this.#generate(prompt);
     }, pause);
+  }
+
+  retry(): void {
+    this.#set({ hasFailed: false });
+    void this.#generate(this.#askedPrompt);
   }
 
   readonly selectStyle = (style: string): void => {
@@ -101,7 +108,9 @@ export class RealtimeImageViewModel extends Notifier {
     const request = ++this.#lastRequest;
     this.#askedPrompt = prompt;
     const reply = await createRealtimeImage({ prompt, imageStyle: this.style });
-    if (commonHandleRespError(reply, false) || request < this.#shownRequest) return;
+    const isRefused = commonHandleRespError(reply, false);
+    if (request === this.#lastRequest) this.#set({ hasFailed: isRefused });
+    if (isRefused || request < this.#shownRequest) return;
     this.#shownRequest = request;
     this.#upscaling = undefined; // it goes on, but what it enlarges isn't shown any more
     this.formerUrl = this.imageUrl;
@@ -113,7 +122,9 @@ export class RealtimeImageViewModel extends Notifier {
     await saveResults([upscaledUrl]);
   }
 
-  #set(changes: Partial<Pick<this, "prompt" | "style" | "imageUrl" | "upscaledUrl" | "stylePanelShown">>): void {
+  #set(
+    changes: Partial<Pick<this, "prompt" | "style" | "imageUrl" | "upscaledUrl" | "hasFailed" | "stylePanelShown">>,
+  ): void {
     Object.assign(this, changes);
     this.notifyListenersSafely();
   }
