@@ -32,12 +32,11 @@ beforeEach(async () => {
 afterEach(resetServices);
 
 /** A message that the app has stored, as it is before the service has numbered it. */
-async function say(itemId: string, message: string, more: Partial<TextMessageData> = {}) {
-  const co = { itemId, conversationId: "c1", parentItemId: "_root_" };
+async function say(itemId: string, message: string, more: Partial<TextMessageData> = {}, talker = "c1") {
+  const co = { itemId, conversationId: talker, parentItemId: "_root_" };
   const content = { ...textMessageDataInit({ sender: "bot", message, co }), ...more };
-  expect(
-    await store.createMessageModelByContent({ sender: "c1", receiver: "u1", talker: "c1", msgUid: itemId, content }),
-  ).toBe(true);
+  const row = { sender: talker, receiver: "u1", talker, msgUid: itemId, content };
+  expect(await store.createMessageModelByContent(row)).toBe(true);
 }
 
 function serviceHas(...items: readonly (readonly [id: string, content: string, data?: object])[]) {
@@ -173,6 +172,7 @@ describe("a load from the service", () => {
     const items = [task("new", "2024-01-02T00:00:00Z"), task("old", "2024-01-01T00:00:00Z")];
     replies["/artist_bot/list_items"] = { items, total: 2, hast_next: false };
     await store.loadRemoteMessages("conv:artist", true);
+    await say("unsent", "draw more", {}, "conv:artist");
     await store.loadRemoteMessages("conv:artist", true);
     const messages = await rows("conv:artist");
     expect(messages.map(({ msgUid, type }) => [msgUid, type])).toEqual([
@@ -180,7 +180,11 @@ describe("a load from the service", () => {
       ["old", 5],
       ["new-prompt", 4],
       ["new", 5],
+      ["unsent", 4],
     ]);
+    items.pop();
+    await store.loadRemoteMessages("conv:artist", true);
+    expect(await rows("conv:artist")).toHaveLength(3);
   });
 });
 

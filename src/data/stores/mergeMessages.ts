@@ -53,10 +53,12 @@ export function mergeMessages(merging: Merging): (MessageEntity | ReceivedMessag
   return [...followersOf(), ...merged, ...latest];
 }
 
-/** The service numbers its items. Those made on the device have an item id, but no number yet. */
+/**
+ * The service numbers its items. Those made on the device have an item id, but no number yet. What comes from the picture
+ * bot's list is no item.
+ */
 function isKnownToService({ content, talker }: MessageEntity): boolean {
-  if (talker === artistConversationId) return true;
-  if (content.type === MessageType.unknown || !content.co) return false;
+  if (content.type === MessageType.unknown || !content.co) return talker === artistConversationId;
   return (content.co.id ?? -1) >= 0 || !content.co.itemId;
 }
 
