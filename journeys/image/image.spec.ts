@@ -136,4 +136,9 @@ test("the picture bot's pictures are there once, also on a second device", async
 
   await chat.send("something bad");
   await expect(chat.messages.last()).toContainText("This can't be drawn");
+
+  control.of(RunScript).next.push({ seconds: 60 });
+  await chat.send("a bear");
+  await chat.stop();
+  await expect(chat.messages.last()).toContainText("Canceled");
 });

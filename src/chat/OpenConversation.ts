@@ -1,5 +1,5 @@
 import type { MessageData } from "../data/records/MessageContent";
-import { isStop, messageErrorText } from "../data/records/MessageError";
+import { isStop, messageErrorText, OwnErrorCode } from "../data/records/MessageError";
 import { collectConversation } from "../data/requests/collectConversation";
 import { updateConversation } from "../data/requests/conversationTasks";
 import type { ConversationEntity } from "../data/tables/coreTables";
@@ -72,7 +72,7 @@ export class OpenConversation extends Notifier {
   /** Ends the reply, as the stop button does. From now on a question only gets its place among the messages. */
   leave(): void {
     this.#isLeft = true;
-    this.reply?.stop();
+    this.reply?.stop(OwnErrorCode.abandoned);
   }
 
   override dispose(): void {

@@ -12,8 +12,8 @@ export interface ChatReply {
   readonly error: MessageError | undefined;
   /** Asks the service. Resolves when the reply has ended, however. */
   start(): Promise<void>;
-  /** Ends it now. What has arrived stays. */
-  stop(): void;
+  /** Ends it now. What has arrived stays. The code tells who has ended it: without one it was the user. */
+  stop(code?: number): void;
   /** What an answer changes in its conversation: what the lists show of it, its title. The chat calls it at the end. */
   updateConversation(): void;
 }

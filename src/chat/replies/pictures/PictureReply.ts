@@ -43,8 +43,8 @@ export class PictureReply implements ChatReply {
     else await this.#follow();
   }
 
-  stop(): void {
-    this.#finish(stopError());
+  stop(code?: number): void {
+    this.#finish(stopError(code));
   }
 
   updateConversation(): void {

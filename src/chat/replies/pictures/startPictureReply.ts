@@ -1,6 +1,6 @@
 import type { ChatItem } from "../../../data/records/ChatItem";
 import type { ObjectMessageData } from "../../../data/records/MessageContent";
-import { isStop } from "../../../data/records/MessageError";
+import { OwnErrorCode } from "../../../data/records/MessageError";
 import { messageDataInit } from "../../../data/records/messageDataInit";
 import { ChatItemCmdItemType, ChatItemDataType, MessageSender, MessageType } from "../../../foundation/enumerations";
 import { rootId } from "../../messageTree";
@@ -42,8 +42,8 @@ export async function resumePictureReply(conversation: OpenConversation): Promis
   const last = conversation.messageList.shownItems.at(-1);
   if (conversation.isGenerating || last?.data?.type !== MessageType.qaPhoto) return;
   const { object, error, ...message } = last.data;
-  const isEnded = object?.result.images !== undefined || object?.status === "failed" || (error && !isStop(error));
-  if (isEnded) return;
+  const isAbandoned = error === undefined || error.code === OwnErrorCode.abandoned;
+  if (!isAbandoned || object?.result.images !== undefined || object?.status === "failed") return;
   // What comes from the service's list names no item.
   const { co = answerItem(conversation.record.id, last.id) } = message;
   const answer = { ...message, co };

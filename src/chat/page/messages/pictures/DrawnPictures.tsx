@@ -1,3 +1,4 @@
+import { OwnErrorCode } from "../../../../data/records/MessageError";
 import { useNotifier } from "../../../../foundation/useNotifier";
 import { useTexts } from "../../../../l10n/useTexts";
 import { GeneratingBackdrop } from "../../../../ui/pictures/GeneratingBackdrop";
@@ -28,10 +29,11 @@ export function DrawnPictures({ row }: MessageContentProps) {
   );
 }
 
-function readPictures({ data, errorText }: MessageItemViewModel) {
+function readPictures({ data, error, errorText }: MessageItemViewModel) {
   const task = data && "object" in data ? data.object : undefined;
+  const reason = error?.code === OwnErrorCode.stopped ? error.msg : errorText;
   return {
     pictures: task?.result.images ?? [],
-    failure: errorText ?? (task?.status === "failed" ? task.failedReason : undefined),
+    failure: reason ?? (task?.status === "failed" ? task.failedReason : undefined),
   };
 }
