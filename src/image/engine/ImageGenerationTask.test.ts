@@ -63,7 +63,7 @@ test("lost questions don't end a run, four refused ones do", async () => {
 });
 
 test("a run whose beginning got no answer is found in the history", async () => {
-  replies = { text_to_image: [lost], loop_result: [answered(0)], get_history_list: [lost] };
+  replies = { text_to_image: [lost], loop_result: [answered(0)], get_history_list: [lost, refused] };
   const task = manager.startTextToImageTask(wish());
   replies.get_history_list!.push({
     history_list: [{ ...record(-1), category: "image", create_info: { task_uid: task.taskId } }],

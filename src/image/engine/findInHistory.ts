@@ -4,10 +4,12 @@ import type { GenerationHistoryItem } from "./GenerationRecord";
 import { getHistoryList } from "./imageToolsRequests";
 
 const limit = 20;
-/** What is older is opened from the history itself. */
-const mostPages = 5;
-/** How long to wait after a lost question, in ms. */
+/** So many runs are looked through. What is older is opened from the history itself. */
+const mostRuns = 1000;
+/** How long to wait after a question without an answer, in ms. */
 const patience = 3000;
+/** A service that refuses so often has no answer. */
+const mostRefusals = 3;
 
 /** What the service has under the app's name for a run. Lost questions are asked again when the network is back. */
 export async function findInHistory(
@@ -15,12 +17,13 @@ export async function findInHistory(
   lifetime: AbortSignal,
   attempts = Number.POSITIVE_INFINITY,
 ): Promise<GenerationHistoryItem | undefined> {
-  let attemptsLeft = attempts;
-  for (let offset = 0; offset < mostPages * limit && !lifetime.aborted; ) {
+  let [lost, refused] = [0, 0];
+  for (let offset = 0; offset < mostRuns && !lifetime.aborted; ) {
     const reply = await getHistoryList({ category: "all", limit, offset });
-    if (isLost(reply.error)) {
-      attemptsLeft -= 1;
-      if (attemptsLeft === 0) return undefined;
+    if (reply.error !== undefined) {
+      if (isLost(reply.error)) lost += 1;
+      else refused += 1;
+      if (lost === attempts || refused === mostRefusals) return undefined;
       await untilNextQuestion(patience, lifetime);
     } else {
       const items = reply.data?.historyList ?? [];
