@@ -1,7 +1,7 @@
 import { currentAccount } from "../../foundation/account";
 import { logWarning } from "../../foundation/log/logger";
 import type { Notifier } from "../../foundation/Notifier";
-import { integer, optional, type RecordOf, record, text } from "../../foundation/record";
+import { flag, integer, optional, type RecordOf, record, text } from "../../foundation/record";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { lifeCycle } from "../../platform/lifeCycle";
 import { ImageToolsParams } from "../engine/ImageToolsParams";
@@ -13,6 +13,8 @@ const ImageDraft = record("ImageDraft", {
   /** That of the picture with which a video ends. */
   lastAttachmentId: optional(integer),
   taskId: optional(text),
+  /** The user has changed something. Whoever only looks at an old run leaves their own draft as it is. */
+  isTouched: optional(flag),
 });
 /** What the user has written and chosen, and the run that they began last. */
 export type ImageDraft = RecordOf<typeof ImageDraft>;

@@ -68,3 +68,13 @@ test("a run that is deleted in the history goes from its page, too, and comes ba
   removed.set(new Set());
   expect(page.isRunning).toBe(true);
 });
+
+test("who looks at an old run finds their own words again, also after a reload", async () => {
+  const own = new ImageGenerationViewModel({ openedFromHistory: false });
+  own.setPrompt("mine");
+  own.dispose();
+  const seen = new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true });
+  await vi.waitFor(() => expect(seen.prompt).toBe("a fox"));
+  new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true, draft: seen.kept }).dispose();
+  expect(new ImageGenerationViewModel({ openedFromHistory: false }).prompt).toBe("mine");
+});

@@ -39,7 +39,7 @@ export class ImageGenerationViewModel extends RunViewModel {
     super();
     this.#firstPage = picture;
     const former = draft ?? (taskId || payload ? undefined : readImageDraft());
-    this.#isTouched = former !== undefined;
+    this.#isTouched = former?.isTouched ?? false;
     this.#wanted = former?.params ?? readPayload(payload);
     this.#photo = this.#wanted.originUrl ? webAttachment(this.#wanted.originUrl) : undefined;
     this.lifetime.addEventListener(
@@ -56,7 +56,7 @@ export class ImageGenerationViewModel extends RunViewModel {
   get kept(): ImageDraft {
     const { id = this.#awaitedPhoto ?? 0, cdnUrl } = this.#photo ?? {};
     const params = { ...this.#wanted, originUrl: id === 0 ? cdnUrl : undefined };
-    return { params, attachmentId: id || undefined, taskId: this.taskId };
+    return { params, attachmentId: id || undefined, taskId: this.taskId, isTouched: this.#isTouched };
   }
 
   get prompt(): string {

@@ -38,7 +38,7 @@ export class VideoGenerationViewModel extends RunViewModel {
   constructor({ taskId, payload, photo, draft }: ParametersOf<"/ai_video">) {
     super();
     const former = draft ?? (taskId || payload || photo ? undefined : readImageDraft("videoDraft"));
-    this.#isTouched = former !== undefined;
+    this.#isTouched = former?.isTouched ?? false;
     this.#wanted = former?.params ?? readPayload(payload);
     const { originUrl, originTailUrl } = this.#wanted;
     this.#frames = {
@@ -65,6 +65,7 @@ export class VideoGenerationViewModel extends RunViewModel {
       attachmentId: rowOf("first"),
       lastAttachmentId: rowOf("last"),
       taskId: this.taskId,
+      isTouched: this.#isTouched,
     };
   }
 
