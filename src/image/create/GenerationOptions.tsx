@@ -2,6 +2,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
+import { imageModelShortName } from "../engine/ImageModel";
 import styles from "./GenerationOptions.module.css";
 import type { ImageGenerationViewModel } from "./ImageGenerationViewModel";
 import { ModelIcon } from "./ModelIcon";
@@ -37,7 +38,14 @@ export function GenerationOptions({ page }: { page: ImageGenerationViewModel }) 
           </span>
         )}
       </div>
-      {styleConfig && <StyleStrip options={styleConfig.options} chosen={style} onChoose={page.chooseStyle} />}
+      {styleConfig && (
+        <StyleStrip
+          modelName={imageModelShortName(model)}
+          options={styleConfig.options}
+          chosen={style}
+          onChoose={page.chooseStyle}
+        />
+      )}
       {(aspectRatioConfig || countConfig) && (
         <div className={styles.row}>
           {aspectRatioConfig && (

@@ -7,6 +7,8 @@ import type { ImageStyle } from "../engine/ImageModel";
 import styles from "./StyleStrip.module.css";
 
 interface StyleStripProps {
+  /** Stands on each card where there are several models. */
+  modelName?: string;
   options: readonly ImageStyle[];
   chosen: string | undefined;
   onChoose: (styleType: string) => void;
@@ -15,7 +17,7 @@ interface StyleStripProps {
 const keyOf = ({ styleType }: ImageStyle) => `style ${styleType}`;
 
 /** The styles of a model side by side. With other styles, or when not a tap has chosen, it opens anew at the chosen one. */
-export const StyleStrip = memo(function StyleStrip({ options, chosen, onChoose }: StyleStripProps) {
+export const StyleStrip = memo(function StyleStrip({ modelName, options, chosen, onChoose }: StyleStripProps) {
   const text = useTexts();
   const offer = options.map(keyOf).join();
   const [shown, show] = useState({ offer, chosen, opening: 0 });
@@ -43,6 +45,11 @@ export const StyleStrip = memo(function StyleStrip({ options, chosen, onChoose }
             placeholder={null}
             errorView={null}
           />
+          {modelName && (
+            <span className={styles.model} aria-hidden>
+              {modelName}
+            </span>
+          )}
           <span className={styles.name}>{styleName}</span>
         </TapOpacity>
       )}

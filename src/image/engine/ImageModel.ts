@@ -35,6 +35,22 @@ export interface ImageModel extends ModelInfo {
   readonly argsOption: OptionConfig<ImageModelArgs>;
 }
 
+const shortNames: Readonly<Record<string, string>> = {
+  sdxl: "SDXL",
+  sd3: "SD3",
+  sd3_5: "SD3.5",
+  flux_schnell: "Flux Schnell",
+  flux_dev: "Flux Dev",
+  flux_pro: "Flux Pro",
+  dalle3: "DALLE",
+  playground2_5: "Playground",
+  ideogram2: "Ideogram",
+  recraft3: "Recraft",
+};
+
+/** For places that are too small for the whole name. */
+export const imageModelShortName = ({ model, name }: ModelInfo): string => shortNames[model] ?? (name || model);
+
 function readArgs(config: ImageGenModeConfig, supportReferenceImage: boolean): ImageModelArgs {
   const { aspectRatioConfig, styleConfig, imageCount } = config;
   return {
