@@ -1,5 +1,6 @@
-import { useMemo } from "react";
+import { useEffect, useMemo } from "react";
 import { JumpTypeEnum } from "../../../foundation/enumerations";
+import { logWarning } from "../../../foundation/log/logger";
 import { mediaAddress } from "../../../foundation/requests/webAddresses";
 import { useTexts } from "../../../l10n/useTexts";
 import { Flying } from "../../../ui/flying/Flying";
@@ -13,11 +14,28 @@ import { GalleryPreviewFrame } from "./GalleryPreviewFrame";
 import styles from "./GalleryPreviewPage.module.css";
 import { flightOf } from "./GallerySections";
 
-/** One example in large. */
+/** One example in large. An address that names none leads to the page below. */
 export default function GalleryPreviewPage({ payload }: ParametersOf<"/image_gallery_preview">) {
+  const page = usePage();
+  const item = useMemo(() => readItem(payload), [payload]);
+  useEffect(() => {
+    if (!item) page.close();
+  }, [item, page]);
+  return item && <Example item={item} />;
+}
+
+function readItem(payload: string): GalleryItem | undefined {
+  try {
+    return GalleryItem.read(JSON.parse(payload));
+  } catch (error) {
+    logWarning("GalleryPreviewPage", "the example can't be read", error);
+    return undefined;
+  }
+}
+
+function Example({ item }: { item: GalleryItem }) {
   const text = useTexts();
   const page = usePage();
-  const item = useMemo(() => GalleryItem.read(JSON.parse(payload)), [payload]);
   const target = creationOf(item);
   const makeSame = () => {
     page.close();
