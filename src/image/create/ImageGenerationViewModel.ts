@@ -26,6 +26,7 @@ export class ImageGenerationViewModel extends RunViewModel {
   #awaitedPhoto: number | undefined;
   /** The user has changed something here. */
   #isTouched: boolean;
+  readonly #storeDraft: () => void;
   #begunAt = 0;
   /** Which picture of the run that the history leads to is in front at first. */
   readonly #firstPage: number;
@@ -46,7 +47,7 @@ export class ImageGenerationViewModel extends RunViewModel {
       "abort",
       this.#models.state.follow(() => this.#fit()),
     );
-    keepImageDraft(this, () => (this.#isTouched ? this.kept : undefined));
+    this.#storeDraft = keepImageDraft(this, () => (this.#isTouched ? this.kept : undefined));
     void this.#models.refresh();
     if (former?.attachmentId) void this.#findPhoto(former.attachmentId);
     const shownTask = former ? former.taskId : taskId;
@@ -120,6 +121,7 @@ export class ImageGenerationViewModel extends RunViewModel {
     this.#isTouched = true;
     this.previewPage = 0;
     this.showTask(this.manager.startTextToImageTask(config), true);
+    this.#storeDraft(); // a browser that crashes tells no page
   }
 
   /** Saves the picture in front. */
