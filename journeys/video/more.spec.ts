@@ -63,10 +63,15 @@ test("each message brings more of the same picture, whatever happens on the way"
   await page.waitForTimeout(4000);
   await context.setOffline(false);
   await expect(pictures).toHaveCount(2);
+  // Another try that fails takes no picture away.
+  next.push({ seconds: 0, resultCode: 30100, reason: "Not that again" });
+  await button("Regenerate").tap();
+  await expect(page.getByText("Not that again")).toBeVisible();
+  await expect(pictures).toHaveCount(2);
 
   next.push({ seconds: 60 }, { seconds: 0 });
   await send("More");
-  await expect.poll(() => askedSteps(service).length).toBe(5);
+  await expect.poll(() => askedSteps(service).length).toBe(6);
   await page.reload();
   await button("Retry").tap();
   await expect(pictures).toHaveCount(3);

@@ -10,6 +10,7 @@ import { logError } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { text } from "../../../l10n/texts";
+import { showToast } from "../../../ui/overlay/showToast";
 import { MakeItMoreGenerationNetworkTask, StepError } from "./MakeItMoreGenerationNetworkTask";
 import { type MakeItMoreInputSuggestion, openingSuggestions, suggestionsAfter } from "./MakeItMoreSuggestionTable";
 import { type MakeItMoreMessage, MakeItMoreTaskStatus } from "./makeItMoreCalls";
@@ -113,20 +114,22 @@ export class MakeItMoreChatViewModel extends Notifier {
     return true;
   }
 
-  /** Asks the last question again. */
+  /** Asks the last question again. A picture stays until the new one is there. */
   regenerate(): void {
-    const rows = this.messageList?.shownItems ?? [];
-    const last = rows.at(-1);
+    const last = this.messageList?.shownItems.at(-1);
     if (!last || last.isFromUser || this.generating) return;
-    void this.#ask([last], undefined);
+    if (pictureOf(last)) void this.#ask([], undefined, last.id);
+    else void this.#ask([last], undefined);
   }
 
-  /** Only the reply that waits says that it was stopped. */
+  /** Only a reply without a picture says that it was stopped. */
   stopGeneration(): void {
     const { step } = this;
     if (!step) return;
     this.#leaveStep();
-    void this.#messages.updateMessageByItemId(step.replyId, failedAnswer(stopError()));
+    if (!this.#hasPicture(step.replyId)) {
+      void this.#messages.updateMessageByItemId(step.replyId, failedAnswer(stopError()));
+    }
     this.#refreshSuggestions();
     this.notifyListenersSafely();
   }
@@ -183,20 +186,28 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.suggestions = last ? suggestionsAfter(exampleSlugOf(last)) : this.#openingOrder;
   }
 
+  #hasPicture(replyId: string): boolean {
+    return this.messageList?.has(replyId) === true && pictureOf(this.messageList.row(replyId)) !== undefined;
+  }
+
   #leaveStep(): void {
     this.#task?.cancel();
     this.#task = undefined;
     this.step = undefined;
   }
 
-  /** Takes away what is outdated, adds the question, if there is a new one, and has the service draw. */
+  /**
+   * Takes away what is outdated, adds the question, if there is a new one, and has the service draw. `formerReply` has a
+   * picture, whose place the new one takes.
+   */
   async #ask(
     outdated: readonly MessageItemViewModel[],
     asked: { readonly words: string; readonly slug: string | undefined } | undefined,
+    formerReply?: string,
   ): Promise<void> {
     const id = this.conversationId!;
     const list = this.messageList!;
-    const replyId = newItemId();
+    const replyId = formerReply ?? newItemId();
     const task = new MakeItMoreGenerationNetworkTask(id);
     const slug = asked ? asked.slug : list.lastQuestion && exampleSlugOf(list.lastQuestion);
     this.#task = task;
@@ -209,9 +220,13 @@ export class MakeItMoreChatViewModel extends Notifier {
       const [sender, receiver] = step.content.sender === "user" ? [uid, id] : [id, uid];
       return { ...step, msgUid, sender, receiver, talker: id, timeStampMs: Date.now() };
     };
-    const added = [...(asked ? [rowOf(newItemId(), question(asked.words, slug))] : []), rowOf(replyId, answer())];
+    const added = [
+      ...(asked ? [rowOf(newItemId(), question(asked.words, slug))] : []),
+      ...(formerReply ? [] : [rowOf(replyId, answer())]),
+    ];
     if (outdated.length > 0) await this.#messages.removeMessages(outdated.map((row) => row.id));
-    const isStored = await this.#messages.batchReplaceAllMessageEntitiesForConversation(added, false);
+    const isStored =
+      added.length === 0 || (await this.#messages.batchReplaceAllMessageEntitiesForConversation(added, false));
     const stored = await this.#messages.getNewestMessages(id, allMessages);
     const messages = stored.filter(({ msgUid }) => msgUid !== replyId).map(toMakeItMoreMessage);
     const questions = messages.filter(({ role }) => role === "user");
@@ -234,7 +249,8 @@ export class MakeItMoreChatViewModel extends Notifier {
       if (!isCurrent()) return;
       logError(tag, "_request error:", error);
       const reason = error instanceof StepError ? error.reason : { code: -1, msg: text("generateFailed") };
-      await this.#messages.updateMessageByItemId(replyId, failedAnswer(reason));
+      if (formerReply) showToast(reason.msg, { type: "error" });
+      else await this.#messages.updateMessageByItemId(replyId, failedAnswer(reason));
     }
     if (!isCurrent()) return;
     this.#task = undefined;
