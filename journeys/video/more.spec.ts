@@ -137,6 +137,9 @@ test("the pictures become a film with music, an ending and movement", async ({ p
   await button("Generate").tap();
   await expect(page.getByText("Animation generated")).toBeVisible();
   await expect(place).toHaveAttribute("max", "5000");
+  await place.fill("4500");
+  const seen = page.locator("video[data-seen]");
+  await expect.poll(() => seen.evaluate((video: HTMLVideoElement) => video.currentTime)).toBe(0.5);
   const isFetched = ({ method, path }: { method: string; path: string }) => method === "GET" && /^.films/.test(path);
   expect(service.control.requests.filter(isFetched)).toHaveLength(2);
 

@@ -48,6 +48,8 @@ export class ImageSequencePlayer extends Notifier {
   /** The view has made a video for a clip. Answers how to take it back. */
   attachVideo(clip: Clip, video: HTMLVideoElement): () => void {
     this.#videos.set(clip, video);
+    const [shown] = this.window;
+    if (shown?.clip === clip) this.#alignVideo(video, shown); // the film may stand in its middle
     return () => {
       if (this.#videos.get(clip) === video) this.#videos.delete(clip);
     };
@@ -137,7 +139,9 @@ export class ImageSequencePlayer extends Notifier {
     const [shown] = this.window;
     for (const [clip, video] of this.#videos) if (clip !== shown?.clip) video.pause();
     const video = shown && this.#videos.get(shown.clip);
-    if (!shown || !video?.paused || video.ended || video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return;
+    if (!shown || !video?.paused || video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return;
+    // A clip that is over waits for the next one. When the film plays again, it begins anew.
+    if (video.ended && this.position - shown.start > video.duration * 1000 - tolerance) return;
     this.#alignVideo(video, shown);
     await video.play().catch(() => {}); // it was paused again, or shows nothing for its time
   }
