@@ -76,6 +76,16 @@ test("what is still on offer lasts through another method and model", () => {
   expect(page.config).toMatchObject({ specialEffect: { id: 2 }, prompt: "effect 2" });
 });
 
+test("who comes back in the same way goes on with what they have begun", () => {
+  const way = { model_type: "kling", task_type: "text_to_video" };
+  const page = pageFor(way);
+  page.choose({ prompt: "a fox", aspectRatio: "9:16" });
+  page.dispose();
+  expect(pageFor(way).config).toMatchObject({ prompt: "a fox", aspectRatio: { name: "9:16" } });
+  expect(pageFor({ ...way, prompt: "a sample" }).config?.prompt).toBe("a sample");
+  expect(pageFor({ model_type: "pixverse" }).config?.prompt).toBe("effect 1");
+});
+
 test("two hasty taps begin one run, which needs words or a picture", async () => {
   const page = pageFor({ model_type: "kling", task_type: "text_to_video" });
   page.generate();

@@ -35,11 +35,13 @@ export class VideoGenerationViewModel extends RunViewModel {
   /** The one for which a picture is being chosen. */
   pickedFrame: Frame | undefined;
 
-  constructor({ taskId, payload, photo, draft }: ParametersOf<"/ai_video">) {
+  constructor({ taskId, payload, photo, draft, openedFromHistory }: ParametersOf<"/ai_video">) {
     super();
-    const former = draft ?? (taskId || payload || photo ? undefined : readImageDraft("videoDraft"));
+    const asked = readPayload(payload);
+    const stored = taskId || photo || openedFromHistory ? undefined : readImageDraft("videoDraft");
+    const former = draft ?? (stored && isMadeSo(stored.params, asked) ? stored : undefined);
     this.#isTouched = former?.isTouched ?? false;
-    this.#wanted = former?.params ?? readPayload(payload);
+    this.#wanted = former?.params ?? asked;
     const { originUrl, originTailUrl } = this.#wanted;
     this.#frames = {
       first: originUrl ? webAttachment(originUrl) : photo,
@@ -178,6 +180,15 @@ export class VideoGenerationViewModel extends RunViewModel {
     Object.assign(this, changes);
     this.notifyListenersSafely();
   }
+}
+
+/**
+ * The tab's cards only say in which way a video is to be made. Who comes back by one goes on with what they have begun
+ * in that way.
+ */
+function isMadeSo(former: ImageToolsParams, { modelType, taskType, ...others }: ImageToolsParams): boolean {
+  if (Object.values(others).some((value) => value !== undefined)) return false;
+  return taskType ? former.taskType === taskType : !modelType || former.modelType === modelType;
 }
 
 /** The pictures in it are no photos of the user's: an address alone gives none along. */
