@@ -74,6 +74,8 @@ test("what is still on offer lasts through another method and model", () => {
   expect(page.config).toMatchObject({ duration: 5, specialEffect: { id: 1 }, prompt: "a fox" });
   page.setSpecialEffect(page.config!.args.effectConfig!.options[1]!);
   expect(page.config).toMatchObject({ specialEffect: { id: 2 }, prompt: "effect 2" });
+  page.choose({ modelType: "kling" });
+  expect(page.config?.prompt).toBe("effect 2");
 });
 
 test("who comes back in the same way goes on with what they have begun", () => {

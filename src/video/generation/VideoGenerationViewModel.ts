@@ -100,7 +100,8 @@ export class VideoGenerationViewModel extends RunViewModel {
   /** What the page shows counts as wished for from now on, with these changes. */
   choose(changes: ImageToolsParams): void {
     this.#isTouched = true;
-    this.#wanted = { ...this.#wanted, ...(this.config && videoParams(this.config)), ...changes };
+    const shown = this.config && { ...videoParams(this.config), prompt: this.config.prompt };
+    this.#wanted = { ...this.#wanted, ...shown, ...changes };
     this.#fit();
   }
 
