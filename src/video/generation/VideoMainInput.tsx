@@ -61,11 +61,11 @@ export function VideoMainInput({ page, onSend }: VideoMainInputProps) {
 function FrameSlot({ page, frame, label }: { page: VideoGenerationViewModel; frame: Frame; label: string }) {
   const field = frame === "first" ? "imageAttachment" : "lastFrameImageAttachment";
   const picture = useNotifier(page, ({ config }) => config?.[field]);
-  const isPicking = useNotifier(page, ({ pickedFrame }) => pickedFrame === frame);
+  const pickedFrame = useNotifier(page, ({ pickedFrame }) => pickedFrame);
   if (picture) return <ReferenceImageChip picture={picture} onRemove={() => page.removeFrame(frame)} />;
   return (
-    <TapOpacity className={styles.tile} onTap={isPicking ? undefined : () => page.pickFrame(frame)}>
-      {isPicking ? <Spinner size={20} stroke={2} /> : <Icon name="v5/line/image" size={20} />}
+    <TapOpacity className={styles.tile} onTap={pickedFrame ? undefined : () => page.pickFrame(frame)}>
+      {pickedFrame === frame ? <Spinner size={20} stroke={2} /> : <Icon name="v5/line/image" size={20} />}
       <span>{label}</span>
     </TapOpacity>
   );
