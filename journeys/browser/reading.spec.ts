@@ -18,10 +18,16 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await panel.getByRole("button", { name: "Summary" }).tap();
   await expect(page.getByText("Network error")).toBeVisible();
   await page.goBack();
+  // Whoever leaves in the middle has half a summary, which is none.
+  control.answerNext({ pace: 4 });
   await browser.tap("Tools");
   await panel.getByRole("button", { name: "Summary" }).tap();
+  await expect(panel.getByText("Why the second cup tastes better has")).toBeVisible();
+  await page.goBack();
+  await browser.tap("Tools");
+  await panel.getByRole("button", { name: "Summary" }).tap();
+  await expect(panel.getByText("Give black tea four minutes")).toBeVisible();
   await expect(panel.getByRole("button", { name: "Answer again" })).toBeVisible();
-  await expect(panel.getByText(/has \d+ sentences/)).toBeVisible();
   await panel.getByRole("textbox", { name: "Message" }).fill("How many answers were there?");
   await panel.getByRole("button", { name: "Send", exact: true }).tap();
   await expect(panel.getByText(/says: “After twelve months/)).toBeVisible();

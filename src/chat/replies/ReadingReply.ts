@@ -11,6 +11,7 @@ export class ReadingReply extends TextReply {
   readonly #conversation: OpenConversation;
   readonly #before: () => readonly MessageData[];
   readonly #onComplete: (() => void) | undefined;
+  #isStopped = false;
 
   constructor(
     conversation: OpenConversation,
@@ -30,9 +31,14 @@ export class ReadingReply extends TextReply {
     if (this.error && !this.hasText) await this.#store.removeMessages([this.replyId]);
   }
 
+  override stop(): void {
+    this.#isStopped ||= !this.isFinished;
+    super.stop();
+  }
+
   override updateConversation(): void {
     this.#conversation.sync([...this.#before(), ...this.messages]);
     super.updateConversation();
-    this.#onComplete?.();
+    if (!this.#isStopped) this.#onComplete?.();
   }
 }
