@@ -42,15 +42,29 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await page.goBack();
 
   const heading = browser.site.getByRole("heading", { level: 1 });
+  control.failNext("/translate", { status: 500 });
+  await browser.tap("Tools");
+  await panel.getByRole("button", { name: "Translate" }).tap();
+  await browser.tap("Translate");
+  await expect(page.getByText("Network error")).toBeVisible();
   await browser.tap("Tools");
   await panel.getByRole("button", { name: "Translate" }).tap();
   await browser.tap("English");
   await page.getByRole("list", { name: "Target" }).getByRole("radio", { name: "日本語" }).tap();
   await browser.tap("Translate");
   await expect(heading).toHaveText("[ja] Why the second cup tastes better");
-  await heading.evaluate((it) => it.append(" and a third"));
+  // Many pages change their address while one scrolls, and write the same words again.
+  await heading.evaluate((it) => {
+    history.pushState(null, "", "#second");
+    it.firstChild!.nodeValue = "Why the second cup tastes better";
+    it.append(" and a third");
+  });
   await expect(heading).toHaveText("[ja] Why the second cup tastes better [ja] and a third");
   await page.reload();
+  await expect(heading).toHaveText("[ja] Why the second cup tastes better");
+  await browser.site.getByRole("link", { name: "News" }).tap();
+  await expect(heading).toHaveText("Good morning");
+  await browser.tap("Back");
   await expect(heading).toHaveText("[ja] Why the second cup tastes better");
   await browser.tap("Web translation");
   await browser.tap("Show Original Text");

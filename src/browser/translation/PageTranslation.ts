@@ -5,10 +5,10 @@ import { services } from "../../foundation/services";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { text } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
+import { nothingAnswered } from "../../ui/web/PageCalls";
 import { isAppSearchPage } from "../../ui/web/searchAddresses";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
-import { currentTabPage } from "../tabs/tabPages";
 import { TranslationBar } from "./TranslationBar";
 import { TranslationButton } from "./TranslationButton";
 import { NoTranslatorError, translateTexts } from "./translateTexts";
@@ -38,9 +38,15 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   }
 
   get status(): TabPageTranslationStatus {
-    const tab = services.browserTabs.state.value.tabs.find(({ id }) => id === this.#browser.tabId);
-    const page = tab && currentTabPage(tab);
-    return page?.url === this.#browser.address ? page.translationStatus : none;
+    const { tabId, frame, address } = this.#browser;
+    const tab = services.browserTabs.state.value.tabs.find(({ id }) => id === tabId);
+    const page = tab?.pages[frame?.index ?? tab.currentPageIndex]; // the tab hears later which page is shown
+    return page?.url === address ? page.translationStatus : none;
+  }
+
+  /** The first words are on their way. */
+  get isWaiting(): boolean {
+    return this.#run !== undefined && this.status !== enabled;
   }
 
   showBar(isOpen: boolean): void {
@@ -48,9 +54,15 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
     this.notifyListenersSafely();
   }
 
-  uriChanged(): void {
-    this.#run = undefined;
+  /** Some pages change their address by themselves, say while one scrolls, and stay as they are. */
+  uriChanged(_from: string, to: string): void {
     this.showBar(false);
+    if (this.#browser.progress === 100 && !this.#run) void this.loadStopped(to);
+  }
+
+  /** Another page is on its way, or the same one anew. */
+  progressChanged(progress: number): void {
+    if (progress < 80) this.#setRun(undefined);
   }
 
   /** The page shows its own language after each load, also where it was translated before. */
@@ -69,13 +81,14 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
     const { address } = this.#browser;
     if (isAppSearchPage(address)) return;
     const run = {};
-    this.#run = run;
+    this.#setRun(run);
     try {
       await this.#follow(run);
     } catch (error) {
       if (this.#run !== run || this.disposed) return;
-      this.#run = undefined;
+      this.#setRun(undefined);
       logWarning("PageTranslation", "the translation has stopped", error);
+      if (error instanceof Error && error.message === nothingAnswered) return; // the page has gone
       const isMissing = error instanceof NoTranslatorError;
       if (isMissing) void this.#store(available);
       showToast(text(isMissing ? "translationUnavailable" : "commonNetworkError"), { type: "error" });
@@ -83,7 +96,7 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   }
 
   async showOriginal(): Promise<void> {
-    this.#run = undefined;
+    this.#setRun(undefined);
     if (this.status !== enabled) return;
     await this.#store(available);
     await this.#call({ showMode: "original" }).catch(() => {}); // the page may have gone
@@ -115,17 +128,20 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
     super.dispose();
   }
 
+  #setRun(run: object | undefined): void {
+    this.#run = run;
+    this.notifyListenersSafely();
+  }
+
   async #follow(run: object): Promise<void> {
     const [from, to] = [translatorCodeOf(sourceLanguage()), translatorCodeOf(targetLanguage())];
     let translations: Translations = [];
-    let isNoted = false;
     for (;;) {
       const { texts } = await this.#call({ showMode: "translated", translations });
       if (this.#run !== run) return;
       const translated = texts.length ? await translateTexts({ from, to, texts: texts.map(([, words]) => words) }) : [];
       translations = texts.map(([number], index) => [number, translated[index]!] as const);
-      if (!isNoted) await this.#store(enabled);
-      isNoted = true;
+      if (this.status !== enabled) await this.#store(enabled);
       if (!texts.length) await new Promise((resolve) => setTimeout(resolve, pause));
       if (this.#run !== run) return;
     }

@@ -2,15 +2,23 @@ import { TabPageTranslationStatus } from "../../foundation/enumerations";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { Spinner } from "../../ui/controls/Spinner";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 import styles from "./TranslationButton.module.css";
 import { translationOf } from "./translationOf";
 
-/** In the address field of a page that has been translated: opens the bar again. */
+/** In the address field of a page that is or was translated: opens the bar again. */
 export function TranslationButton({ browser }: { browser: BrowserViewModel }) {
   const text = useTexts();
   const translation = translationOf(browser);
-  const status = useNotifier(translation, ({ status }) => status);
+  const { status, isWaiting } = useNotifier(translation, ({ status, isWaiting }) => ({ status, isWaiting }));
+  if (isWaiting) {
+    return (
+      <span className={styles.waiting}>
+        <Spinner size={20} stroke={2} />
+      </span>
+    );
+  }
   if (status === TabPageTranslationStatus.none) return null;
   const isOn = status === TabPageTranslationStatus.enabled;
   return (
