@@ -3,30 +3,38 @@ import type { ToolPage } from "./ToolPage";
 interface Wish {
   readonly showMode: "translated" | "original";
   readonly showUnderline: boolean;
-  /** Texts that were asked for before, by their numbers. */
+  /** Of the texts that the last call has answered, by their numbers. What is missing is asked for again. */
   readonly translations?: readonly (readonly [number: number, text: string])[];
 }
 
 interface Place {
   readonly node: Text;
   /** What the page itself has written there. */
-  original: string;
+  readonly original: string;
   translated?: string;
 }
 
 const mostTexts = 60;
 const mostSigns = 8000;
+/** No request takes more, and the rest of the page goes without it. */
+const longestText = 30_000;
 const untouched =
   "script, style, noscript, textarea, input, select, code, pre, kbd, [translate=no], .notranslate, [contenteditable]";
 const highlightName = "tessor-translation";
 const highlight = new Highlight();
 const sheet = new CSSStyleSheet();
 
-/** Those that were asked for, by their numbers. */
+/** All that were wanted, by their numbers. */
 let places: Place[] = [];
 let known = new WeakMap<Node, Place>();
+/** The last call has answered them. */
+let asked = new Set<Place>();
+/** By the page's own words, which many pages write again and again. */
+let translations = new Map<string, string>();
 /** What the page has written since. */
 let fresh: Node[] = [];
+/** The same, until the next frame. */
+let unseen: Node[] = [];
 let observer: MutationObserver | undefined;
 /** Goes from what is in view to the end, then through the whole page. In a long one only that is read which is needed. */
 let way: { readonly walker: TreeWalker; readonly isWhole: boolean; readonly scrolled: number } | undefined;
@@ -42,8 +50,12 @@ export function translatePageContent(_: ToolPage, wish: Wish): { texts: [number,
     return { texts: [] };
   }
   if (!observer) follow();
-  const texts = nextTexts(); // before the page changes: to ask where it stands would lay it out once more
+  beginInView(); // before the page changes: to ask where it stands would lay it out once more
   for (const [number, text] of wish.translations ?? []) show(places[number], text);
+  const unanswered = [...asked].filter(({ translated }) => translated === undefined);
+  fresh.unshift(...unanswered.map(({ node }) => node));
+  const texts = nextTexts();
+  if (fresh.length === 0) unseen = []; // frames stop in a page off the screen
   underline(wish.showUnderline);
   return { texts };
 }
@@ -51,28 +63,52 @@ export function translatePageContent(_: ToolPage, wish: Wish): { texts: [number,
 function follow(): void {
   observer = new MutationObserver((changes) => {
     for (const { type, target, addedNodes } of changes) {
-      if (type === "childList") fresh.push(...addedNodes);
-      else if ((target as Text).data !== known.get(target)?.translated) fresh.push(target);
+      if (type === "childList") for (const node of addedNodes) hear(node);
+      else if ((target as Text).data !== known.get(target)?.translated) hear(target);
     }
   });
-  observer.observe(document.body, { subtree: true, childList: true, characterData: true });
+  // Some pages bring a new body with each of their parts.
+  observer.observe(document.documentElement, { subtree: true, childList: true, characterData: true });
 }
 
-const walkerIn = (root: Node) =>
-  document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) =>
-    node instanceof Element && node.matches(untouched) ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_ACCEPT,
-  );
+function hear(written: Node): void {
+  if (unseen.length === 0) requestAnimationFrame(showKnown);
+  unseen.push(written);
+  fresh.push(written);
+}
+
+/** What was translated before is so again before anybody sees it. */
+function showKnown(): void {
+  for (const root of unseen) for (const node of textsIn(root)) showAgain(node);
+  unseen = [];
+}
+
+/** Answers whether the words were translated before. */
+function showAgain(node: Text): boolean {
+  const text = translations.get(node.data.trim());
+  if (text !== undefined && node.data !== known.get(node)?.translated) show(placeOf(node), text);
+  return text !== undefined;
+}
+
+function placeOf(node: Text): Place {
+  const place = { node, original: node.data };
+  known.set(node, place);
+  places.push(place);
+  return place;
+}
 
 function nextTexts(): [number, string][] {
   const texts: [number, string][] = [];
   let signs = 0;
+  asked = new Set();
   for (const node of textNodes()) {
     const before = known.get(node);
-    if (before?.original === node.data || before?.translated === node.data || !/\p{L}{2}/u.test(node.data)) continue;
-    const place: Place = { node, original: node.data };
-    known.set(node, place);
-    texts.push([places.push(place) - 1, node.data.trim()]);
-    signs += node.data.length;
+    const isAsked = before && asked.has(before) && before.original === node.data;
+    const isText = /\p{L}{2}/u.test(node.data) && node.length <= longestText;
+    if (isAsked || !isText || before?.translated === node.data || showAgain(node)) continue;
+    asked.add(placeOf(node));
+    texts.push([places.length - 1, node.data.trim()]);
+    signs += node.length;
     if (texts.length >= mostTexts || signs >= mostSigns) break;
   }
   return texts;
@@ -80,17 +116,7 @@ function nextTexts(): [number, string][] {
 
 /** What may still want a translation, the most wanted first. */
 function* textNodes(): Generator<Text> {
-  for (; fresh.length > 0; fresh.shift()) {
-    const root = fresh[0]!; // it stays until all of it has been read
-    if (!root.isConnected || root.parentElement?.closest(untouched)) continue;
-    if (root instanceof Text) yield root;
-    else if (root instanceof Element && !root.matches(untouched)) yield* textsOf(walkerIn(root));
-  }
-  if (!isThrough && (!way || Math.abs(scrollY - way.scrolled) > innerHeight / 2)) {
-    const walker = walkerIn(document.body);
-    walker.currentNode = document.elementFromPoint(innerWidth / 2, 1) ?? document.body;
-    way = { walker, isWhole: false, scrolled: scrollY };
-  }
+  for (; fresh.length > 0; fresh.shift()) yield* textsIn(fresh[0]!); // it stays until all of it has been read
   while (way && !isThrough) {
     yield* textsOf(way.walker);
     isThrough = way.isWhole;
@@ -98,12 +124,55 @@ function* textNodes(): Generator<Text> {
   }
 }
 
+function beginInView(): void {
+  if (isThrough || (way && Math.abs(scrollY - way.scrolled) <= innerHeight / 2)) return;
+  const walker = walkerIn(document.body);
+  const { first, bar } = findInView();
+  walker.currentNode = first ?? document.body;
+  way = { walker, isWhole: false, scrolled: scrollY };
+  if (bar) fresh.unshift(bar);
+}
+
+/** The first words that scroll with the page, and the bar above them, which can stand anywhere in the document. */
+function findInView(): { first?: Element | undefined; bar?: Element | undefined } {
+  const hasWords = ({ childNodes }: Element) =>
+    [...childNodes].some((node) => node instanceof Text && node.data.trim());
+  let pinned: Element | undefined;
+  for (let y = 1; y < innerHeight; y += 16) {
+    for (const each of document.elementsFromPoint(innerWidth / 2, y).filter(hasWords)) {
+      if (!barAround(each)) return { first: each, bar: pinned && barAround(pinned) };
+      pinned ??= each;
+    }
+  }
+  return { first: pinned };
+}
+
+function barAround(element: Element): Element | undefined {
+  for (let each: Element | null = element; each; each = each.parentElement) {
+    if (/fixed|sticky/.test(getComputedStyle(each).position)) return each;
+  }
+  return undefined;
+}
+
+const walkerIn = (root: Node) =>
+  document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, (node) =>
+    node instanceof Element && node.matches(untouched) ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_ACCEPT,
+  );
+
 function* textsOf(walker: TreeWalker): Generator<Text> {
   for (let node = walker.nextNode(); node; node = walker.nextNode()) if (node instanceof Text) yield node;
 }
 
+function* textsIn(root: Node): Generator<Text> {
+  if (!document.body.contains(root) || root.parentElement?.closest(untouched)) return;
+  if (root instanceof Text) yield root;
+  else if (root instanceof Element && !root.matches(untouched)) yield* textsOf(walkerIn(root));
+}
+
 function show(place: Place | undefined, text: string): void {
-  if (!place || place.node.data !== place.original) return;
+  if (!place) return;
+  translations.set(place.original.trim(), text);
+  if (place.node.data !== place.original) return;
   const [before = ""] = /^\s*/.exec(place.original) ?? [];
   const [after = ""] = /\s*$/.exec(place.original) ?? [];
   place.translated = before + text.trim() + after;
@@ -129,7 +198,8 @@ function showOriginal(): void {
   observer?.disconnect();
   observer = undefined;
   for (const { node, original, translated } of places) if (node.data === translated) node.data = original;
-  [places, known, fresh, way, isThrough] = [[], new WeakMap(), [], undefined, false];
+  [places, known, asked, translations] = [[], new WeakMap(), new Set(), new Map()];
+  [fresh, unseen, way, isThrough] = [[], [], undefined, false];
   highlight.clear();
   underline(false);
 }
