@@ -1,12 +1,17 @@
+import { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
 import { newTask } from "../../chat/replies/newTask";
-import { postStream } from "../../chat/replies/postStream";
 import { clientLocale, clientLocales } from "../../foundation/device/clientLocale";
 import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
+import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
+import { services } from "../../foundation/services";
 import { writeSetting } from "../../foundation/storage/readSetting";
 import { networkErrorText, text } from "../../l10n/texts";
 import { sourceLanguage, targetLanguage } from "../translation/translationLanguages";
 import type { QuickAction } from "./QuickActions";
+
+/** Nobody waits longer for a few words, in ms. */
+const longestSilence = 30_000;
 
 /** What the service says about some words. */
 export class QuickActionResult extends Notifier {
@@ -14,7 +19,7 @@ export class QuickActionResult extends Notifier {
   readonly selected: string;
   result = "";
   state: "loading" | "writing" | "failed" = "loading";
-  #stream: ReturnType<typeof postStream> | undefined;
+  #stream: ChatStream<ChatStreamItem> | undefined;
 
   constructor(action: Exclude<QuickAction, "search">, selected: string) {
     super();
@@ -26,7 +31,9 @@ export class QuickActionResult extends Notifier {
   /** Asks, or asks anew. Only the newest answer counts. */
   async ask(): Promise<void> {
     this.#stream?.cancel();
-    const stream = postStream("/generate/gen", this.#request());
+    const { streamingApiClient } = services;
+    const options = { longestSilence };
+    const stream = streamingApiClient.streamRequest("/generate/gen", this.#request(), ChatStreamItem.read, options);
     this.#stream = stream;
     this.#show("", "loading");
     for await (const { item, error } of stream) {
