@@ -28,10 +28,12 @@ export class MemoryItems extends Notifier {
     this.#show();
   }
 
-  /** Writes one anew, or a further one. */
-  async save(content: string, item?: MemoryItem): Promise<void> {
+  /** Writes one anew, or a further one. Answers whether the service has taken it. */
+  async save(content: string, item?: MemoryItem): Promise<boolean> {
     const reply = await (item ? updateMemoryItem({ content, itemId: item.id }) : addMemoryItem({ content }));
-    if (!commonHandleRespError(reply)) this.#reload();
+    if (commonHandleRespError(reply)) return false;
+    await this.#reload();
+    return true;
   }
 
   remove({ id }: MemoryItem): Promise<void> {

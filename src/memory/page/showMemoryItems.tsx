@@ -9,6 +9,7 @@ import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { Spinner } from "../../ui/controls/Spinner";
 import { ListMenuPopover } from "../../ui/overlay/ListMenuPopover";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
+import { coverWhile } from "../../ui/overlay/showLoading";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { Icon } from "../../ui/theme/Icon";
 import type { MemoryItem } from "../memoryRequests";
@@ -29,10 +30,6 @@ function Header() {
   const isEmpty = useNotifier(items, ({ all }) => !all?.length);
   const canAdd = useNotifier(items, ({ all, isFull }) => all !== undefined && !isFull);
 
-  async function add() {
-    const content = await askForMemory({ title: text("memoryCreate"), confirmText: text("save") });
-    if (content) void items.save(content);
-  }
   async function clear() {
     const isConfirmed = await showConfirmDialog({
       title: text("memoryClearConfirm"),
@@ -55,10 +52,18 @@ function Header() {
         ariaLabel={texts("memoryCreate")}
         iconSize={20}
         boxSize={44}
-        onTap={canAdd ? add : undefined}
+        onTap={canAdd ? () => write(text("memoryCreate")) : undefined}
       />
     </SheetHeader>
   );
+}
+
+/** Has a memory written, and asks again with the same words when they can't be saved. */
+async function write(title: string, item?: MemoryItem): Promise<void> {
+  let content = await askForMemory({ title, confirmText: text("save"), initial: item?.content });
+  while (content && !(await coverWhile(services.tessorMemory.items.save(content, item)))) {
+    content = await askForMemory({ title, confirmText: text("save"), initial: content, acceptsInitial: true });
+  }
 }
 
 function MemoryItemsSheet() {
@@ -95,14 +100,6 @@ function MemoryItemsSheet() {
 function MemoryItemRow({ item }: { item: MemoryItem }) {
   const texts = useTexts();
   const { items } = services.tessorMemory;
-  async function edit() {
-    const content = await askForMemory({
-      title: text("memoryEdit"),
-      confirmText: text("save"),
-      initial: item.content,
-    });
-    if (content) void items.save(content, item);
-  }
   async function remove() {
     const isConfirmed = await showConfirmDialog({
       title: text("memoryDeleteConfirm"),
@@ -122,7 +119,7 @@ function MemoryItemRow({ item }: { item: MemoryItem }) {
         <ListMenuPopover
           label={texts("menu")}
           rows={[
-            { label: texts("edit"), icon: "v3/line/pen", onTap: edit },
+            { label: texts("edit"), icon: "v3/line/pen", onTap: () => write(text("memoryEdit"), item) },
             { label: texts("deleteButton"), icon: "v5/line/trash", onTap: remove },
           ]}
         >
