@@ -69,8 +69,6 @@ test("what couldn't be saved is there at the next start, and is saved then", asy
   replies.update_memory = {};
   const next = new TessorMemory();
   expect(next.response.text).toBeUndefined();
-  await next.load();
-  expect(next.response.text).toBe("Short answers");
   await vi.advanceTimersByTimeAsync(0);
   expect([next.response.saved, readSetting("memoryResponseDraft")]).toEqual(["Short answers", undefined]);
 });

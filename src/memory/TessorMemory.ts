@@ -32,6 +32,8 @@ export class TessorMemory extends Notifier {
   constructor() {
     super();
     void this.suggestions.refresh();
+    // What was written last may never have reached the service.
+    if ([this.instruction, this.response].some(({ draft }) => draft !== undefined)) void this.load();
   }
 
   /** Fetches all but the suggestions. Of several loads the last one counts. */
