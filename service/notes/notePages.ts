@@ -54,22 +54,29 @@ function editor(note?: Note): string {
   );
 }
 
-function missing({ response }: Call): string {
+const shown = ({ title, words }: Note, more?: Html) => pageLayout(title, html`<p>${words}</p>${more ?? []}`, "reading");
+
+function missing({ response }: Call, more?: Html): string {
   response.statusCode = 404;
-  return pageLayout("This note isn't here", html`<p>It was deleted, or its owner keeps it to themselves.</p>`);
+  const reason = html`<p>It was deleted, or its owner keeps it to themselves.</p>`;
+  return pageLayout("This note isn't here", html`${reason}${more ?? []}`);
 }
+
+/** Within the app a page has to lead back by itself. */
+const closeButton = html`<button onclick="tessorJSBridge.call('popupPage', {})">Done</button>`;
 
 /** Where a note is written, and read by whom it was shared with. */
 export const notePages: Calls = {
   "GET /webapp/memo/detail": (call) => {
     const note = readableNote(call.service, call.query.get("id") ?? "", reader(call));
-    return note ? pageLayout(note.title, html`<p>${note.words}</p>`, "reading") : missing(call);
+    return note ? shown(note) : missing(call);
   },
 
   "GET /webapp/memo/detail/webview": (call) => {
     const user = reader(call);
     const note = readableNote(call.service, call.query.get("id") ?? "", user);
-    return note?.ownerUid === user?.uid ? editor(note) : missing(call);
+    if (!note) return missing(call, closeButton);
+    return note.ownerUid === user?.uid ? editor(note) : shown(note, closeButton);
   },
 
   "GET /webapp/memo/detail/new/webview": () => editor(),

@@ -14,20 +14,18 @@ export const model = () => new WebFrame();
 /** The service's page of a note. It has buttons of its own, also the one that closes it. */
 export default function MemoWebPage({ uri, model: frame }: PageProps<"/home/memo", WebFrame>) {
   const text = useTexts();
-  /** What has no such buttons: another site that the note leads to, or a failure. */
-  const elsewhere = useNotifier(frame, ({ page, failure }) =>
-    page && (failure || !isNotePage(page.address)) ? siteNameOf(page.address) : undefined,
-  );
+  /** What has no such buttons: a page that isn't there yet or can't be had, and another site that the note leads to. */
+  const title = useNotifier(frame, ({ page, failure }) => {
+    if (page && !isNotePage(page.address)) return siteNameOf(page.address);
+    return page && !failure ? undefined : text("memo");
+  });
   useBackHandler(() => {
     const leadsBack = frame.canGoBack;
     frame.back();
     return leadsBack;
   });
   return (
-    <PageFrame
-      top={elsewhere !== undefined && <TopBar title={elsewhere} />}
-      background="var(--colorPair_FFFFFF_222425)"
-    >
+    <PageFrame top={title !== undefined && <TopBar title={title} />} background="var(--colorPair_FFFFFF_222425)">
       <TsWebView frame={frame} url={uri} title={text("memo")} />
     </PageFrame>
   );
