@@ -1,5 +1,10 @@
+import { logWarning } from "../../foundation/log/logger";
+import { loadArea } from "../../foundation/services";
+import { networkErrorText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { coverWhile } from "../../ui/overlay/showLoading";
+import { showToast } from "../../ui/overlay/showToast";
 import { isAppSearchPage } from "../../ui/web/searchAddresses";
 import { PageAssistantKind } from "../page/BrowserPageArgs";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
@@ -41,6 +46,12 @@ function PageToolsButton({ browser }: { browser: BrowserViewModel }) {
 
 /** The chat in it loads with the first use. */
 async function open(browser: BrowserViewModel, kind: PageAssistantKind): Promise<void> {
-  const { openPageToolsSheet } = await import("./openPageToolsSheet");
-  await openPageToolsSheet(browser, kind);
+  const areas = (["bots", "config", "files", "voice"] as const).map(loadArea);
+  try {
+    const [{ openPageToolsSheet }] = await coverWhile(Promise.all([import("./openPageToolsSheet"), ...areas]));
+    void openPageToolsSheet(browser, kind);
+  } catch (error) {
+    logWarning("page_assistant", "the tools can't be had", error);
+    showToast(networkErrorText(), { type: "error" });
+  }
 }

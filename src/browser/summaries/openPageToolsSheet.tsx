@@ -1,7 +1,6 @@
 import { ChatContent } from "../../chat/page/ChatContent";
 import { CurrentChat } from "../../chat/page/CurrentChat";
 import { MainInputArea } from "../../chat/page/input/MainInputArea";
-import { loadArea } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
@@ -23,7 +22,6 @@ import { PageAssistant } from "./PageAssistant";
 export async function openPageToolsSheet(browser: BrowserViewModel, kind: PageAssistantKind): Promise<void> {
   const video = kind === PageAssistantKind.webSummary ? videoSummaryOf(browser) : undefined;
   if (video) return video.summarize();
-  await Promise.all((["bots", "config", "files", "voice"] as const).map(loadArea));
   if (browser.disposed) return;
   const assistant = new PageAssistant(browser);
   if (kind === PageAssistantKind.webSummary) void assistant.summarize();
