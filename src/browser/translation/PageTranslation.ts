@@ -7,6 +7,7 @@ import { text } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 import { nothingAnswered } from "../../ui/web/PageCalls";
 import { isAppSearchPage } from "../../ui/web/searchAddresses";
+import type { WebFrame } from "../../ui/web/WebFrame";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 import { TranslationBar } from "./TranslationBar";
@@ -18,6 +19,10 @@ const { none, available, enabled } = TabPageTranslationStatus;
 /** How often a page is asked whether it has written something new, in ms. */
 const pause = 700;
 
+interface Run {
+  readonly frame: WebFrame | undefined;
+}
+
 type Translations = readonly (readonly [number: number, text: string])[];
 
 /** Shows the tab's page in another language, and goes on while the page grows. */
@@ -25,8 +30,10 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   readonly views = { inAddressField: TranslationButton, overPage: TranslationBar };
   isBarOpen = false;
   readonly #browser: BrowserViewModel;
-  /** The one that is at work. A newer one ends it. */
-  #run: object | undefined;
+  /** The one that is at work, and where. A newer one ends it. */
+  #run: Run | undefined;
+  /** The user prefers this page as it is. */
+  #isDeclined = false;
 
   constructor(browser: BrowserViewModel) {
     super();
@@ -57,19 +64,22 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   /** Some pages change their address by themselves, say while one scrolls, and stay as they are. */
   uriChanged(_from: string, to: string): void {
     this.showBar(false);
+    if (this.#run?.frame !== this.#browser.frame) this.#setRun(undefined); // another tab
     if (this.#browser.progress === 100 && !this.#run) void this.loadStopped(to);
   }
 
   /** Another page is on its way, or the same one anew. */
   progressChanged(progress: number): void {
-    if (progress < 80) this.#setRun(undefined);
+    if (progress >= 80) return;
+    this.#isDeclined = false;
+    this.#setRun(undefined);
   }
 
   /** The page shows its own language after each load, also where it was translated before. */
   async loadStopped(address: string): Promise<void> {
     await services.browserTabs.loaded(); // the page can be quicker than the tabs
     if (this.disposed || address !== this.#browser.address) return;
-    if (this.status === enabled || readSetting("autoTranslate")) await this.translate();
+    if (this.status === enabled || (readSetting("autoTranslate") && !this.#isDeclined)) await this.translate();
   }
 
   toggle(): void {
@@ -78,9 +88,10 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   }
 
   async translate(): Promise<void> {
-    const { address } = this.#browser;
+    const { address, frame } = this.#browser;
     if (isAppSearchPage(address)) return;
-    const run = {};
+    const run = { frame };
+    this.#isDeclined = false;
     this.#setRun(run);
     try {
       await this.#follow(run);
@@ -96,6 +107,7 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   }
 
   async showOriginal(): Promise<void> {
+    this.#isDeclined = true;
     this.#setRun(undefined);
     if (this.status !== enabled) return;
     await this.#store(available);
@@ -128,12 +140,12 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
     super.dispose();
   }
 
-  #setRun(run: object | undefined): void {
+  #setRun(run: Run | undefined): void {
     this.#run = run;
     this.notifyListenersSafely();
   }
 
-  async #follow(run: object): Promise<void> {
+  async #follow(run: Run): Promise<void> {
     const [from, to] = [translatorCodeOf(sourceLanguage()), translatorCodeOf(targetLanguage())];
     let translations: Translations = [];
     for (;;) {
