@@ -19,7 +19,11 @@ test("an empty tab leads to searches, favourites and published answers, each acc
   await signIn(page);
   await page.goto("/discovery");
   await expect(field).toBeFocused();
-  await field.pressSequentially("green te");
+  await field.pressSequentially("green");
+  await page.reload(); // whoever waited for the field's answer is gone
+  await expect(field).toHaveValue("green");
+  await field.press("End");
+  await field.pressSequentially(" te");
   // An answer that was published has the same words, below the search page.
   await page.getByRole("button", { name: "How long should green tea steep?", exact: true }).tap();
   await browser.shows("How long should green tea steep?", "How long should green tea steep?");

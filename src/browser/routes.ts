@@ -8,7 +8,7 @@ declare module "../ui/pages/routes" {
     /** A tab of the browser. */
     "/browser": { memory: BrowserPageArgs };
     /** Where one types an address or a question. It begins with a text and answers what was entered. */
-    "/browser/search": { query: { currentUrl?: string }; result: string };
+    "/browser/search": { query: { currentUrl?: string }; memory: { typed?: string | undefined }; result: string };
     /** All tabs. */
     "/browser/tabs": { query: { openFromBrowserPage?: boolean } };
     /** What an empty tab shows, and where browsing begins. */
@@ -32,6 +32,7 @@ export const browserRoutes: RouteTable = {
     page: () => import("./search/SearchPage"),
     areas: ["browser"],
     query: { currentUrl: queryWithDefault(queryText, "") },
+    restore: (kept) => ({ typed: kept as string | undefined }),
     transition: fade(200, 200),
   },
   "/browser/tabs": {

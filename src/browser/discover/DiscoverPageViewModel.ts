@@ -8,7 +8,7 @@ import { searchAnswersUrl } from "../../ui/web/searchAddresses";
 import type { PageAssistantKind } from "../page/BrowserPageArgs";
 import { isHomeTab } from "../tabs/tabPages";
 import { openInCurrentTab } from "./openInCurrentTab";
-import { openSearchPage } from "./openSearchPage";
+import { openSearchPage, openTyped } from "./openSearchPage";
 import type { PublishedAnswer } from "./PublishedAnswers";
 
 const tag = "DiscoverPageViewModel";
@@ -44,6 +44,10 @@ export class DiscoverPageViewModel extends Notifier {
   /** The page opens with its search field above it, unless a reload has brought others there. */
   begin(): void {
     if (this.#page.onTop.value) void openSearchPage(this.#kind);
+  }
+
+  takeAnswer(path: string | undefined, answer: unknown): void {
+    if (path === "/browser/search") void openTyped(answer as string, this.#kind);
   }
 
   search(): void {

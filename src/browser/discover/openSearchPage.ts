@@ -14,8 +14,12 @@ export async function openSearchPage(kind?: PageAssistantKind): Promise<void> {
   }
   const { visitHistory } = services;
   const typed = await pages.push("/browser/search");
-  if (!typed || visitHistory !== services.visitHistory) return;
+  if (typed && visitHistory === services.visitHistory) await openTyped(typed, kind);
+}
+
+/** Shows in the current tab what was entered. */
+export async function openTyped(typed: string, kind?: PageAssistantKind): Promise<void> {
   const url = submitAddressInput(typed);
-  void visitHistory.recordVisit(url, typed);
+  void services.visitHistory.recordVisit(url, typed);
   await openInCurrentTab(url, kind);
 }

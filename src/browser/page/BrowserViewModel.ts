@@ -13,6 +13,7 @@ import { BrowserBars } from "./BrowserBars";
 import { BrowserEventReporter } from "./BrowserEventReporter";
 import type { BrowserPageArgs } from "./BrowserPageArgs";
 import type { BrowserPageComponent } from "./BrowserPageComponent";
+import { showTyped } from "./openAddressSearch";
 import { pageComponents } from "./pageComponents";
 
 const tag = "BrowserViewModel";
@@ -98,6 +99,11 @@ export class BrowserViewModel extends Notifier {
 
   refresh(): void {
     if (!this.components.some((component) => component.refresh?.())) this.frame?.reload();
+  }
+
+  takeAnswer(path: string | undefined, answer: unknown): void {
+    if (path === "/browser/search") showTyped(this, answer as string);
+    else void this.openResult(Promise.resolve(answer as BrowserPageArgs));
   }
 
   /** What another page of the app has answered for the browser. */

@@ -23,6 +23,10 @@ export class SearchPageViewModel extends Notifier {
     this.suggestions.suggest(typed);
   }
 
+  get kept(): string {
+    return this.typed;
+  }
+
   type(text: string): void {
     this.typed = text;
     this.notifyListenersSafely();

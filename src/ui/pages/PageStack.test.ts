@@ -77,6 +77,18 @@ it("opens the pages below again after a reload, as far as they can, with nothing
   expect((await startStack({}, stored)).open()).toEqual(["/signin"]);
 });
 
+it("hands a page's answer to the page below when a reload has taken away who asked for it", async () => {
+  class Model extends Notifier {
+    readonly takeAnswer = vi.fn();
+  }
+  const below = new Model();
+  const stored = ["/home", "/below", "/list"].map((location) => ({ location, kept: undefined }));
+  const { stack } = await startStack({ "/below": { page: async () => ({ ...chunk, model: () => below }) } }, stored);
+  stack.pop("chosen");
+  await vi.advanceTimersByTimeAsync(0);
+  expect(below.takeAnswer.mock.calls).toEqual([["/list", "chosen"]]);
+});
+
 it("makes a page's model once, stores what that keeps, and ends it when the page is off the screen", async () => {
   class Model extends Notifier {
     kept = { id: 1 };

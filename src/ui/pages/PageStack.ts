@@ -91,7 +91,9 @@ export class PageStack extends Notifier {
         if (overtaken.aborted) return;
         const entries = loaded.map((page) => page && this.#open(page));
         this.#history.adopt(entries);
-        this.#show(entries.filter((entry) => entry !== undefined));
+        const open = entries.filter((entry) => entry !== undefined);
+        this.#show(open);
+        for (const [index, entry] of open.entries()) void open[index - 1]?.hear(entry);
       } else {
         await this.#showAlone(this.#loadAll(chains.at(-1)!), overtaken);
       }

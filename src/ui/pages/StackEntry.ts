@@ -8,7 +8,11 @@ import type { MatchedPage } from "./matchRoute";
 import type { PageTransition } from "./transitions";
 
 /** A page's view model. What its `kept` gives reaches the route's `restore` after a reload. */
-export type PageModel = Notifier & { readonly kept?: unknown };
+export type PageModel = Notifier & {
+  readonly kept?: unknown;
+  /** What the page above was closed with. Only after a reload, when whoever had opened that page is gone. */
+  takeAnswer?(path: string | undefined, answer: unknown): void;
+};
 
 /** What a page or a sheet can do with its own place in the stack. */
 export interface PageHandle {
@@ -98,6 +102,12 @@ export class StackEntry implements PageHandle, BackLayer {
   /** Only the first answer counts. */
   answer(result: unknown): void {
     this.#answer(result);
+  }
+
+  /** After a reload: hands what the page above answers to this one's model. */
+  async hear({ path, result }: StackEntry): Promise<void> {
+    const answer = await result;
+    if (answer !== undefined) this.#model?.takeAnswer?.(path, answer);
   }
 
   close(result?: unknown): void {
