@@ -72,6 +72,9 @@ test("an empty tab leads to searches, favourites and published answers, each acc
   await page.goto("/discovery");
   await expect(field).toBeFocused();
   await expect(page.getByRole("heading", { name: "Recent Searches" })).toHaveCount(0);
+  await page.goBack();
+  await browser.tap(/^Tabs/);
+  await expect(page.getByRole("button", { name: "Home", exact: true }).locator("img")).toBeVisible();
   await page.goto("/home/favorite_list");
   await expect(favorites).toHaveCount(4);
 });

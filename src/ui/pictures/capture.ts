@@ -24,6 +24,8 @@ export async function capture(element: HTMLElement): Promise<Blob> {
   // What was never in view has only a guessed height, and what has just come would come in once more.
   const atRest = { contentVisibility: "visible", animation: "none", transition: "none" };
   for (const part of copy.querySelectorAll<HTMLElement>("*")) Object.assign(part.style, atRest);
+  // Nothing will scroll here. Those further down would be waited for in vain.
+  for (const picture of copy.querySelectorAll("img")) picture.loading = "eager";
   element.parentElement!.append(desk);
   try {
     const [{ domToBlob }, cssText] = await Promise.all([import("modern-screenshot"), loadedFonts(), drawIcons(copy)]);
