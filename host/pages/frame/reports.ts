@@ -37,14 +37,14 @@ function scrollBack(): void {
 const waiting = new Map<string, () => void>();
 /** Tells the last of many things, once for each drawn frame. */
 function tellWithFrame(kind: string, run: () => void): void {
-  if (waiting.size === 0) {
-    requestAnimationFrame(() => {
-      const all = [...waiting.values()];
-      waiting.clear();
-      for (const each of all) each();
-    });
-  }
+  if (waiting.size === 0) requestAnimationFrame(tellWaiting);
   waiting.set(kind, run);
+}
+
+function tellWaiting(): void {
+  const all = [...waiting.values()];
+  waiting.clear();
+  for (const each of all) each();
 }
 
 function reportScroll(target: EventTarget | null): void {
@@ -65,8 +65,12 @@ for (const [type, phase] of Object.entries(phases)) {
     isTouched = true;
     const { screenX: x, screenY: y } = (event as TouchEvent).changedTouches[0]!;
     const run = () => tell({ type: "touch", phase, x, y, time: event.timeStamp });
-    if (phase === "move") tellWithFrame(phase, run);
-    else run();
+    if (phase === "move") {
+      tellWithFrame(phase, run);
+      return;
+    }
+    tellWaiting(); // it was before
+    run();
   };
   addEventListener(type, report, { capture: true, passive: true });
 }

@@ -13,8 +13,7 @@ beforeEach(() => {
 });
 
 /** A finger that moves by so many px in so many ms, and the page with it. */
-function drag(distance: number, duration = 500, scrolls = true): void {
-  const steps = 10;
+function drag(distance: number, duration = 500, scrolls = true, steps = 10): void {
   const touch = (phase: PageTouch["phase"], y: number) => bars.touched({ type: "touch", phase, x: 0, y, time });
   touch("down", 0);
   for (let step = 1; step <= steps; step++) {
@@ -46,6 +45,9 @@ test("they come back with a quick way up, a touch at the top, a page that can't 
   drag(60, 500);
   expect(bars.visible).toBe(false);
   drag(60, 100);
+  expect(bars.visible).toBe(true);
+  hide();
+  drag(300, 160, true, 1); // as browsers tell of it while the page scrolls
   expect(bars.visible).toBe(true);
 
   hide();

@@ -7,7 +7,7 @@ const tag = "BrowserAnimationController";
 const hidingDistance = 50;
 /** How fast it goes down to bring them back, in px a second. */
 const showingSpeed = 500;
-/** What counts for the speed, in ms. */
+/** What counts for the speed, in ms, and the point before that: while a page scrolls, browsers tell of few moves. */
 const trackedTime = 100;
 
 /**
@@ -49,7 +49,8 @@ export class BrowserBars extends Notifier implements BrowserPageComponent {
       return;
     }
     const moved = y - (this.#track.at(-1)?.y ?? y);
-    this.#track = [...this.#track.filter((point) => time - point.time <= trackedTime), { y, time }];
+    const first = this.#track.findLastIndex((point) => time - point.time > trackedTime);
+    this.#track = [...this.#track.slice(Math.max(first, 0)), { y, time }];
     if (phase === "move") this.#follow(moved);
     else this.#end();
   }
