@@ -32,6 +32,20 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await panel.getByRole("button", { name: "Send", exact: true }).tap();
   await expect(panel.getByText(/says: “After twelve months/)).toBeVisible();
   await page.goBack();
+  // A link in its chat has a tab of its own. There one can choose the first one, and find it below, too.
+  await browser.tap("Tools");
+  await expect(panel.getByRole("button", { name: "Summary" })).toBeVisible(); // the former panel is gone
+  control.answerNext({ text: "[The shop](https://shop.test/) knows." });
+  await panel.getByRole("textbox", { name: "Message" }).fill("Who knows more?");
+  await panel.getByRole("button", { name: "Send", exact: true }).tap();
+  await panel.getByRole("link", { name: "The shop" }).tap();
+  await browser.shows("For a good cup", "shop.test");
+  await browser.tap(/^Tabs/);
+  await browser.tap(/^Why the second cup/);
+  await browser.shows("Why the second cup", "daily.test");
+  await page.goBack();
+  await page.goBack();
+  await browser.shows("Why the second cup", "daily.test");
   // It's there again, and nothing is asked anew.
   const asked = () => control.requests.filter(({ path }) => path === "/reading/gen_reading").length;
   const before = asked();

@@ -40,10 +40,12 @@ export function TsWebView({ url, title, methods = noMethods, frame: given, guide
     address: page?.address,
   }));
 
-  useLayoutEffect(() => frame.show(place.current!, title), [frame, title]);
-  useLayoutEffect(() => () => (given ? frame.hide() : frame.dispose()), [frame, given]);
   useLayoutEffect(() => {
-    frame.host = {
+    const own = place.current!;
+    return () => (given ? frame.hide(own) : frame.dispose());
+  }, [frame, given]);
+  useLayoutEffect(() => {
+    const host: FrameHost = {
       openWindow(wanted) {
         const open = guide ? guide.openWindow : openWebPage;
         if (page.onTop.value) void windows.run(() => open(wanted), betweenWindows);
@@ -51,7 +53,14 @@ export function TsWebView({ url, title, methods = noMethods, frame: given, guide
       takeOver: (address) => page.onTop.value && (guide?.takeOver?.(address) ?? false),
       answer: (call, site) => answerPageCall(call, site, methods, { frame, page }),
     };
-  }, [frame, page, methods, windows, guide]);
+    function take() {
+      frame.show(place.current!, title);
+      frame.host = host;
+    }
+    // A page above can show the same frame, and gives it back when it goes.
+    if (page.onTop.value || !frame.isElsewhere(place.current!)) take();
+    return page.onTop.subscribe((isOnTop) => isOnTop && take());
+  }, [frame, title, page, methods, windows, guide]);
 
   useEffect(() => {
     if (url !== undefined && !(given && frame.page)) frame.load(url);

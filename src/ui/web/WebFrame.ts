@@ -185,10 +185,14 @@ export class WebFrame extends Notifier {
     moveTo(place, this.#box);
   }
 
-  /** Takes the frame off the screen, where it runs on. */
-  hide(): void {
+  isElsewhere(place: Element): boolean {
+    return this.host !== undefined && this.#box.parentNode !== place;
+  }
+
+  /** Takes the frame off the screen, where it runs on. It stays when another place has taken it meanwhile. */
+  hide(place = this.#box.parentNode): void {
+    if (this.disposed || this.#box.parentNode !== place) return;
     this.host = undefined;
-    if (this.disposed) return;
     // As large as it was: else the page would lay itself out anew, and lose its place.
     this.#box.style.inlineSize = `${this.#box.offsetWidth}px`;
     this.#box.style.blockSize = `${this.#box.offsetHeight}px`;
