@@ -36,10 +36,14 @@ History.prototype.back = () => history.go(-1);
 History.prototype.forward = () => history.go(1);
 
 /** The way back or forward stayed within the page. */
-export function pop({ path, state }: Extract<AppMessage, { type: "pop" }>): void {
+export function pop({ path, state, y }: Extract<AppMessage, { type: "pop" }>): void {
   const before = location.href;
   replace(state, path);
   dispatchEvent(new PopStateEvent("popstate", { state }));
+  // As browsers do, once the page has drawn what belongs there.
+  if (y !== undefined && history.scrollRestoration === "auto") {
+    requestAnimationFrame(() => scrollTo({ top: y, behavior: "instant" }));
+  }
   const hashOf = (address: string) => new URL(address).hash;
   if (hashOf(before) === location.hash) return;
   dispatchEvent(new HashChangeEvent("hashchange", { oldURL: before, newURL: location.href }));

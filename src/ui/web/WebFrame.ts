@@ -140,7 +140,7 @@ export class WebFrame extends Notifier {
     this.#history.index = from + by;
     this.failure = undefined;
     this.progress = "loaded";
-    if (isHere) this.#shown!.tell({ type: "pop", path: pathOf(page.address), state: page.place?.state });
+    if (isHere) this.#shown!.tell({ type: "pop", path: pathOf(page.address), ...page.place, state: page.place?.state });
     this.notifyListenersSafely();
   }
 
@@ -349,7 +349,8 @@ export class WebFrame extends Notifier {
     },
     pushed: ({ path, state }, site) => {
       const address = site + path;
-      this.#history.put({ ...this.page!, asked: address, address, place: { state } }, "new", this.#shown);
+      const place = { ...this.page?.place, state };
+      this.#history.put({ ...this.page!, asked: address, address, place }, "new", this.#shown);
       this.notifyListenersSafely();
     },
     replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),

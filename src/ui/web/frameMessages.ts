@@ -121,8 +121,8 @@ export interface LeaveMessage {
 
 /** To the page of the app's own frame. */
 export type AppMessage =
-  /** The way back or forward stays within the page. */
-  | { readonly type: "pop"; readonly path: string; readonly state: unknown }
+  /** The way back or forward stays within the page. `y` is where it was scrolled to there. */
+  | { readonly type: "pop"; readonly path: string; readonly state: unknown; readonly y?: number }
   | { readonly type: "stop" }
   /** The frame's top is about to move down by so many pixels, and its size changes. What is read stays in its place. */
   | { readonly type: "moves"; readonly by: number }
