@@ -30,17 +30,25 @@ test("web pages leave the browser's history alone, and back turns them", async (
   await expect(field(page)).toContainText("club.test");
   expect(await entries(page)).toBe(before);
 
-  await page.goBack();
-  await frameWith(page, "https://daily.test/owls");
-  await page.goBack();
+  // The second tap doesn't wait for the page of the first.
+  for (let taps = 0; taps < 2; taps++) await page.getByRole("button", { name: "Back" }).tap();
   await frameWith(page, "https://daily.test/");
   await page.goBack();
   await expect((await frameWith(page, "https://shop.test/basket")).getByRole("listitem")).toHaveCount(1);
   await page.goBack();
   const again = await frameWith(page, "https://shop.test/?at=16");
+  const scroll = (y: number) =>
+    again.evaluate(async (y) => {
+      document.body.style.height = "3000px";
+      scrollTo(0, y);
+      for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
+    }, y);
+  await scroll(500);
   await push(again, "/?at=17");
+  await scroll(900);
   await page.goBack();
   await expect.poll(() => again.title()).toBe("Back at /?at=16");
+  await expect.poll(() => again.evaluate(() => scrollY)).toBe(500);
 
   await page.reload();
   const restored = await frameWith(page, "https://shop.test/?at=16");

@@ -84,10 +84,10 @@ export class BrowserViewModel extends Notifier {
     return shown;
   }
 
-  /** "Back" stops a page that is on its way, then leads through the tab. Answers false on its first page. */
+  /** "Back" stops a new page that is on its way, then leads through the tab. Answers false on its first page. */
   goBack(): boolean {
     const { frame } = this;
-    if (frame?.progress === "asked") frame.stop();
+    if (frame?.progress === "asked" && !frame.isGoingBack) frame.stop();
     else if (frame?.canGoBack) frame.back();
     else return false;
     return true;

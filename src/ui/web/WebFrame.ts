@@ -97,6 +97,12 @@ export class WebFrame extends Notifier {
     return this.index < this.pages.length - 1;
   }
 
+  /** An earlier page is on its way. */
+  get isGoingBack(): boolean {
+    const goal = this.#way?.goal;
+    return typeof goal === "number" && goal < this.index;
+  }
+
   /** False until the first page has come, or the reason why it can't. */
   get hasContent(): boolean {
     const isDrawnByApp = this.page && !webAddress(this.page.address);
