@@ -75,6 +75,10 @@ test("an empty tab leads to searches, favourites and published answers, each acc
   await page.goBack();
   await browser.tap(/^Tabs/);
   await expect(page.getByRole("button", { name: "Home", exact: true }).locator("img")).toBeVisible();
+  await page.goBack();
+  await expect(page.getByRole("heading", { name: "Discover", exact: true })).toBeVisible();
+  await page.goBack(); // there is one of them, however often one looks at the tabs
+  await expect(page).toHaveURL("/home");
   await page.goto("/home/favorite_list");
   await expect(favorites).toHaveCount(4);
 });

@@ -4,6 +4,7 @@ import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { PageHandle } from "../../ui/pages/StackEntry";
+import { openSearchPage } from "../discover/openSearchPage";
 import { openTab } from "./openTab";
 
 const mostTabs = 15;
@@ -51,8 +52,8 @@ export class TabManagerViewModel extends Notifier {
     this.#report("browser_tabs_new_tab_click");
     await this.#alone(async () => {
       const tab = await this.#tabs.createBrowserTab();
-      if (tab) this.#leaveFor(tab);
-      else this.#page.close();
+      if (!tab) this.#page.close();
+      else if (this.#leaveFor(tab)) void openSearchPage();
     });
   }
 
@@ -76,8 +77,11 @@ export class TabManagerViewModel extends Notifier {
     this.#leaveFor(await this.#tabs.getCurrentTabModel());
   }
 
-  #leaveFor(tab: TabEntity | undefined): void {
-    if (!this.disposed && this.#page.onTop.value) openTab(tab);
+  /** Answers false when the user has gone elsewhere meanwhile. */
+  #leaveFor(tab: TabEntity | undefined): boolean {
+    const isHere = !this.disposed && this.#page.onTop.value;
+    if (isHere) openTab(tab);
+    return isHere;
   }
 
   /** A second tap makes no second tab. */
