@@ -3,7 +3,7 @@ import { teamEmail } from "../../service/account/localAccounts";
 import { Chat } from "../chat/Chat";
 import { chooseAccount } from "../start/chooseAccount";
 import { signOut } from "../start/signOut";
-import { expect, signIn, test } from "../web/fixtures";
+import { expect, openSite, signIn, test } from "../web/fixtures";
 import { Browser } from "./Browser";
 
 test.use({ allowedErrors: [/Failed to load resource/] });
@@ -64,6 +64,17 @@ test("a search leads from a chat into the browser, whose tabs are there after a 
   await expect(later.getByRole("listitem")).toHaveText(["Home"]);
   await later.goto("/history");
   await expect(later.getByText("No visited pages yet.")).toBeVisible();
+});
+
+test("nothing sounds on when the browser is closed", async ({ page }) => {
+  const browser = new Browser(page);
+  await signIn(page);
+  const player = (await openSite(page, "https://radio.test/")).locator("video");
+  const isPaused = () => player.evaluate((it: HTMLVideoElement) => it.paused);
+  await player.evaluate((it: HTMLVideoElement) => it.play());
+  expect(await isPaused()).toBe(false);
+  await browser.tap("Close browser");
+  await expect.poll(isPaused).toBe(true);
 });
 
 test("clearing leaves no login, no tab and no visited page", async ({ page }) => {
