@@ -2,7 +2,7 @@ import type { Database } from "../../data/Database";
 import { Store } from "../../data/stores/Store";
 import { type CoreTables, type VisitHistoryEntity, visitHistoryEntities } from "../../data/tables/coreTables";
 import { BrowserVisitHistoryType } from "../../foundation/enumerations";
-import { isUrlOrIpText } from "../../foundation/requests/webAddresses";
+import { isUrlOrIpText, webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { isSearchAgentAddress, isSearchAnswersAddress } from "../../ui/web/searchAddresses";
 import { pageQueryOf } from "../page/pageQueryOf";
@@ -23,8 +23,11 @@ export class VisitHistory extends Store {
       const title = pageQueryOf(address);
       return title ? this.put({ url: withoutTaskId(address), type: search, title }) : false;
     }
+    if (webAddress(address) && !isSearchAnswersAddress(address)) {
+      return this.put({ url: withoutTaskId(address), type: url });
+    }
     if (!isUrlOrIpText(typed)) return this.put({ url: typed, type: search, title: typed });
-    return this.put({ url: withoutTaskId(address), type: isSearchAnswersAddress(address) ? search : url });
+    return this.put({ url: withoutTaskId(address), type: search });
   }
 
   /** Notes what is known of a page that is being shown. Searches are noted when they are asked. */

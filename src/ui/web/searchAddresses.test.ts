@@ -24,6 +24,7 @@ test.each([
   [" http://shop.test ", "http://shop.test/"],
   ["shop.test:8080/x", "https://shop.test:8080/x"],
   ["http://10.1.2.3/", "http://10.1.2.3/"],
+  ["https://bücher.test?q=tea", "https://xn--bcher-kva.test/?q=tea"],
   ["10.1.2.3", "https://search.example/answers?q=10.1.2.3&platform=tessor"],
   ["two words", "https://search.example/answers?q=two+words&platform=tessor"],
   ["ftp://10.1.2.3/", "https://search.example/answers?q=ftp%3A%2F%2F10.1.2.3%2F&platform=tessor"],

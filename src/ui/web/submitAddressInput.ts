@@ -7,7 +7,8 @@ import { searchAnswersUrl } from "./searchAddresses";
 export function submitAddressInput(typed: string): string {
   const text = typed.trim();
   const hasScheme = /^[a-z][a-z\d+.-]*:\/\//i.test(text);
-  const address = isUrlOrIpText(text) ? webAddress(hasScheme ? text : `https://${text}`) : undefined;
+  const isWholeLink = /^https?:\/\/\S+$/i.test(text);
+  const address = isWholeLink || isUrlOrIpText(text) ? webAddress(hasScheme ? text : `https://${text}`) : undefined;
   logInfo("browser", address ? "submit url" : "submit text"); // what is typed stays private
   return address?.href ?? searchAnswersUrl(text, { pro: readSetting("enableProSearch") });
 }
