@@ -142,6 +142,17 @@ test("what was entered in a form stays, also behind a hidden step and a break", 
   expect([last(agent).status, last(agent).form]).toEqual(["running", undefined]);
 });
 
+test("a run that is deleted while one looks at it can be read on until one leaves it", async () => {
+  service.status = "ended";
+  const agent = new SearchAgent("t");
+  await released(agent.read());
+  const leave = agent.hold();
+  agent.delete();
+  expect(agent.disposed).toBe(false);
+  leave();
+  expect(agent.disposed).toBe(true);
+});
+
 test("an error ends the run, and output before any question is dropped", async () => {
   const agent = await openRun();
   say({ id: 7, type: "error", data: { name: "E", message: "broken" } });

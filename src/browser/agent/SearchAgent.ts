@@ -43,6 +43,7 @@ export class SearchAgent extends Notifier {
   /** It couldn't be read when it had to be. */
   #isIncomplete = false;
   #retry: ReturnType<typeof setTimeout> | undefined;
+  #isDeleted = false;
 
   constructor(taskId: string, isShared = false) {
     super();
@@ -58,7 +59,14 @@ export class SearchAgent extends Notifier {
     return () => {
       this.#viewers -= 1;
       this.#follow();
+      if (this.#isDeleted) this.delete();
     };
+  }
+
+  /** The service has no such run any more. Whoever looks at it can still read it. */
+  delete(): void {
+    this.#isDeleted = true;
+    if (this.#viewers === 0) this.dispose();
   }
 
   /** Reads the run as the service has stored it, and goes on from there. Answers why that failed. */

@@ -33,7 +33,7 @@ export class SearchQueryService {
   #forget(taskId?: string): void {
     for (const [key, agent] of this.#agents) {
       if (agent.isShared || (taskId !== undefined && agent.taskId !== taskId)) continue;
-      agent.dispose();
+      agent.delete();
       this.#agents.delete(key);
     }
   }
