@@ -29,10 +29,12 @@ interface TagChanges {
 
 /** A page's HTML as text that can be changed on its way, whatever its encoding. */
 export class PageText {
+  readonly isEmpty: boolean;
   readonly #encoding: Encoding;
   readonly #bytes: AsyncIterable<Buffer>;
 
-  private constructor(encoding: Encoding, bytes: AsyncIterable<Buffer>) {
+  private constructor(isEmpty: boolean, encoding: Encoding, bytes: AsyncIterable<Buffer>) {
+    this.isEmpty = isEmpty;
     this.#encoding = encoding;
     this.#bytes = bytes;
   }
@@ -52,7 +54,7 @@ export class PageText {
       yield start.subarray(encoding.mark.length);
       yield* { [Symbol.asyncIterator]: () => chunks };
     }
-    return new PageText(encoding, bytes());
+    return new PageText(start.length === 0, encoding, bytes());
   }
 
   /** The page's type with its encoding: behind a long first tag browsers no longer find what the page says itself. */

@@ -40,12 +40,13 @@ export class ShownPages {
     this.#styles = styles;
   }
 
-  /** A page with the bridge put in. */
-  async sendPage(asked: NameRequest, visit: Visit, found: Found): Promise<void> {
+  /** A page with the bridge put in. Answers false when the site has refused without a word. */
+  async sendPage(asked: NameRequest, visit: Visit, found: Found): Promise<boolean> {
     const { answer } = found;
     const { "content-type": type = "text/html", "content-security-policy": policies } = answer.headers;
     const place = this.#placeOf(found);
     const page = await PageText.read(unpacked(answer), type);
+    if (page.isEmpty && answer.statusCode! >= 400) return false;
     const bridge = await this.#bridge(asked, visit, found, place);
     // Who comes to a site for the first time waited for its worker.
     const isFirst = visit.steps.has(asked.name);
@@ -66,6 +67,7 @@ export class ShownPages {
     // Each piece goes out as it comes, else a slow page would stay white.
     const packers = isPacked ? [createGzip({ level: 4, flush: constants.Z_SYNC_FLUSH })] : [];
     passOn(Readable.from(changed, { objectMode: false }), asked.response, ...packers);
+    return true;
   }
 
   /** A picture or a text can't speak to the app, so it stands in a page that does. Its own frame comes for it next. */

@@ -125,11 +125,13 @@ test.each([
 test("a frame tells the app why there is no page", async () => {
   const app = await start((request, response) => {
     if (request.url === "/gone") request.destroy();
+    else if (request.url === "/empty") response.writeHead(500).end();
     else response.writeHead(302, { location: request.url === "/inside" ? "http://10.0.0.1/" : "market://x" }).end();
   });
   const reasonOf = async (url: string) =>
     /&quot;reason&quot;:&quot;(\w+)/.exec((await app.open({ url }, "ada")).body)?.[1];
   expect(await reasonOf("https://shop.test/gone")).toBe("unreachable");
+  expect(await reasonOf("https://shop.test/empty")).toBe("unreachable");
   expect(await reasonOf("https://shop.test/inside")).toBe("private");
   expect(await reasonOf("http://127.0.0.1/")).toBe("private");
   // The frame stays where it was.

@@ -114,8 +114,10 @@ export class WebPages {
     visit.progress = kind === "download" ? { state: "download" } : { state: "shown" };
     const isVideo = kind === "page" && !site.within && answer.statusCode === 200 && isWatchAddress(url);
     if (isVideo) await this.#pages.sendPage(asked, visit, await watchPage(found, this.#settings));
-    else if (kind === "page") await this.#pages.sendPage(asked, visit, found);
-    else this.#pages.sendFile(asked, visit, found);
+    else if (kind !== "page") this.#pages.sendFile(asked, visit, found);
+    else if (!(await this.#pages.sendPage(asked, visit, found))) {
+      await this.#sendFailure(asked, visit, new Error(`The site answers ${answer.statusCode} and no page.`));
+    }
   }
 
   async #hasWorker(asked: NameRequest): Promise<boolean> {
