@@ -217,6 +217,8 @@ export class BrowserTabManager {
   /** Forgets all that browsing has left on the device and at the host. Every step runs; the answer is whether all did. */
   async clearBrowsingHistory(): Promise<boolean> {
     const { visitHistory, faviconManager } = services;
+    // Those that are left begin anew, and would ask their sites once more.
+    for (const tab of this.state.value.tabs) keptFrames.end(frameKeyOf(tab));
     const steps = [
       clearWebData(),
       visitHistory.clear("url", "search").then((cleared) => {
