@@ -73,7 +73,7 @@ test("an empty tab leads to searches, favourites and published answers, each acc
   await expect(field).toBeFocused();
   await expect(page.getByRole("heading", { name: "Recent Searches" })).toHaveCount(0);
   await page.goBack();
-  await browser.tap(/^Tabs/);
+  await browser.tap("Tabs: 1");
   await expect(page.getByRole("button", { name: "Home", exact: true }).locator("img")).toBeVisible();
   await page.goBack();
   await expect(page.getByRole("heading", { name: "Discover", exact: true })).toBeVisible();

@@ -127,6 +127,12 @@ test("a page keeps what is known of it when its frame tells of its address, also
   expect((await tabs.getTab(tab))?.pages[0]).toEqual({ ...newTabPage("c"), title: "c!" });
 });
 
+test("a tab that begins anew shows nothing of its former pages from then on", async () => {
+  const tab = await open("a");
+  await tabs.tabNavigationToNewPage(tab, newTabPage("b"));
+  expect(shown()).toEqual(["b *"]);
+});
+
 test("each tab has one picture, and none is left of a closed one", async () => {
   const tab = await open("a");
   await Promise.all([tabs.putSnapshot(tab, new Blob(["1"])), tabs.putSnapshot(tab, new Blob(["2"]))]);

@@ -194,10 +194,15 @@ export class BrowserTabManager {
 
   /** The tab begins anew with one page. */
   tabNavigationToNewPage(tab: TabId, page: TabPage): Promise<boolean> {
-    return this.#inTurn(() => {
-      logInfo(tag, `tabNavigationToNewPage: ${idOf(tab)}`);
-      keptFrames.end(frameKeyOf(tab));
-      return this.#update(tab, { pages: [page], currentPageIndex: 0 });
+    return this.#inTurn(async () => {
+      const id = idOf(tab);
+      logInfo(tag, `tabNavigationToNewPage: ${id}`);
+      keptFrames.end(frameKeyOf(id));
+      const change = { pages: [page], currentPageIndex: 0 };
+      if (!(await this.#update(id, change))) return false;
+      // The watch tells of it later, and whoever shows the tab now would take up its former pages.
+      this.#publish({ tabs: this.state.value.tabs.map((each) => (each.id === id ? { ...each, ...change } : each)) });
+      return true;
     });
   }
 
