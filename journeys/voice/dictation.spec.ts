@@ -8,7 +8,7 @@ import { watchMicrophone } from "./watchMicrophone";
 
 const microphone = new FakeMicrophone();
 test.slow();
-test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/ERR_FAILED/] });
+test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/ERR_FAILED|status of 500/] });
 
 async function openHome(page: Page): Promise<Chat> {
   const chat = new Chat(page);
@@ -77,19 +77,24 @@ test("a silent recogniser costs one phrase, silence costs nothing, and another l
   expect(recognised().at(-1)!.headers.language).toBe("de");
 });
 
-test("without a detector the words come at the end, and whatever ends the recording keeps them", async ({ page }) => {
+test("without a detector the words come at the end, and whatever ends the recording keeps them", async ({
+  page,
+  running,
+}) => {
   const isRecording = await watchMicrophone(page);
   const chat = await openHome(page);
   await page.route("**/*.onnx", (route) => route.abort());
   await microphone.say("Could you tell me how the weather will be", 30);
   await chat.button("Dictate").tap();
-  await expect(page.getByRole("timer")).toHaveText("0:04", { timeout: 40_000 });
+  await expect(page.getByRole("timer")).toHaveText("0:06", { timeout: 40_000 });
+  running.service.control.failNext("/audio/streamrecognize", { latency: 4000 }); // a slow line
   await chat.button("Done").tap();
   await expect(chat.input).toHaveValue(/^Good morning/);
   expect(await isRecording()).toBe(false);
   await page.unroute("**/*.onnx");
 
-  // Unplugged
+  // Unplugged, after a phrase that the service has got only at the second try
+  running.service.control.failNext("/audio/streamrecognize", { status: 500 });
   await chat.input.fill("");
   await chat.button("Dictate").tap();
   await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });

@@ -1,12 +1,11 @@
-import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
-import { AudioClient, type SpeechRecognitionResult } from "../AudioClient";
+import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
+import { AudioClient } from "../AudioClient";
 import { speechRate } from "../recording/JudgedSound";
 import { PhraseRecorder } from "../recording/PhraseRecorder";
 import { toWav } from "../recording/toWav";
 import { joinWords } from "./joinWords";
 
 interface Phrase {
-  readonly stream: ChatStream<SpeechRecognitionResult>;
   text: string;
   isOver: boolean;
 }
@@ -20,8 +19,10 @@ interface SpokenWordsListeners {
   readonly onLost: () => void;
 }
 
-/** How long the last words are waited for, from the service's latest line on, in ms. */
+/** How long the last words are waited for at least, from the service's latest line on, in ms. */
 const patience = 3000;
+/** Before what has failed is sent once more, in ms. */
+const pause = 1000;
 
 /** Listens, and has each phrase recognised while the next one is being spoken. They stand in their own order. */
 export class SpokenWords {
@@ -30,6 +31,7 @@ export class SpokenWords {
   readonly #listeners: SpokenWordsListeners;
   readonly #recorder: PhraseRecorder;
   readonly #phrases: Phrase[] = [];
+  readonly #ended = new AbortController();
   #patienceEnds = 0;
   #wake: (() => void) | undefined;
 
@@ -51,7 +53,7 @@ export class SpokenWords {
   /** Ends the recording and answers all that was said, as far as it is recognised in time. */
   async finish(): Promise<string> {
     await this.#recorder.finish();
-    this.#patienceEnds = Date.now() + patience;
+    this.#waitFor(patience);
     while (this.#phrases.some(({ isOver }) => !isOver) && Date.now() < this.#patienceEnds) {
       const timer = setTimeout(() => this.#wake?.(), this.#patienceEnds - Date.now());
       await new Promise<void>((resolve) => {
@@ -60,36 +62,50 @@ export class SpokenWords {
       clearTimeout(timer);
     }
     if (this.#phrases.some(({ isOver }) => !isOver)) this.#listeners.onMissed();
-    this.#cancel();
+    this.#ended.abort();
     return this.words;
   }
 
   drop(): void {
     this.#recorder.drop();
-    this.#cancel();
+    this.#ended.abort();
   }
 
-  #cancel(): void {
-    for (const { stream } of this.#phrases) stream.cancel();
+  #waitFor(ms: number): void {
+    this.#patienceEnds = Math.max(this.#patienceEnds, Date.now() + ms);
   }
 
+  /** What was said while the network was away is still there when it comes back. */
   async #recognise(sound: Int16Array): Promise<void> {
-    const recording = new Blob([toWav(sound, speechRate)]);
-    const stream = this.#client.transformAudio2Text(recording, this.#language);
-    const phrase: Phrase = { stream, text: "", isOver: false };
+    const phrase: Phrase = { text: "", isOver: false };
     this.#phrases.push(phrase);
-    let isMissed = false;
-    for await (const { item, error } of stream) {
-      if (item?.finished) break;
-      if (item) {
-        phrase.text = item.text ?? "";
-        this.#patienceEnds = Date.now() + patience;
-        this.#listeners.onWords(this.words);
-      }
-      isMissed = error !== undefined;
+    let isHeard = await this.#ask(phrase, sound);
+    if (!isHeard) {
+      await untilNextQuestion(pause, this.#ended.signal);
+      isHeard = await this.#ask(phrase, sound);
     }
-    if (isMissed) this.#listeners.onMissed();
+    if (!isHeard) this.#listeners.onMissed();
     phrase.isOver = true;
     this.#wake?.();
+  }
+
+  /** Answers whether the service has recognised all of it. On a slow line that may take as long as it took to be said. */
+  async #ask(phrase: Phrase, sound: Int16Array): Promise<boolean> {
+    if (this.#ended.signal.aborted) return true;
+    this.#waitFor((1000 * sound.length) / speechRate);
+    const recording = new Blob([toWav(sound, speechRate)]);
+    const stream = this.#client.transformAudio2Text(recording, this.#language);
+    this.#ended.signal.addEventListener("abort", () => stream.cancel());
+    let isHeard = true;
+    for await (const { item, error } of stream) {
+      if (item?.finished) return true;
+      if (item) {
+        phrase.text = item.text ?? "";
+        this.#waitFor(patience);
+        this.#listeners.onWords(this.words);
+      }
+      isHeard = error === undefined;
+    }
+    return isHeard;
   }
 }
