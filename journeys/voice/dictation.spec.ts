@@ -105,10 +105,19 @@ test("without a detector the words come at the end, and whatever ends the record
   await expect(page.getByText("The microphone is not available")).toBeVisible();
   await expect(chat.input).toHaveValue(/^We are/);
 
-  // A hidden page, and another account
+  // Another tab of the home page
   await chat.input.fill("");
   await chat.button("Dictate").tap();
   await expect(page.getByText(/^Thank you/)).toBeVisible({ timeout: 40_000 });
+  await chat.button("Image").tap();
+  expect(await isRecording()).toBe(false);
+  await chat.button("Chat").tap();
+  await expect(chat.input).toHaveValue(/^Thank you/);
+
+  // A hidden page, and another account
+  await chat.input.fill("");
+  await chat.button("Dictate").tap();
+  await expect(page.getByText(/^Good morning/)).toBeVisible({ timeout: 40_000 });
   const hideApp = (hidden: boolean) =>
     page.evaluate((hidden) => {
       Object.defineProperty(document, "hidden", { configurable: true, value: hidden });
@@ -117,7 +126,7 @@ test("without a detector the words come at the end, and whatever ends the record
   await hideApp(true);
   expect(await isRecording()).toBe(false);
   await hideApp(false);
-  await expect(chat.input).toHaveValue(/^Thank you/);
+  await expect(chat.input).toHaveValue(/^Good morning/);
   await chat.input.fill("");
   await chat.button("Dictate").tap();
   await expect.poll(isRecording).toBe(true);

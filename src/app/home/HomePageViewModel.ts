@@ -32,6 +32,7 @@ export class HomePageViewModel extends Notifier {
     super();
     this.source = source;
     keepDraft(this.chat.input);
+    this.chat.input.subscribe(() => this.#endHiddenDictation());
     services.connectionManager.startConnectionWatch();
     services.eventTracker.reportEvent("new_home_show");
     this.#reportTab();
@@ -58,6 +59,7 @@ export class HomePageViewModel extends Notifier {
     if (tab === this.currentTab) return;
     if (this.currentTab === "chat") this.chat.input.unfocusInput();
     this.currentTab = tab;
+    this.#endHiddenDictation();
     this.#reportTab();
     this.notifyListenersSafely();
   }
@@ -79,6 +81,11 @@ export class HomePageViewModel extends Notifier {
   setLandingTarget(target: LandingTarget | undefined): void {
     this.landingTarget = target;
     this.notifyListenersSafely();
+  }
+
+  /** Nobody is recorded behind another tab, also where the microphone comes late. */
+  #endHiddenDictation(): void {
+    if (this.currentTab !== "chat") this.chat.input.dictation?.leave();
   }
 
   #reportTab(): void {

@@ -13,6 +13,8 @@ export interface InputDictation extends Notifier {
   readonly language: string;
   /** Puts the words into the field. */
   finish(): Promise<void>;
+  /** The user has turned to something else. What was said goes into the field all the same. */
+  leave(): void;
   /** Nobody wants the words. */
   drop(): void;
   /** Drops the words so far and listens in this language. */

@@ -27,12 +27,11 @@ export class Dictation extends Notifier implements InputDictation {
   constructor(input: VeskConversationInputViewModel) {
     super();
     this.#input = input;
-    const end = () => void this.#finish();
     const page = pages.current;
     const unfollow = [
-      takeSound(end),
-      pages.observe(() => pages.current !== page && end()),
-      lifeCycle.state.subscribe((state) => state !== "resumed" && end()),
+      takeSound(() => this.leave()),
+      pages.observe(() => pages.current !== page && this.leave()),
+      lifeCycle.state.subscribe((state) => state !== "resumed" && this.leave()),
     ];
     input.lifetime.addEventListener("abort", () => this.drop(), { signal: this.lifetime });
     this.lifetime.addEventListener("abort", () => {
@@ -69,6 +68,10 @@ export class Dictation extends Notifier implements InputDictation {
     const isHeard = await this.#finish();
     if (isHeard === false) showToast(text("dictationEmpty"), { type: "warning" });
     if (isHeard !== undefined) this.#input.tryShowKeyboard();
+  }
+
+  leave(): void {
+    void this.#finish();
   }
 
   drop(): void {
