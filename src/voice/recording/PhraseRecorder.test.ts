@@ -26,14 +26,14 @@ vi.mock("./SileroVad", () => ({
 }));
 
 /** The phrases that come of a sound whose every second has its own number as samples. Each is told by its seconds. */
-async function phrasesOf(record: (second: (isSpeaking?: boolean | "late") => void) => void): Promise<number[][]> {
+async function phrasesOf(record: (second: (mayBeSpeech: boolean | "late") => void) => void): Promise<number[][]> {
   const phrases: number[][] = [];
   const onPhrase = (sound: Int16Array) => phrases.push([...new Set(sound)].map((sample) => sample / 500));
   const recorder = new PhraseRecorder({ onPhrase, onSound: () => {}, onLost: () => {} });
   let seconds = 0;
-  record((isSpeaking) => {
+  record((mayBeSpeech) => {
     hear(new Int16Array(rate).fill(seconds++ * 500));
-    if (isSpeaking !== "late") decide({ isSpeaking, at: seconds * rate });
+    if (mayBeSpeech !== "late") decide({ isSpeaking: undefined, mayBeSpeech, at: seconds * rate });
   });
   await recorder.finish();
   return phrases;
@@ -41,7 +41,7 @@ async function phrasesOf(record: (second: (isSpeaking?: boolean | "late") => voi
 
 test("a phrase begins a second before its first word and ends at the pause, and the rest comes at the end", async () => {
   const phrases = await phrasesOf((second) => {
-    for (const isSpeaking of [false, false, true, true, false, false, false, true]) second(isSpeaking);
+    for (const mayBeSpeech of [false, false, true, true, false, false, false, true]) second(mayBeSpeech);
   });
   expect(phrases).toEqual([
     [1, 2, 3, 4],
@@ -52,8 +52,8 @@ test("a phrase begins a second before its first word and ends at the pause, and 
 test("what no detector judges comes in long pieces, and a late decision brings nothing twice", async () => {
   const phrases = await phrasesOf((second) => {
     for (let count = 0; count < 52; count++) second("late");
-    decide({ isSpeaking: true, at: 3 * rate });
-    decide({ isSpeaking: false, at: 5 * rate });
+    decide({ isSpeaking: true, mayBeSpeech: true, at: 3 * rate });
+    decide({ isSpeaking: false, mayBeSpeech: false, at: 5 * rate });
   });
   expect(phrases.map((seconds) => [seconds[0], seconds.at(-1)])).toEqual([
     [0, 50],

@@ -10,6 +10,8 @@ interface PhraseListeners {
 
 /** A first word is noticed late, and begins so many samples earlier at most. */
 const lead = speechRate;
+/** So much silence, in samples, ends a phrase. */
+const pause = speechRate / 2;
 /** No word has only quieter samples. */
 const audible = 300;
 /** Speech without any pause is cut here, and so is what no detector judges. */
@@ -21,8 +23,7 @@ export class PhraseRecorder {
   readonly #onPhrase: (sound: Int16Array) => void;
   /** Where the present phrase begins, or the next one at the earliest. */
   #start = 0;
-  #isInPhrase = false;
-  #isSilent = false;
+  #lastSpeech = 0;
   #judged = 0;
 
   constructor({ onPhrase, onSound, onLost }: PhraseListeners) {
@@ -33,12 +34,12 @@ export class PhraseRecorder {
         onSound(levelOf(chunk), Math.floor(this.#sound.end / speechRate));
         if (this.#sound.end - this.#start > longestPhrase) this.#endPhrase(this.#sound.end);
       },
-      onDecision: ({ isSpeaking, at }) => {
+      // Whoever dictates wants each word to count, however short.
+      onDecision: ({ mayBeSpeech, at }) => {
         this.#judged = at;
         if (at <= this.#start) return;
-        this.#isSilent = isSpeaking === false;
-        this.#isInPhrase ||= isSpeaking === true;
-        if (this.#isInPhrase && this.#isSilent) this.#endPhrase(at);
+        if (mayBeSpeech) this.#lastSpeech = at;
+        if (this.#isInPhrase && at - this.#lastSpeech > pause) this.#endPhrase(at);
         if (this.#isInPhrase) return;
         this.#start = Math.max(this.#start, at - lead);
         this.#sound.forgetUntil(this.#start);
@@ -54,18 +55,21 @@ export class PhraseRecorder {
   async finish(): Promise<void> {
     await this.#sound.finish();
     const isJudged = this.#sound.end - this.#judged < lead;
-    if (!isJudged || !this.#isSilent) this.#endPhrase(this.#sound.end);
+    if (!isJudged || this.#isInPhrase) this.#endPhrase(this.#sound.end);
   }
 
   drop(): void {
     this.#sound.drop();
   }
 
+  get #isInPhrase(): boolean {
+    return this.#lastSpeech > this.#start;
+  }
+
   #endPhrase(place: number): void {
     const phrase = this.#sound.cut(this.#start, place);
     if (this.#isInPhrase || phrase.some((sample) => sample > audible)) this.#onPhrase(phrase);
     this.#start = place;
-    this.#isInPhrase = false;
     this.#sound.forgetUntil(place);
   }
 }

@@ -5,6 +5,8 @@ import { inTime } from "../../platform/inTime";
 export interface SpeechDecision {
   /** Undefined while it can't be told yet. */
   readonly isSpeaking: boolean | undefined;
+  /** By itself it could be speech. A short word has too little of it to count as speaking. */
+  readonly mayBeSpeech: boolean;
   readonly at: number;
 }
 

@@ -11,6 +11,8 @@ env.wasm.wasmPaths = { wasm };
 
 const frameLength = 1024;
 const threshold = 0.8;
+/** Short words hardly get beyond this. Hum, noise and knocking don't come near it. */
+const lowerThreshold = 0.7;
 const rate = new Tensor("int64", [16_000n], []);
 const noState = new Tensor("float32", new Float32Array(128), [2, 1, 64]);
 
@@ -26,7 +28,7 @@ async function judge(session: InferenceSession, samples: Float32Array, [h, c]: S
   const input = new Tensor("float32", samples, [1, frameLength]);
   const output = await session.run({ input, sr: rate, h, c });
   const [probability, ...state] = session.outputNames.map((name) => output[name] as Tensor);
-  return { isSpeech: (probability!.data[0] as number) > threshold, state: state as unknown as State };
+  return { probability: probability!.data[0] as number, state: state as unknown as State };
 }
 
 const loading = load();
@@ -54,7 +56,8 @@ addEventListener("message", (event) => {
       const frame = await judge(session, samples.slice(start, start + frameLength), state);
       state = frame.state;
       at += frameLength;
-      answer({ isSpeaking: runs.decide(frame.isSpeech), at });
+      const isSpeaking = runs.decide(frame.probability > threshold);
+      answer({ isSpeaking, mayBeSpeech: frame.probability > lowerThreshold, at });
     }
     rest = samples.slice(start);
   };
