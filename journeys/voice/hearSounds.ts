@@ -13,12 +13,17 @@ export async function hearSounds(page: Page) {
       lengths.push(this.duration);
     };
     const isSounding = () => [...elements].some(({ paused }) => !paused);
-    Object.assign(globalThis, { heard: { lengths, isSounding } });
+    const interrupt = () => {
+      for (const element of elements) element.pause();
+    };
+    Object.assign(globalThis, { heard: { lengths, isSounding, interrupt } });
   });
-  type Page = { heard: { lengths: number[]; isSounding(): boolean } };
+  type Page = { heard: { lengths: number[]; isSounding(): boolean; interrupt(): void } };
   return {
     /** Of each sound that began, in s */
     lengths: () => page.evaluate(() => (globalThis as unknown as Page).heard.lengths),
     isSounding: () => page.evaluate(() => (globalThis as unknown as Page).heard.isSounding()),
+    /** As the phone does for a call, or without its headphones. */
+    interrupt: () => page.evaluate(() => (globalThis as unknown as Page).heard.interrupt()),
   };
 }

@@ -38,6 +38,9 @@ test("an answer sounds part by part in its order, again without a network, and s
   await page.reload();
   await chat.button("Speak").tap();
   await expect.poll(sounds.isSounding, often).toBe(true);
+  await sounds.interrupt();
+  await chat.button("Speak").tap(); // for it doesn't go on by itself
+  await expect.poll(sounds.isSounding, often).toBe(true);
   await chat.button("Stop reading").first().tap();
   await expect.poll(sounds.isSounding).toBe(false);
   await expect(page.getByText("Reading...")).toHaveCount(0);

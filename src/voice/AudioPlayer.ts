@@ -5,7 +5,7 @@ export type VoicePlayState = "idle" | "loading" | "playing" | "completed";
 /** Plays one file at a time. */
 export class AudioPlayer {
   readonly #element: HTMLAudioElement;
-  #playing: PromiseWithResolvers<void> | undefined;
+  #playing: PromiseWithResolvers<boolean> | undefined;
   readonly state = new ValueStream<VoicePlayState>("idle");
 
   /** Some browsers let an element sound only if a tap has made it (`soundInTap`). */
@@ -21,17 +21,17 @@ export class AudioPlayer {
     element.onerror = () => this.#playing?.reject(element.error);
   }
 
-  /** Resolves when all of it has sounded, or it was stopped. Fails when it can't be played. */
-  async play(file: Blob): Promise<void> {
+  /** Answers whether all of it has sounded. Else it was stopped, perhaps by the phone. Fails when it can't be played. */
+  async play(file: Blob): Promise<boolean> {
     this.stop();
     const address = URL.createObjectURL(new Blob([file])); // without its type, which isn't always the right one
-    const playing = Promise.withResolvers<void>();
+    const playing = Promise.withResolvers<boolean>();
     this.#playing = playing;
     this.state.set("loading");
     this.#element.src = address;
     this.#element.play().catch(playing.reject); // after a stop this comes too late
     try {
-      await playing.promise;
+      return await playing.promise;
     } catch (error) {
       if (this.#playing === playing) this.#finish("idle");
       throw error;
@@ -46,7 +46,7 @@ export class AudioPlayer {
   }
 
   #finish(state: VoicePlayState): void {
-    this.#playing?.resolve();
+    this.#playing?.resolve(state === "completed");
     this.#playing = undefined;
     this.state.set(state);
   }

@@ -21,7 +21,7 @@ interface ReadableText {
 /** So many parts are asked for before their turn. Other calls need connections, too, and who stops early wants no more. */
 const ahead = 2;
 
-/** Resolves when all parts have sounded, in their order, or the signal has fired. */
+/** Resolves when all parts have sounded, in their order, or the signal has fired, or the phone wants silence. */
 export async function readText({ itemId, text, voice, isKept, element, signal, onSound }: ReadableText): Promise<void> {
   const client = new AudioClient();
   const player = new AudioPlayer(element);
@@ -55,13 +55,12 @@ export async function readText({ itemId, text, voice, isKept, element, signal, o
     isHeard = true;
     onSound();
     try {
-      await player.play(sound);
+      if (!(await player.play(sound))) return;
       failures = 0;
     } catch (error) {
       // Nobody has tapped yet, so the browser allows no sound.
       if (error instanceof DOMException && error.name === "NotAllowedError") return;
       fail(error);
     }
-    if (signal.aborted) return;
   }
 }

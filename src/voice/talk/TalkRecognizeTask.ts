@@ -137,18 +137,23 @@ export class TalkRecognizeTask {
     if (!isHeard) throw new TalkTaskError();
   }
 
-  /** A part during which the page is hidden sounds once more. */
+  /** A part during which the page is hidden sounds once more. Where the phone wants silence, the answer is over. */
   async #play(sound: Blob): Promise<void> {
-    do {
+    for (;;) {
       await this.#untilActive();
       if (this.#signal.aborted) return;
       this.#setState("playAnswer");
       const stopFollowing = this.#isActive.subscribe((isActive) => !isActive && this.#player.stop());
-      await this.#player
-        .play(sound)
-        .catch((error) => logWarning("TalkRecognizeTask", "_playAudio", error))
-        .finally(stopFollowing);
-    } while (!this.#isActive.value);
+      try {
+        if (await this.#player.play(sound)) return;
+      } catch (error) {
+        logWarning("TalkRecognizeTask", "_playAudio", error);
+        return;
+      } finally {
+        stopFollowing();
+      }
+      if (this.#isActive.value) this.end();
+    }
   }
 
   #untilActive(): Promise<void> {
