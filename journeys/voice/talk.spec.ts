@@ -30,7 +30,7 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   for (const number of ["one", "two", "three"]) control.of(SpeechScript).hearNext(`Question ${number}`);
   // Slow enough to sound while it is being written.
   control.answerNext({ text: line.repeat(20), pace: 20 });
-  control.answerNext({ text: "A short one" });
+  control.answerNext({ text: "A short one $CITE_1$" });
   control.answerNext({ text: "And the last" });
   await microphone.say("Could you tell me the way to the station?", 60);
 
@@ -50,12 +50,14 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   await send.tap();
   await interrupt.waitFor();
   expect(questions()).toBe(2);
+  expect(control.requests.findLast(({ path }) => path === "/audio/speech")!.body!.input).toBe("A short one ");
 
-  // A failing recogniser costs one turn. The next comes without a touch.
+  // A failing recogniser costs one turn, and a failing voice is told. The next one comes without a touch.
   control.failNext("/audio/streamrecognize", { status: 500 });
+  control.failNext("/audio/speech", { status: 500 });
   await expect(page.getByText("Unknown error, please try again")).toBeVisible({ timeout: 60_000 });
   await expect.poll(questions, { timeout: 60_000 }).toBe(3);
-  await interrupt.waitFor();
+  await expect(page.getByText("Part of the answer can't be read aloud")).toBeVisible();
 
   // "Back" asks. The next turn finds no network.
   await context.setOffline(true);

@@ -2,6 +2,7 @@ import type { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
 import { logWarning } from "../../foundation/log/logger";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { ValueStream } from "../../platform/ValueStream";
+import { copiedReply } from "../../ui/reply/copiedReply";
 import { AudioClient } from "../AudioClient";
 import { splitAnswerBuffer } from "./splitAnswerBuffer";
 
@@ -19,6 +20,8 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
   /** How many parts have had their turn. */
   #past = 0;
   readonly #state = new ValueStream({ count: 0, isWhole: false });
+  /** Some of it can't be spoken, and is left out. */
+  isIncomplete = false;
 
   constructor(voice: string, signal: AbortSignal) {
     this.#voice = voice;
@@ -39,7 +42,6 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
     this.#buffer = "";
   }
 
-  /** What can't be spoken is left out. */
   async *[Symbol.asyncIterator](): AsyncGenerator<Blob> {
     for (; await this.#hasPart(this.#past); this.#past++) {
       this.#ask();
@@ -50,7 +52,7 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
   }
 
   #add(parts: readonly string[], isWhole = false): void {
-    this.#parts.push(...parts.filter((part) => part.trim()));
+    this.#parts.push(...parts.map((part) => copiedReply(part)).filter((part) => part.trim()));
     this.#ask();
     this.#state.set({ count: this.#parts.length, isWhole });
   }
@@ -74,7 +76,9 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
       const sound = this.#client.transformText2Audio(part, this.#voice, this.#signal);
       this.#sounds.push(
         sound.catch((error) => {
-          if (!isCancelled(error)) logWarning("SpokenAnswer", "A part can't be spoken.", error);
+          if (isCancelled(error)) return undefined;
+          logWarning("SpokenAnswer", "A part can't be spoken.", error);
+          this.isIncomplete = true;
           return undefined;
         }),
       );

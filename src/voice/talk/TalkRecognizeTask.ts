@@ -134,6 +134,7 @@ export class TalkRecognizeTask {
     } finally {
       stopFollowing();
     }
+    if (answer.isIncomplete) throw new TalkTaskError("readingFailed");
     if (!isHeard) throw new TalkTaskError();
   }
 
