@@ -7,6 +7,8 @@ export const speechRate = 16_000;
 interface JudgedSoundListeners {
   readonly onDecision: (decision: SpeechDecision) => void;
   readonly onChunk?: (chunk: Int16Array) => void;
+  /** There will be no decisions. */
+  readonly onNoModel?: () => void;
   readonly onLost: () => void;
 }
 
@@ -26,8 +28,8 @@ export class JudgedSound {
   end = 0;
 
   /** The silence ends speech. It is given in ms. */
-  constructor(silence: number, { onDecision, onChunk, onLost }: JudgedSoundListeners) {
-    this.#detector = new SileroVad(silence, onDecision);
+  constructor(silence: number, { onDecision, onChunk, onNoModel, onLost }: JudgedSoundListeners) {
+    this.#detector = new SileroVad(silence, onDecision, onNoModel);
     this.#microphone = new Microphone({
       onLost,
       onChunk: (chunk) => {

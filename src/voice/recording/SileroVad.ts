@@ -41,18 +41,20 @@ function startWorker(): Worker {
  */
 export class SileroVad {
   readonly #port: MessagePort;
-  #isReleased = false;
+  readonly #released = new AbortController();
   #settled: (() => void) | undefined;
 
-  /** The silence ends speech. It is given in ms. */
-  constructor(silence: number, onDecision: (decision: SpeechDecision) => void) {
+  /** The silence ends speech. It is given in ms. Whoever can't do without the model hears when it can't be had. */
+  constructor(silence: number, onDecision: (decision: SpeechDecision) => void, onNoModel = () => {}) {
     worker ??= startWorker();
     users++;
+    const { signal } = this.#released;
+    for (const type of ["message", "error"]) worker.addEventListener(type, onNoModel, { signal });
     const { port1, port2 } = new MessageChannel();
     this.#port = port1;
     port1.onmessage = ({ data }: MessageEvent<DetectorMessage>) => {
       if (data === "settled") this.#settled?.();
-      else if (!this.#isReleased) onDecision(data);
+      else if (!signal.aborted) onDecision(data);
     };
     worker.postMessage(silence, [port2]);
   }
@@ -71,8 +73,8 @@ export class SileroVad {
   }
 
   release(): void {
-    if (this.#isReleased) return;
-    this.#isReleased = true;
+    if (this.#released.signal.aborted) return;
+    this.#released.abort();
     this.#port.close();
     users--;
     setTimeout(() => users === 0 && forget(worker), idleTime);

@@ -7,6 +7,11 @@ const longestPause = 2 * speechRate;
 /** Of what came before the first word these seconds stay. */
 const keptSeconds = 5;
 
+/** Nobody can tell when the speaker is done. */
+export class NoDetectorError extends Error {
+  override readonly name = "NoDetectorError";
+}
+
 /**
  * Records one turn of a speaker and ends it two seconds after the last word. Pauses are measured in the sound, since a
  * busy page hears late.
@@ -31,6 +36,7 @@ export class SpeechRecorder {
         if (this.#firstSpeech === undefined) this.#sound.forgetUntil(at - (keptSeconds + 1) * speechRate);
         else if (at - this.#lastSpeech > longestPause) this.#end(at);
       },
+      onNoModel: () => this.#fail(new NoDetectorError()),
       onLost: () => this.#fail(new Error("The microphone is gone.")),
     });
     this.#recording.promise.catch(() => {}); // whoever has stopped may not wait for it

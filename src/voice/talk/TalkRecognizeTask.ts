@@ -6,7 +6,7 @@ import { ValueStream } from "../../platform/ValueStream";
 import { AudioClient } from "../AudioClient";
 import type { AudioPlayer } from "../AudioPlayer";
 import { readAloudVoiceFor } from "../readAloud/readAloudVoiceFor";
-import { SpeechRecorder } from "../recording/SpeechRecorder";
+import { NoDetectorError, SpeechRecorder } from "../recording/SpeechRecorder";
 import { SpokenAnswer } from "./SpokenAnswer";
 
 export type TalkState = "idle" | "startTalking" | "speaking" | "recognizing" | "playAnswer";
@@ -91,7 +91,9 @@ export class TalkRecognizeTask {
         if (!this.#isActive.value) this.#setState("startTalking");
         else if (!this.#signal.aborted) {
           logWarning("TalkRecognizeTask", "startRecord", error);
-          throw new TalkTaskError("microphoneUnavailable");
+          throw new TalkTaskError(
+            error instanceof NoDetectorError ? "networkErrorTryLater" : "microphoneUnavailable",
+          );
         }
       } finally {
         stopHearing();

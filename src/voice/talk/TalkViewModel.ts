@@ -15,7 +15,7 @@ import { AudioPlayer } from "../AudioPlayer";
 import type { TalkPageArgs } from "../routes";
 import { TalkRecognizeTask, type TalkState, TalkTaskError } from "./TalkRecognizeTask";
 
-/** A microphone that can't be had is tried so often, with a pause in ms. */
+/** Without a microphone, or what hears speech, it is tried so often, with a pause in ms. */
 const mostTries = 3;
 const pauseBetweenTries = 1500;
 
@@ -114,7 +114,7 @@ export class TalkViewModel extends Notifier {
         }
         const reason = error instanceof TalkTaskError ? error.text : "unknownErrorTryAgain";
         if (!(error instanceof TalkTaskError)) logError("TalkViewModel", "_startTalk", error);
-        misses = reason === "microphoneUnavailable" ? misses + 1 : 0;
+        misses = reason === "microphoneUnavailable" || reason === "networkErrorTryLater" ? misses + 1 : 0;
         if (reason && misses <= 1) showToast(text(reason), { type: "error" });
         if (misses === mostTries) return this.hangUp();
         if (misses > 0) await new Promise((resolve) => setTimeout(resolve, pauseBetweenTries));
