@@ -5,6 +5,7 @@ import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { networkErrorText, text } from "../../l10n/texts";
+import { keepAwake } from "../../platform/keepAwake";
 import { lifeCycle } from "../../platform/lifeCycle";
 import { takeSound } from "../../platform/sound";
 import { showToast } from "../../ui/overlay/showToast";
@@ -29,6 +30,7 @@ export class Dictation extends Notifier implements InputDictation {
     this.#input = input;
     const page = pages.current;
     const unfollow = [
+      keepAwake(),
       takeSound(() => this.leave()),
       pages.observe(() => pages.current !== page && this.leave()),
       lifeCycle.state.subscribe((state) => state !== "resumed" && this.leave()),
