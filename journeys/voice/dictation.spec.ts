@@ -114,7 +114,7 @@ test("without a detector the words come at the end, and whatever ends the record
   await chat.button("Chat").tap();
   await expect(chat.input).toHaveValue(/^Thank you/);
 
-  // A hidden page, and another account
+  // A hidden page, one that is loaded anew, and another account
   await chat.input.fill("");
   await chat.button("Dictate").tap();
   await expect(page.getByText(/^Good morning/)).toBeVisible({ timeout: 40_000 });
@@ -127,6 +127,11 @@ test("without a detector the words come at the end, and whatever ends the record
   expect(await isRecording()).toBe(false);
   await hideApp(false);
   await expect(chat.input).toHaveValue(/^Good morning/);
+  await chat.input.fill("");
+  await chat.button("Dictate").tap();
+  await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });
+  await page.reload();
+  await expect(chat.input).toHaveValue(/^We are/);
   await chat.input.fill("");
   await chat.button("Dictate").tap();
   await expect.poll(isRecording).toBe(true);

@@ -23,14 +23,21 @@ export function keepDraft(input: VeskConversationInputViewModel): void {
   sessionStorage.removeItem(key);
   if (kept?.uid === uid) input.giveBack(kept.draft);
 
-  const stop = lifeCycle.state.subscribe((state) => {
-    const { draft } = input;
+  const keep = () => {
+    const draft = withSpokenWords(input);
     const isEmpty = deepEquals(draft, { text: "" }) || services.temporaryChat.isOn;
-    if (state === "resumed" || isEmpty) sessionStorage.removeItem(key);
+    if (lifeCycle.state.value === "resumed" || isEmpty) sessionStorage.removeItem(key);
     else sessionStorage.setItem(key, JSON.stringify({ uid, draft } satisfies KeptDraft));
-  });
+  };
+  const stop = lifeCycle.state.subscribe(keep);
+  input.subscribe(() => lifeCycle.state.value !== "resumed" && keep()); // the last spoken words come a little later
   input.lifetime.addEventListener("abort", () => {
     stop();
     sessionStorage.removeItem(key);
   });
+}
+
+/** The draft with what is just being dictated. */
+function withSpokenWords({ draft, dictation }: VeskConversationInputViewModel): ChatInput {
+  return dictation?.words ? { ...draft, text: [draft.text, dictation.words].filter(Boolean).join(" ") } : draft;
 }
