@@ -39,6 +39,13 @@ export function artifactsIn(text: string): ReadonlyMap<string, WrittenArtifact> 
   return found;
 }
 
+/** The text as the reader sees it: a card with its name stands for each artifact. */
+export function withNamesOfArtifacts(text: string): string {
+  return text.replace(/^````artifact.*\n([\s\S]*?)(?:\n````|$(?![\s\S]))/gm, (written, block: string) => {
+    return readArtifact(block, true)?.name ?? written;
+  });
+}
+
 /** The block as an answer has it. Without its end more of it may follow. */
 export function writeArtifact({ id, name, type, content }: WrittenArtifact, hasEnd: boolean): string {
   return `${opening}\nid: ${id}\nname: ${name}\ntype: ${type}\ncontent: |-\n${content}${hasEnd ? `\n${fence}` : ""}`;
