@@ -148,6 +148,7 @@ export class RealTimeViewModel extends Notifier {
   /** A tap goes on. */
   #interrupt(): void {
     this.#disconnect();
+    this.#messages.save();
     this.#setConnectionState("error");
   }
 
