@@ -3,6 +3,7 @@ import type { VeskConversationInputViewModel } from "../../chat/input/VeskConver
 import { clientLocale } from "../../foundation/device/clientLocale";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { networkErrorText, text } from "../../l10n/texts";
 import { keepAwake } from "../../platform/keepAwake";
@@ -34,6 +35,9 @@ export class Dictation extends Notifier implements InputDictation {
       takeSound(() => this.leave()),
       pages.observe(() => pages.current !== page && this.leave()),
       lifeCycle.state.subscribe((state) => state !== "resumed" && this.leave()),
+      services.connectionManager.status.subscribe(
+        (status) => status === "none" && showToast(text("noInternetConnection"), { type: "warning" }),
+      ),
     ];
     input.lifetime.addEventListener("abort", () => this.drop(), { signal: this.lifetime });
     this.lifetime.addEventListener("abort", () => {
