@@ -22,6 +22,9 @@ export class TalkTaskError extends Error {
   }
 }
 
+/** When the phone silences an answer, the page is hidden within so many ms if it is for a call. */
+const callTime = 2000;
+
 interface TalkSurroundings {
   readonly chat: ChatViewModel;
   readonly player: AudioPlayer;
@@ -91,9 +94,7 @@ export class TalkRecognizeTask {
         if (!this.#isActive.value) this.#setState("startTalking");
         else if (!this.#signal.aborted) {
           logWarning("TalkRecognizeTask", "startRecord", error);
-          throw new TalkTaskError(
-            error instanceof NoDetectorError ? "networkErrorTryLater" : "microphoneUnavailable",
-          );
+          throw new TalkTaskError(error instanceof NoDetectorError ? "networkErrorTryLater" : "microphoneUnavailable");
         }
       } finally {
         stopHearing();
@@ -140,7 +141,7 @@ export class TalkRecognizeTask {
     if (!isHeard) throw new TalkTaskError();
   }
 
-  /** A part during which the page is hidden sounds once more. Where the phone wants silence, the answer is over. */
+  /** A part during which the page is hidden sounds once more. Where only the phone wants silence, the answer is over. */
   async #play(sound: Blob): Promise<void> {
     for (;;) {
       await this.#untilActive();
@@ -155,6 +156,7 @@ export class TalkRecognizeTask {
       } finally {
         stopFollowing();
       }
+      if (this.#isActive.value) await new Promise((resolve) => setTimeout(resolve, callTime));
       if (this.#isActive.value) this.end();
     }
   }
