@@ -99,7 +99,8 @@ export class PageRequests {
     const { owners, within } = site;
     const visit = this.#visits.begin({ ...question, url: this.#realAddress(site, query), owners, within, from: page });
     await visit.found.catch(() => {});
-    asked.sendText(visit.id);
+    // Whoever has the id gets into the other site's page, and from there to all that it knows of the person.
+    asked.sendText(this.#sites.closeFor(site, visit.id));
   }
 
   /** The worker says how the page asked. What passes no worker is for the page's own site. */

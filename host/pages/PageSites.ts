@@ -96,6 +96,15 @@ export class PageSites {
     return this.#seal.sign(name);
   }
 
+  /** For what the host tells the app by way of a page, which can neither read nor use it. */
+  closeFor({ name }: PageSite, text: string): string {
+    return this.#seal.close(text, `app ${name}`);
+  }
+
+  openFrom({ name }: PageSite, closed: string): string | undefined {
+    return this.#seal.open(closed, `app ${name}`) as string | undefined;
+  }
+
   /** What stands behind a name, as far as it was in use since the host's start. */
   siteNamed(name: string | undefined): PageSite | undefined {
     const site = this.#known.get(name ?? "");

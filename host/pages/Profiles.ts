@@ -95,7 +95,7 @@ export class Profiles {
   }
 
   #fileOf(owner: string): string | undefined {
-    return this.#folder && !owner.startsWith(nobody) ? join(this.#folder, owner) : undefined;
+    return this.#folder && !isNobody(owner) ? join(this.#folder, owner) : undefined;
   }
 
   #read(owner: string): Profile | undefined {
@@ -138,7 +138,9 @@ export class Profiles {
 const nobody = "nobody-";
 
 /** An owner whom nobody finds again. */
-export const newOwner = () => nobody + randomBytes(16).toString("hex");
+export const newOwner = () => nobodyWith(randomBytes(16).toString("hex"));
+export const nobodyWith = (name: string) => nobody + name;
+export const isNobody = (owner: string) => owner.startsWith(nobody);
 
 function newJar(cookies: SerializedCookie[]): CookieJar {
   return CookieJar.deserializeSync({

@@ -7,8 +7,8 @@ import type { Settings } from "../settings";
 import type { Visitors } from "../Visitors";
 import { fetchForPage, type PageFetch } from "./fetchForPage";
 import { visitAddress } from "./NameRequest";
-import { addressAt, type Owners, PageSites } from "./PageSites";
-import { newOwner, Profiles } from "./Profiles";
+import { addressAt, type Owners, type PageSite, PageSites } from "./PageSites";
+import { isNobody, newOwner, nobodyWith, Profiles } from "./Profiles";
 import { PageRefusal } from "./pageErrors";
 import { Seal } from "./Seal";
 import { keepWritten, readCookies } from "./siteCookies";
@@ -44,8 +44,10 @@ export function pageRoutes(
     const session = sessionOf(headers.cookie, headers["x-session"]);
     if (!session) return undefined;
     const digest = (key: string, text: string) => createHmac("sha256", key).update(text).digest("hex");
-    const user = settings.foreignPages ? await visitors.userOf(raw).catch(() => undefined) : undefined;
-    return { session: digest(session, "session"), account: user && digest(browser, user) };
+    const user = await visitors.userOf(raw).catch(() => undefined);
+    // Anybody can invent a session, and nothing is stored for that.
+    if (!user) return { session: nobodyWith(digest(session, "session")) };
+    return { session: digest(session, "session"), account: settings.foreignPages ? digest(browser, user) : undefined };
   }
 
   app.post<{ Body: PageQuestion | null }>("/pages", async (request, reply) => {
@@ -58,11 +60,13 @@ export function pageRoutes(
     const attributes = `Path=/pages; Max-Age=${lifetime}; HttpOnly; SameSite=Strict${secure}`;
     reply.header("set-cookie", `${browserCookie}=${browser}; ${attributes}`);
 
-    const leader = leave && sites.siteAt(page);
+    const asker = await ownersOf(request, browser);
+    const named = leave && sites.siteAt(page);
+    const leader = named && mayLead(named, asker) ? named : undefined;
     const isInner = leave?.embedded !== undefined || inner;
     if (isInner && !leader) return reply.code(404).send(); // from before the host's last start
     // Whoever signs in goes through several pages before there is a session.
-    const owners = (await ownersOf(request, browser)) ?? leader?.owners ?? { session: newOwner() };
+    const owners = asker ?? leader?.owners ?? { session: newOwner() };
     sites.prepareService(owners.session, sessionOf(cookie, mark), environment);
     const within = isInner && leave?.embedded === undefined ? (leader?.within ?? leader) : isInner ? leader : undefined;
     const from = leader ? addressAt(leader, leave?.path) : leave && new URL("about:blank");
@@ -71,7 +75,7 @@ export function pageRoutes(
       const site = sites.siteFor(url, owners, within);
       const headers = browserHeaders(request.raw, settings);
       const visit =
-        visits.find(leave?.form) ??
+        visits.find(leader && leave?.form && sites.openFrom(leader, String(leave.form))) ??
         visits.begin({ url, owners, within, from, headers, restore, download: leave?.download });
       const address = visitAddress(sites.originOf(site), url, visit.id);
       return { id: visit.id, address, site: site.origin } satisfies PageOpening;
@@ -114,6 +118,12 @@ export function pageRoutes(
     if (owners?.account) profiles.clear(owners.account);
     return reply.code(204).send();
   });
+}
+
+/** A page can tell its name to anybody, so for others than its owner it opens nothing. */
+function mayLead({ owners: { session, account } }: PageSite, asker: Owners | undefined): boolean {
+  const isAsker = session === asker?.session || (account !== undefined && account === asker?.account);
+  return isAsker || (account === undefined && isNobody(session));
 }
 
 const textsIn = (list: unknown) =>

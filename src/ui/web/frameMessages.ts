@@ -113,7 +113,7 @@ export interface LeaveMessage {
   readonly path: string;
   /** What its scripts have written since the last request. */
   readonly cookies?: readonly string[];
-  /** The host has posted a form and keeps the site's answer under this id. */
+  /** The host has posted a form and keeps the site's answer. With this text, which it alone can read, it finds it again. */
   readonly form?: string;
   /** The name under which the page wants the file saved. */
   readonly download?: string;
