@@ -19,8 +19,12 @@ export async function bodyOf(request: IncomingMessage): Promise<SiteQuestion["bo
 }
 
 export function sendBody(asked: ClientRequest, body: SiteQuestion["body"]): void {
-  if (!body || Buffer.isBuffer(body)) asked.end(body);
-  else {
+  if (!body) asked.end();
+  else if (Buffer.isBuffer(body)) {
+    // Node leaves it out for DELETE and the like, and then the body would be read as the connection's next request.
+    asked.setHeader("content-length", body.length);
+    asked.end(body);
+  } else {
     const { "content-length": length } = body.headers;
     if (length) asked.setHeader("content-length", length);
     else asked.setHeader("transfer-encoding", "chunked");
