@@ -4,7 +4,8 @@ import { handshakeTime, joinSockets, refuseSocket, upgrade } from "../forwardSoc
 import type { Settings } from "../settings";
 import { askSite } from "./askSite";
 import type { PageSite, PageSites } from "./PageSites";
-import { cookiesFor, isSameSite } from "./siteCookies";
+import { isTrusted } from "./serviceAddress";
+import { cookiesFor, decode, isSameSite } from "./siteCookies";
 import { headersForSite } from "./siteHeaders";
 
 /** Joins a page's websocket with its site's. The site sees the page's real origin and cookies. */
@@ -17,12 +18,18 @@ export function leadSocket(
   head: Buffer,
 ): void {
   const own = new URL(site.origin);
-  const [path, address] = request.url!.split(/\?(.*)/s);
-  if (path !== "/_host/socket" || !URL.canParse(decodeURIComponent(address ?? ""))) {
+  const [path, query = ""] = request.url!.split(/\?(.*)/s);
+  const address = decode(query);
+  if (path !== "/_host/socket" || !URL.canParse(address)) {
     refuseSocket(socket, 400);
     return;
   }
-  const url = new URL(decodeURIComponent(address!).replace(/^ws/, "http"));
+  const url = new URL(address.replace(/^ws/, "http"));
+  // Nobody needs to be signed in for the service's pages, so they reach the service alone.
+  if (site.rights && !isTrusted(settings, url)) {
+    refuseSocket(socket, 403);
+    return;
+  }
   const cookie = isSameSite(url, own) ? cookiesFor(sites.jarOf(site), url, own) : "";
   const headers = { ...headersForSite(request, settings), ...upgrade, origin: own.origin, ...(cookie && { cookie }) };
   try {
