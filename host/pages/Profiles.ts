@@ -2,6 +2,7 @@ import { randomBytes } from "node:crypto";
 import { mkdirSync, readFileSync } from "node:fs";
 import { readdir, rename, rm, stat, utimes, writeFile } from "node:fs/promises";
 import { join } from "node:path";
+import { getDomain } from "tldts";
 import { CookieJar, type SerializedCookie } from "tough-cookie";
 import type { PageEnvironment } from "../../src/ui/web/frameMessages";
 import type { Seal } from "./Seal";
@@ -21,12 +22,14 @@ interface KeptProfile extends Omit<Profile, "jars"> {
 
 type KeptCookie = readonly [jar: string, cookie: SerializedCookie];
 
-/** As many as browsers keep. */
+/** As many as browsers keep, of all sites and of one. */
 const mostCookies = 3000;
+const mostOfSite = 180;
 const mostOpen = 1000;
 const saveDelay = 1000;
+const day = 24 * 60 * 60_000;
 /** Whoever hasn't come for so long begins anew, in ms. */
-const longestAbsence = 400 * 24 * 60 * 60_000;
+const longestAbsence = 400 * day;
 
 /**
  * Keeps a sealed file for each owner of a profile. What belongs to nobody, and all without a folder, is gone with the
@@ -41,10 +44,11 @@ export class Profiles {
 
   constructor(seal: Seal, folder: string | undefined) {
     this.#seal = seal;
-    this.#folder = folder;
-    if (!folder) return;
-    mkdirSync(folder, { recursive: true, mode: 0o700 });
-    void forgetAbsent(folder);
+    this.#folder = folder && isMade(folder) ? folder : undefined;
+    if (!this.#folder) return;
+    const forget = () => void forgetAbsent(this.#folder!);
+    forget();
+    setInterval(forget, day).unref();
   }
 
   find(owner: string): Profile | undefined {
@@ -77,7 +81,7 @@ export class Profiles {
   }
 
   saveSoon(owner: string): void {
-    if (!this.#fileOf(owner) || this.#unsaved.has(owner)) return;
+    if (!this.#fileOf(owner) || this.#unsaved.has(owner) || !this.#open.has(owner)) return;
     this.#unsaved.set(owner, setTimeout(() => this.#save(owner), saveDelay).unref());
   }
 
@@ -115,11 +119,9 @@ export class Profiles {
     clearTimeout(this.#unsaved.get(owner));
     this.#unsaved.delete(owner);
     const profile = this.#open.get(owner)!;
-    let cookies = cookiesOf(profile);
-    if (cookies.length > mostCookies) {
-      cookies = cookies.sort(([, a], [, b]) => lastUse(b) - lastUse(a)).slice(0, mostCookies);
-      profile.jars = jarsOf(cookies);
-    }
+    const all = cookiesOf(profile);
+    const cookies = lastUsed(all);
+    if (cookies.length < all.length) profile.jars = jarsOf(cookies);
     const { id, environment } = profile;
     const sealed = this.#seal.close({ id, environment, cookies } satisfies KeptProfile, owner);
     const file = this.#fileOf(owner)!;
@@ -163,9 +165,36 @@ function cookiesOf({ jars }: Profile): KeptCookie[] {
 
 const lastUse = ({ lastAccessed }: SerializedCookie) => Date.parse(String(lastAccessed)) || 0;
 
+/** A site that sets thousands pushes out its own, and no other site's login. */
+function lastUsed(cookies: readonly KeptCookie[]): readonly KeptCookie[] {
+  const counts = new Map<string, number>();
+  const isKept = ([, { domain }]: KeptCookie) => {
+    const site = getDomain(String(domain), { allowPrivateDomains: true }) ?? String(domain);
+    counts.set(site, (counts.get(site) ?? 0) + 1);
+    return counts.get(site)! <= mostOfSite;
+  };
+  return cookies
+    .toSorted(([, a], [, b]) => lastUse(b) - lastUse(a))
+    .filter(isKept)
+    .slice(0, mostCookies);
+}
+
+/** False where nothing can be written. */
+function isMade(folder: string): boolean {
+  try {
+    mkdirSync(folder, { recursive: true, mode: 0o700 });
+    return true;
+  } catch (error) {
+    console.error("Web pages' cookies aren't kept.", error);
+    return false;
+  }
+}
+
+/** Other hosts may tidy up the same folder, and rename what they have just written. */
 async function forgetAbsent(folder: string): Promise<void> {
-  for (const name of await readdir(folder)) {
+  for (const name of await readdir(folder).catch(() => [])) {
     const file = join(folder, name);
-    if ((await stat(file)).mtimeMs < Date.now() - longestAbsence) await rm(file);
+    const found = await stat(file).catch(() => undefined);
+    if (found && found.mtimeMs < Date.now() - longestAbsence) await rm(file, { force: true }).catch(() => {});
   }
 }

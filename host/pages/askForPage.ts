@@ -32,7 +32,6 @@ export async function askForPage(
 ): Promise<IncomingMessage | undefined> {
   const { mode, credentials, destination, referrer, signal } = request;
   const own = new URL(site.origin);
-  const jar = sites.jarOf(site);
   const isOwn = !!site.rights;
   let foreign = false;
 
@@ -52,13 +51,13 @@ export async function askForPage(
       "sec-fetch-site": relationOf(own, url),
     };
     if (referrer) sent.referer = foreign ? `${own.origin}/` : referrer.href;
-    if (withCookies) sent.cookie = cookiesFor(jar, url, own);
+    if (withCookies) sent.cookie = cookiesFor(sites.jarOf(site), url, own);
     if (cors || !/^(GET|HEAD)$/.test(method)) sent.origin = own.origin;
     const ask = (method: string, headers: OutgoingHttpHeaders, body?: SiteQuestion["body"]) =>
       answerFrom(settings, url, { isOwn, method, headers, body, signal });
     if (cors) await askBefore(url, own.origin, method, sent, credentials === "include", ask);
     const answer = await ask(method, sent, body);
-    if (withCookies && keepCookies(jar, url, answer)) sites.cookiesChanged(site);
+    if (withCookies && keepCookies(sites.jarOf(site), url, answer)) sites.cookiesChanged(site);
     if (cors) checkAllowed(answer, own.origin, credentials === "include");
     return answer;
   });
