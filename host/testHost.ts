@@ -43,9 +43,16 @@ export async function startTestHost(serviceUrl: string, environment: Record<stri
 }
 
 /** Asks as a browser does that resolves every name below "localhost" to this machine. */
-export async function browse(address: string, headers: Record<string, string> = {}, method = "GET") {
+export async function browse(address: string, headers: Record<string, string> = {}, method = "GET", body = "") {
   const { host, port, pathname, search } = new URL(address);
-  const options = { host: "127.0.0.1", port, path: pathname + search, method, headers: { host, ...headers } };
+  const length = body && { "content-length": Buffer.byteLength(body) };
+  const options = {
+    host: "127.0.0.1",
+    port,
+    path: pathname + search,
+    method,
+    headers: { host, ...length, ...headers },
+  };
   return new Promise<{ status: number; cookies: string[]; headers: Record<string, unknown>; body: string }>(
     (resolve, reject) => {
       request(options, async (answer) => {
@@ -53,7 +60,7 @@ export async function browse(address: string, headers: Record<string, string> = 
         resolve({ status: statusCode!, cookies: headers["set-cookie"] ?? [], headers, body: await text(answer) });
       })
         .on("error", reject)
-        .end();
+        .end(body);
     },
   );
 }

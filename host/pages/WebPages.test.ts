@@ -7,7 +7,7 @@ import { freePort } from "../freePort";
 import { markOf } from "../sessions";
 import { readSettings, type Settings } from "../settings";
 import { startHost } from "../startHost";
-import { browse, listen } from "../testHost";
+import { answerWithAddress, browse, hiddenRequest, listen } from "../testHost";
 
 /** A host whose service knows Ada and Bob, with the website `shop.test` and whatever else is said. */
 async function start(answer: RequestListener, more: Partial<Settings> = {}, port?: number) {
@@ -39,8 +39,10 @@ async function start(answer: RequestListener, more: Partial<Settings> = {}, port
     if (page.body.includes("data-address")) page = await browse(address, { "sec-fetch-dest": "iframe" });
     const cookie = page.cookies.map((each) => each.split(";")[0]).join("; ");
     const { origin } = new URL(address);
-    const call = (path: string, method = "GET", more = {}) =>
-      browse(origin + path, { cookie, "sec-fetch-site": "same-origin", "sec-fetch-dest": "empty", ...more }, method);
+    const call = (path: string, method = "GET", more = {}, body = "") => {
+      const headers = { cookie, "sec-fetch-site": "same-origin", "sec-fetch-dest": "empty", ...more };
+      return browse(origin + path, headers, method, body);
+    };
     return { ...page, address, origin, browser: known, call };
   }
   return { host, settings, url, ask, open };
@@ -69,6 +71,67 @@ test("a page comes once, with its cookies and the bridge, and its name is worth 
 
   const copied = await browse(`${page.origin}/x`, { "sec-fetch-dest": "document" });
   expect([copied.status, copied.headers.location]).toEqual([303, "https://shop.test/x"]);
+});
+
+test("what a page can tell a stranger opens nothing of its user's", async () => {
+  const app = await start((request, response) => {
+    response.setHeader("set-cookie", "login=1; Secure; SameSite=None").end(`<p>${request.headers.cookie || "nobody"}`);
+  });
+  const known = await app.open({ url: "https://shop.test/" }, "ada");
+  const environment = { locale: "en", appEnv: {} };
+  await app.open({ url: `${app.url}/feedback`, environment }, "ada");
+  const page = await app.open({ url: "https://other.test/" }, "ada", known.browser);
+
+  const leave = { type: "leave", address: "https://shop.test/", path: "/", replace: false };
+  expect((await app.ask("POST", "/pages", { leave, from: page.origin })).status).toBe(403);
+  const address = `${app.url}/feedback`;
+  const service = await app.open({ leave: { ...leave, address }, from: page.origin, environment });
+  expect(service.body).not.toContain("of-ada");
+
+  const form = (
+    await page.call(
+      `/_host/form?${encodeURIComponent("https://shop.test/")}`,
+      "POST",
+      { "content-type": "text/plain" },
+      "a=1",
+    )
+  ).body;
+  expect((await browse(`${page.origin}/?_host=${form}`, { "sec-fetch-dest": "iframe" })).body).toContain("anew");
+  expect((await app.ask("POST", "/pages", { leave: { ...leave, form }, from: page.origin })).status).toBe(403);
+  const sent = await app.open({ leave: { ...leave, form }, from: page.origin }, "ada", known.browser);
+  expect(sent.body).toMatch(/<p>login=1$/);
+});
+
+test("a request in the body of a page's request is no request", async () => {
+  const app = await start(answerWithAddress);
+  const page = await app.open({ url: `${app.url}/login` });
+  expect((await page.call("/carrier", "DELETE", {}, hiddenRequest)).body).toBe("/carrier");
+  expect(await (await app.ask("GET", "/api/next")).text()).toBe("/api/next");
+});
+
+test("no site's cookies push out another one's login", async () => {
+  const pagesFolder = mkdtempSync(join(tmpdir(), "pages-"));
+  onTestFinished(() => rmSync(pagesFolder, { recursive: true }));
+  let last = 0;
+  const many = () => Array.from({ length: 1500 }, () => `c${last++}=1; Path=/x; Max-Age=999`);
+  const app = await start(
+    ({ headers }, response) => {
+      response.setHeader("set-cookie", headers.host === "shop.test" ? "login=1; Max-Age=999" : many());
+      response.end(`<p>${headers.cookie || "nobody"}`);
+    },
+    { pagesFolder },
+  );
+  const { browser } = await app.open({ url: "https://shop.test/" }, "ada");
+  for (let turn = 0; turn < 3; turn++) await app.open({ url: "https://other.test/" }, "ada", browser);
+  await new Promise((resolve) => setTimeout(resolve, 1200)); // until they are stored
+  expect((await app.open({ url: "https://shop.test/" }, "ada", browser)).body).toMatch(/<p>login=1$/);
+});
+
+test("a websocket with a broken address is refused, and the host lives on", async () => {
+  const app = await start((_, response) => response.end("here"));
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  const upgrade = { connection: "Upgrade", upgrade: "websocket", origin: page.origin };
+  expect((await page.call("/_host/socket?%", "GET", upgrade)).status).toBe(400);
 });
 
 test("a login holds after a restart, for one person in one browser, until the data are cleared", async () => {
