@@ -127,7 +127,7 @@ export class PageSites {
     const locale = profile.environment?.locale;
     for (const address of [this.publicOriginOf("web"), this.publicOriginOf("search")]) {
       const { hostname, protocol } = new URL(address);
-      const kind = `; Domain=${hostname}; Path=/${protocol === "https:" ? "; Secure" : ""}`;
+      const kind = `; Domain=${hostname}; Path=/; SameSite=Lax${protocol === "https:" ? "; Secure" : ""}`;
       const write = (rights: PageRights, line: string) =>
         this.#profiles.jar(owner, rights).setCookieSync(line + kind, address, { ignoreError: true });
       if (session) write("act", `session_id=${session}; Max-Age=${sessionTime}`);
