@@ -3,7 +3,7 @@ import type { CookieJar } from "tough-cookie";
 import type { ServiceRole } from "../../src/foundation/startRecord";
 import type { PageEnvironment } from "../../src/ui/web/frameMessages";
 import type { Settings } from "../settings";
-import type { Profiles } from "./Profiles";
+import { isNobody, type Profiles } from "./Profiles";
 import { PageRefusal } from "./pageErrors";
 import { type PageRights, pageRights } from "./pageRights";
 import type { Seal } from "./Seal";
@@ -117,7 +117,10 @@ export class PageSites {
   }
 
   #isCurrent(site: PageSite): boolean {
-    return this.#profiles.find(ownerOf(site))?.id === site.profile;
+    const owner = ownerOf(site);
+    // Who is just signing in has nothing that could have been cleared, and goes on after the host's restart.
+    const profile = isNobody(owner) ? this.#profiles.findOrMake(owner, site.profile) : this.#profiles.find(owner);
+    return profile?.id === site.profile;
   }
 
   /** Signs the service's pages in, as far as they have the right, and tells them the app's language. */

@@ -57,8 +57,9 @@ export class Profiles {
     return profile;
   }
 
-  findOrMake(owner: string): Profile {
-    return this.find(owner) ?? this.#begin(owner);
+  /** A new one gets the given id. */
+  findOrMake(owner: string, id?: string): Profile {
+    return this.find(owner) ?? this.#begin(owner, id);
   }
 
   /** Forgets all there was. */
@@ -66,8 +67,8 @@ export class Profiles {
     this.#begin(owner);
   }
 
-  #begin(owner: string): Profile {
-    const profile: Profile = { id: randomBytes(16).toString("hex"), jars: new Map() };
+  #begin(owner: string, id = randomBytes(16).toString("hex")): Profile {
+    const profile: Profile = { id, jars: new Map() };
     this.#remember(owner, profile);
     this.saveSoon(owner);
     return profile;

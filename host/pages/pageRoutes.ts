@@ -17,6 +17,8 @@ import { Visits } from "./Visits";
 
 const browserCookie = "browser";
 const lifetime = 400 * 24 * 60 * 60;
+/** The host keeps it for each person. In letters. */
+const longestEnvironment = 10_000;
 
 export interface PageServices {
   readonly profiles: Profiles;
@@ -52,6 +54,7 @@ export function pageRoutes(
 
   app.post<{ Body: PageQuestion | null }>("/pages", async (request, reply) => {
     const { leave, from: page, inner, restore, environment, url: given = leave?.address } = request.body ?? {};
+    if (JSON.stringify(environment ?? {}).length > longestEnvironment) return reply.code(413).send();
     if (!URL.canParse(String(given)) || !/^https?:/i.test(String(given))) return reply.code(400).send();
     const url = sites.publicAddress(new URL(String(given)));
 
