@@ -2,7 +2,7 @@ import type { Readable } from "node:stream";
 
 /** Browsers look so far for what a page says about its encoding. */
 const encodingRange = 1024;
-const changedTag = /<(?:meta|link|script)\b[^>]*>/i;
+const changedTag = /<(?:meta|link|script)\b/i;
 /** Data, such as "application/json" and "importmap". */
 const otherType = /\btype\s*=\s*["']?(?!module|[\w/-]*javascript)[\w]/i;
 const longestTag = 20_000;
@@ -77,10 +77,10 @@ export class PageText {
         isStart = false;
       }
       let isWhole = true;
-      for (let tag = changedTag.exec(held); tag; tag = changedTag.exec(held)) {
-        const [start] = tag;
-        ready += held.slice(0, tag.index);
-        held = held.slice(tag.index);
+      for (let tag = findTag(held); tag; tag = findTag(held)) {
+        const [at, start] = tag;
+        ready += held.slice(0, at);
+        held = held.slice(at);
         const name = start[1]!.toLowerCase();
         if (name === "l") change.link?.(start);
         const close = name === "s" ? held.search(/<\/script/i) : 0;
@@ -117,6 +117,13 @@ export class PageText {
     const { wide, swapped } = this.#encoding;
     return wide ? turn(Buffer.from(text, "utf16le"), swapped) : Buffer.from(text, "latin1");
   }
+}
+
+/** Step by step: a pattern for the whole tag would search all that follows, again for each tag without an end. */
+function findTag(text: string): readonly [at: number, tag: string] | undefined {
+  const at = text.search(changedTag);
+  const end = at < 0 ? at : text.indexOf(">", at);
+  return end < 0 ? undefined : [at, text.slice(at, end + 1)];
 }
 
 const turn = (bytes: Buffer, swapped: boolean) => (swapped ? Buffer.from(bytes).swap16() : bytes);
