@@ -75,6 +75,12 @@ const $real = Object.assign(Object.create(page), {
     if (it === window || it === document) return page;
     return it === around || it === highest ? { location: (it as Window).location, top: highest } : it;
   },
+  /** Stands around what is taken apart by names. */
+  all(it: unknown) {
+    const real = this.of(it) as object;
+    if (real === it) return it;
+    return new Proxy(it as object, { get: (all, name) => Reflect.get(Object.hasOwn(real, name) ? real : all, name) });
+  },
   /** Stands before `.postMessage` of anything. */
   to(it: unknown) {
     if (!isWindow(it)) return it;

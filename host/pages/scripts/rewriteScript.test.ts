@@ -29,7 +29,7 @@ test.each([
   ],
   ["const text = 'location'; // top", undefined],
 ])("%s", (source, expected) => {
-  expect(rewriteScript(source).replace(/self\.\$real\|\|.*?\}\);/, "")).toBe(expected ?? source);
+  expect(rewriteScript(source).replace(/^self\.\$real\|\|.*?\}\);/, "")).toBe(expected ?? source);
 });
 
 test("the bridge's stand-in comes behind what must be first", () => {

@@ -16,7 +16,7 @@ const hidden = new Set(["location", "top"]);
 const watched = /\b(location|top|postMessage)\b/;
 
 /** Where no bridge runs, as in workers and empty frames, all stays as it is. */
-const beginning = "self.$real||(self.$real={location:self.location,top:self.top,of:it=>it,to:it=>it});";
+const beginning = "self.$real||(self.$real={location:self.location,top:self.top,of:it=>it,all:it=>it,to:it=>it});";
 
 /** Leads what a script asks of `location` and `top`, and its messages to other windows, to the bridge. */
 export function rewriteScript(source: string): string {
@@ -28,7 +28,7 @@ export function rewriteScript(source: string): string {
   for (const statement of program.body) rewriter.visit(statement, taken);
   if (!rewriter.text.hasChanged()) return source;
   const directives = program.body.filter((it) => "directive" in it && it.directive !== undefined);
-  rewriter.text.appendLeft(
+  rewriter.text.prependLeft(
     directives.at(-1)?.end ?? program.body[0]!.start,
     `${directives.length ? ";" : ""}${beginning}`,
   );
@@ -83,7 +83,11 @@ class Rewriter {
         break;
       case "VariableDeclarator":
         this.#visitPattern(node.id, taken);
-        if (node.init) this.visit(node.init, taken);
+        if (!node.init) break;
+        if (takesHidden(node.id)) {
+          this.text.appendLeft(node.init.start, "$real.all(").appendRight(node.init.end, ")");
+        }
+        this.visit(node.init, taken);
         break;
       case "CatchClause":
         if (node.param) this.#visitPattern(node.param, taken);
@@ -153,6 +157,14 @@ class Rewriter {
     this.visit(object, taken);
     if (computed) this.visit(property, taken);
   }
+}
+
+/** As in `const { location } = window`. */
+function takesHidden(pattern: Pattern): boolean {
+  if (pattern.type !== "ObjectPattern") return false;
+  const isHidden = (part: (typeof pattern.properties)[number]) =>
+    part.type === "Property" && !part.computed && part.key.type === "Identifier" && hidden.has(part.key.name);
+  return pattern.properties.some(isHidden);
 }
 
 /** Whether `a?.b` stands at the beginning, which ends the whole chain when there is no `a`. */
