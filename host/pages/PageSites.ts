@@ -8,6 +8,7 @@ import { PageRefusal } from "./pageErrors";
 import { type PageRights, pageRights } from "./pageRights";
 import type { Seal } from "./Seal";
 import { isTrusted, rolesAt, serviceDomains } from "./serviceAddress";
+import { isSameSite } from "./siteCookies";
 
 /** Whose profiles count: one for the service's pages, which ends with the session, and one for all others. */
 export interface Owners {
@@ -66,6 +67,8 @@ export class PageSites {
   siteFor(url: URL, owners: Owners, within?: PageSite): PageSite {
     const rights = this.#rightsOf(url, within);
     if (!rights && !this.#settings.foreignPages) throw new PageRefusal();
+    // Elsewhere, too, a page and its own site's frames reach into each other.
+    if (!rights && within?.origin === url.origin) return within;
     const owner = rights ? owners.session : owners.account;
     if (!owner) throw new PageRefusal();
     const profile = this.#profiles.findOrMake(owner).id;
@@ -155,9 +158,10 @@ export class PageSites {
   }
 
   jarOf(site: PageSite): CookieJar {
-    let top = site;
-    while (top.within) top = top.within;
-    const around = top === site ? "" : top.origin;
+    let [top, isAmongOwn] = [site, true];
+    for (; top.within; top = top.within) isAmongOwn &&= isSameSite(new URL(site.origin), new URL(top.within.origin));
+    // Frames of the page's own domain know who is signed in there.
+    const around = isAmongOwn ? "" : top.origin;
     return this.#profiles.jar(ownerOf(site), [site.rights, around].filter(Boolean).join(" "));
   }
 

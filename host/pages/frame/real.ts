@@ -29,7 +29,8 @@ for (const part of placeParts) {
 }
 
 let highest: Window = window;
-while (highest.parent !== top) highest = highest.parent;
+// A page that frames one of its own site shows it no parent but itself.
+while (highest.parent !== top && highest.parent !== highest) highest = highest.parent;
 
 const page = {
   get location(): Location {
