@@ -1,8 +1,8 @@
 import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import type { Settings } from "../settings";
-import { askForPage, type PageRequest } from "./askForPage";
-import { bufferUpTo, packed, passOn, unpacked } from "./bodies";
+import { askForPage, endHeader, type PageRequest } from "./askForPage";
+import { bufferUpTo, packed, passOn, readableCodings, unpacked } from "./bodies";
 import { seenWithCors } from "./cors";
 import { bodyOf } from "./followRedirects";
 import { hostScript } from "./hostScripts";
@@ -106,13 +106,16 @@ export class PageRequests {
   /** The worker says how the page asked. What passes no worker is for the page's own site. */
   async #passOn({ site, asked, query, referrer, signal }: Call, place: string): Promise<void> {
     const { request, response } = asked;
-    const [, mode, credentials, destination, isExact] =
-      /^\/_host\/ask\/([\w-]+)\/([\w-]+)\/(\w+)(-exact)?$/.exec(place) ?? [];
+    const [, mode, credentials, destination] = /^\/_host\/ask\/([\w-]+)\/([\w-]+)\/(\w+)$/.exec(place) ?? [];
     const url = mode ? this.#realAddress(site, query) : addressAt(site, asked.path);
+    const isRead = destination === "script";
     const answer = await this.#ask(site, {
       url,
       method: request.method!,
-      headers: headersForSite(request, this.#settings),
+      headers: {
+        ...headersForSite(request, this.#settings),
+        ...(isRead && { "accept-encoding": readableCodings }),
+      },
       body: await bodyOf(request),
       mode: mode ?? "same-origin",
       credentials: credentials ?? "include",
@@ -128,9 +131,13 @@ export class PageRequests {
     const passed = headersForPage(answer.headers);
     const isForeign = mode === "cors" && url.origin !== site.origin;
     const exposed = answer.headers["access-control-expose-headers"];
-    const headers = { ...(isForeign ? seenWithCors(passed, exposed) : passed), ...cookies };
-    if (destination === "script" && !isExact && answer.statusCode === 200)
-      await this.#sendScript(asked, answer, headers);
+    const end = answer.headers[endHeader];
+    const headers = {
+      ...(isForeign ? seenWithCors(passed, exposed) : passed),
+      ...cookies,
+      ...(end && { [endHeader]: end }),
+    };
+    if (isRead && answer.statusCode === 200) await this.#sendScript(asked, answer, headers);
     else {
       response.writeHead(answer.statusCode!, headers);
       passOn(answer, response);

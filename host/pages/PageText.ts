@@ -5,6 +5,9 @@ const encodingRange = 1024;
 const changedTag = /<(?:meta|link|script)\b/i;
 /** Data, such as "application/json" and "importmap". */
 const otherType = /\btype\s*=\s*["']?(?!module|[\w/-]*javascript)[\w]/i;
+/** Loads a script, or fetches one ahead. */
+const scriptTag = /^<script\b|\bmodulepreload\b|\bas\s*=\s*["']?script\b/i;
+const digest = /\sintegrity\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/i;
 const longestTag = 20_000;
 const longestScript = 5_000_000;
 const beginning = /^\s*(?:<!--(?:(?!-->)[\s\S])*-->\s*)*(?:<!doctype[^>]*>)?/i;
@@ -89,7 +92,11 @@ export class PageText {
         const script = held.slice(start.length, Math.max(close, start.length));
         const isCode = script.trim() !== "" && !otherType.test(start);
         if (name === "m") ready += change.meta(start);
-        else ready += start + (isCode ? await change.script(script) : script);
+        else {
+          // The host changes scripts on their way, so they no longer are what the page expects to the letter.
+          ready += scriptTag.test(start) ? start.replace(digest, "") : start;
+          ready += isCode ? await change.script(script) : script;
+        }
         held = held.slice(start.length + script.length);
       }
       const last = held.lastIndexOf("<");

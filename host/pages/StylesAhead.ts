@@ -1,6 +1,7 @@
 import type { IncomingMessage } from "node:http";
 import type { Settings } from "../settings";
 import { askForPage, type PageRequest } from "./askForPage";
+import { readableCodings } from "./bodies";
 import type { PageSite, PageSites } from "./PageSites";
 
 /** A page asks for its styles at once, or not at all. */
@@ -35,7 +36,7 @@ export class StylesAhead {
     const answer = askForPage(this.#settings, this.#sites, site, {
       url,
       method: "GET",
-      headers: { ...headers, accept: "text/css,*/*;q=0.1", "accept-encoding": "gzip, deflate, br" },
+      headers: { ...headers, accept: "text/css,*/*;q=0.1", "accept-encoding": readableCodings },
       mode: "no-cors",
       credentials: "include",
       destination: "style",

@@ -3,6 +3,7 @@ import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import type { PagePlace, PageProgress } from "../../src/ui/web/frameMessages";
 import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
+import { readableCodings } from "./bodies";
 import { followRedirects, type SiteQuestion } from "./followRedirects";
 import type { Owners, PageSite, PageSites } from "./PageSites";
 import { OutsideAddress } from "./pageErrors";
@@ -109,7 +110,7 @@ export class Visits {
       const sent: OutgoingHttpHeaders = {
         ...headers,
         accept: "text/html,application/xhtml+xml,application/xml;q=0.9,image/avif,image/webp,*/*;q=0.8",
-        "accept-encoding": "gzip, deflate, br",
+        "accept-encoding": readableCodings,
         "upgrade-insecure-requests": "1",
         "sec-fetch-dest": within ? "iframe" : "document",
         "sec-fetch-mode": "navigate",

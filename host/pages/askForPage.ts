@@ -8,6 +8,9 @@ import type { PageSite, PageSites } from "./PageSites";
 import { isTrusted } from "./serviceAddress";
 import { cookiesFor, isSameSite, keepCookies, relationOf } from "./siteCookies";
 
+/** Where an answer comes from, if the site has led on from the address that was asked. */
+export const endHeader = "x-host-end";
+
 /** A request of a page, as its browser would have sent it to the real address. */
 export interface PageRequest extends SiteQuestion {
   readonly url: URL;
@@ -35,7 +38,7 @@ export async function askForPage(
   const isOwn = !!site.rights;
   let foreign = false;
 
-  const { answer } = await followRedirects(request.url, request, async (url, { method, headers, body }) => {
+  const { answer, url: end } = await followRedirects(request.url, request, async (url, { method, headers, body }) => {
     const onlyReads = /^(GET|HEAD)$/.test(method) && !url.pathname.startsWith("/api/");
     if (site.rights === "read" && !onlyReads) throw new ForbiddenAddress();
     if (site.rights && !isTrusted(settings, url)) throw new ForbiddenAddress();
@@ -61,6 +64,8 @@ export async function askForPage(
     if (cors) checkAllowed(answer, own.origin, credentials === "include");
     return answer;
   });
+
+  answer.headers[endHeader] = end === request.url ? undefined : end.href;
 
   // Scripts may send this but not read the answer. Pictures and the like have a destination.
   if (!foreign || mode !== "no-cors" || destination) return answer;

@@ -11,6 +11,9 @@ const unpackers: Readonly<Record<string, () => Transform>> = {
   "x-gzip": createGunzip,
 };
 
+/** What the host can read. Browsers know more. */
+export const readableCodings = "gzip, deflate, br";
+
 /** An answer's body as text can be read in it. */
 export function unpacked(answer: IncomingMessage): Readable {
   const unpacker = unpackers[(answer.headers["content-encoding"] ?? "").toLowerCase()]?.();

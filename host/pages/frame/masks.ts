@@ -6,7 +6,7 @@ import { facts } from "./facts";
  */
 const parts = ["href", "origin", "protocol", "host", "hostname", "port"] as const;
 
-function mask(prototype: object, name: string, change: (value: string, it: unknown) => string): void {
+function mask(prototype: object, name: string, change: (value: string, it: unknown) => unknown): void {
   const native = Object.getOwnPropertyDescriptor(prototype, name)!;
   const get = function (this: unknown) {
     return change(native.get!.call(this), this);
@@ -35,7 +35,16 @@ for (const { prototype } of [HTMLAnchorElement, HTMLAreaElement]) {
 for (const element of [HTMLIFrameElement, HTMLImageElement, HTMLMediaElement, HTMLScriptElement, HTMLSourceElement]) {
   mask(element.prototype, "src", whole);
 }
+// Many pages go on to where a call was led, say after a login.
+const endOf = (answer: unknown) => (answer as Response).headers.get("x-host-end");
+mask(Response.prototype, "url", (value, answer) => endOf(answer) ?? whole(value));
+mask(Response.prototype, "redirected", (value, answer) => value || endOf(answer) !== null);
+mask(XMLHttpRequest.prototype, "responseURL", (value, call) => {
+  return (value && (call as XMLHttpRequest).getResponseHeader("x-host-end")) || whole(value);
+});
 mask(HTMLLinkElement.prototype, "href", whole);
+// The host changes scripts on their way, and the browser would refuse them.
+Object.defineProperty(HTMLScriptElement.prototype, "integrity", { configurable: true, value: "", writable: true });
 mask(HTMLFormElement.prototype, "action", whole);
 mask(Node.prototype, "baseURI", whole);
 mask(Document.prototype, "URL", whole);

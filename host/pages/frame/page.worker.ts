@@ -34,14 +34,14 @@ async function answerPage({ preloadResponse, request }: FetchEvent): Promise<Res
 }
 
 async function ask(request: Request): Promise<Response> {
-  const { url, method, mode, credentials, destination, integrity, cache, referrer, signal } = request;
+  const { url, method, mode, credentials, destination, cache, referrer, signal } = request;
   const { origin, pathname } = new URL(url);
   const isForHost = origin === location.origin && pathname.startsWith("/_host/");
   const headers = new Headers(request.headers);
   headers.set("x-host-key", site.key);
   const body = /^(GET|HEAD)$/.test(method) ? null : await request.blob();
   // The browser's cache keeps answers by address, and not all ways to ask may see the same.
-  const kind = `${mode}/${credentials}/${destination || "empty"}${integrity && "-exact"}`;
+  const kind = `${mode}/${credentials}/${destination || "empty"}`;
   const address = isForHost ? url : `/_host/ask/${kind}?${encodeURIComponent(url)}`;
   const answer = await fetch(address, { method, headers, body, cache, referrer, signal });
   if (answer.headers.has("x-host-error")) return Response.error();
