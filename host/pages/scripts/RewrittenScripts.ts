@@ -17,12 +17,14 @@ export class RewrittenScripts {
   async of(source: string): Promise<string> {
     if (source.length > longest) return source;
     const digest = createHash("sha256").update(source).digest("base64");
-    const known = this.#kept.get(digest);
-    if (known) return known.script;
-    // What can't be read is no script, or newer than the host.
-    const rewritten = this.#rewrite(source).catch(() => source);
     const late = new Promise<string>((resolve) => setTimeout(resolve, longestWait, source).unref());
-    const script = Promise.race([rewritten, late]);
+    return Promise.race([this.#kept.get(digest)?.script ?? this.#keep(digest, source), late]);
+  }
+
+  /** Also what comes too late for the first who asks. */
+  #keep(digest: string, source: string): Promise<string> {
+    // What can't be read is no script, or newer than the host.
+    const script = this.#rewrite(source).catch(() => source);
     this.#kept.set(digest, { length: source.length, script });
     this.#size += source.length;
     for (const [oldest, { length }] of this.#kept) {
