@@ -106,6 +106,11 @@ export class WebPages {
       response.writeHead(302, { location: visitAddress(this.#sites.originOf(site), url, visit.id) }).end();
       return;
     }
+    // "No content" means that the person stays where they are.
+    if (answer.statusCode === 204 || answer.statusCode === 205) {
+      visit.progress = { state: "stopped" };
+      return void response.writeHead(204).end();
+    }
     const kind = visit.download ? "download" : kindOf(answer);
     if (kind === "file" && !steps.has("framed")) {
       steps.add("framed");
