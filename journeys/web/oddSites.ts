@@ -1,3 +1,4 @@
+import { createHash } from "node:crypto";
 import { readFileSync } from "node:fs";
 import type { Site, SiteRequest } from "../../service/sites/startSites";
 
@@ -19,10 +20,15 @@ const file = (type: string, body: string | Buffer) => ({
 
 const calls: Site = ({ url }) => {
   if (url.pathname === "/own") return file("text/plain", "own");
+  if (url.pathname === "/led") return { status: 302, headers: { location: "/own" } };
   return trying(`
     const read = async (address, more) => (await fetch(address, more)).text();
     check("own", () => read("/own"));
     check("own, by its real address", () => read("https://calls.test/own"));
+    check("one that is led on", async () => {
+      const { redirected, url } = await fetch("/led");
+      return redirected + " " + url;
+    });
     check("own, at once", () => {
       const call = new XMLHttpRequest();
       call.open("GET", "/own", false);
@@ -85,14 +91,28 @@ const wide: Site = ({ url }) => {
   };
 };
 
+const exact = "window.exact = top === self";
+const digest = createHash("sha256").update(exact).digest("base64");
+
 /** Looks whether it stands alone and under its own name, and talks to another site that it embeds. */
-const guard: Site = ({ url }) => {
+const guard: Site = ({ url, headers }) => {
   if (url.pathname === "/own.js") return file("text/javascript", "window.script = document.currentScript.src");
+  // The host changes scripts, so it must be able to read them.
+  if (url.pathname === "/exact.js") {
+    return file("text/javascript", headers["accept-encoding"]?.includes("zstd") ? "" : exact);
+  }
+  if (url.pathname === "/within") return `<script>location.hash = "here"; parent.within = top === parent</script>`;
   return trying(
     `check("top", () => [top === self, parent === window, window["top"].location.host].join());
     check("location", () => [location.host, document.domain, document.URL, origin].join());
     check("a link", () => Object.assign(document.createElement("a"), { href: "/x" }).host === location.host);
     check("a script", () => window.script);
+    check("a script with its digest", () => window.exact);
+    check("the window taken apart", () => {
+      const { location, top } = window;
+      return location.host + (top === self);
+    });
+    check("a frame of its own", () => new Promise((done) => addEventListener("load", () => done(window.within))));
     check("workers", async () => {
       for (const worker of (await navigator.serviceWorker?.getRegistrations()) ?? []) await worker.unregister();
       return (await fetch("/own.js")).status;
@@ -104,7 +124,8 @@ const guard: Site = ({ url }) => {
       });
     }));`,
     "Guard",
-    `<script src="own.js"></script><iframe src="https://player.test/"></iframe>`,
+    `<script src="own.js"></script><script src="exact.js" integrity="sha256-${digest}"></script>
+    <iframe src="within"></iframe><iframe src="https://player.test/"></iframe>`,
   );
 };
 

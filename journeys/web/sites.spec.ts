@@ -21,6 +21,7 @@ test("pages work as in a tab of their own", async ({ page }) => {
     "https://calls.test/": {
       own: "own",
       "own, by its real address": "own",
+      "one that is led on": "true https://calls.test/own",
       "own, at once": "own",
       "another site's, which is asked before": "for https://calls.test",
       "another site's, which no page may read": "refused",
@@ -34,6 +35,9 @@ test("pages work as in a tab of their own", async ({ page }) => {
       location: "guard.test,guard.test,https://guard.test/,https://guard.test",
       "a link": true,
       "a script": "https://guard.test/own.js",
+      "a script with its digest": true,
+      "the window taken apart": "guard.testtrue",
+      "a frame of its own": true,
       workers: 200,
       "another site": "hello from https://guard.test, answers https://player.test",
     },
