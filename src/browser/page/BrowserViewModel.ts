@@ -139,7 +139,8 @@ export class BrowserViewModel extends Notifier {
     const replaced = link ? undefined : this.#replaced(address);
     if (link) {
       logInfo(tag, "process applink");
-      void services.deepLinkRouter.handleJumpLink(link);
+      // No web page may open things of the app by itself.
+      if (navigator.userActivation.isActive) void services.deepLinkRouter.handleJumpLink(link);
     } else if (replaced) this.frame?.load(replaced);
     return Boolean(link ?? replaced);
   }
