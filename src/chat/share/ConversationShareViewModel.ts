@@ -1,4 +1,5 @@
 import type { ConversationEntity } from "../../data/tables/coreTables";
+import { AppBotUid } from "../../foundation/enumerations";
 import { logError, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webBaseUrl } from "../../foundation/requests/hosts";
@@ -43,14 +44,16 @@ export class ConversationShareViewModel extends Notifier {
     void services.userBotsManager.findChatBotByUid(conversation.botUid);
   }
 
-  /** For a reload. */
-  get kept(): ConversationToShare {
-    return { conversation: this.conversation.record, lastId: this.#lastId };
+  /** For a reload, which ends a temporary chat. */
+  get kept(): ConversationToShare | undefined {
+    const { record } = this.conversation;
+    return record.isIncognito ? undefined : { conversation: record, lastId: this.#lastId };
   }
 
-  /** Nothing of a temporary chat goes to the service. */
+  /** Nothing of a temporary chat goes to the service, and the picture bot's answers are no messages there. */
   get canShareLink(): boolean {
-    return !this.conversation.record.isIncognito;
+    const { isIncognito, botUid } = this.conversation.record;
+    return !isIncognito && botUid !== AppBotUid.artist;
   }
 
   /** Call it within the user's tap, or nothing can be copied any more. */
