@@ -14,7 +14,7 @@ export function BotEditorMainButton({ editor }: { editor: CreateBotViewModel }) 
   const page = usePage();
   const isSaving = useNotifier(editor, (each) => each.isSaving);
   const hasFailed = useNotifier(editor, ({ loading }) => loading === "failed");
-  const hasName = useNotifier(editor, ({ form }) => form.name !== "");
+  const hasName = useNotifier(editor, ({ form }) => form.name.trim() !== "");
 
   async function save() {
     const bot = await saveForm(editor);
