@@ -16,6 +16,10 @@ export function ArtifactActions({ model }: { model: ArtifactDetailViewModel }) {
   const isBusy = useNotifier(model, ({ isBusy }) => isBusy);
   const isStarred = useNotifier(model, ({ artifact }) => artifact?.isFavorite === true);
   const label = text("more");
+  function open() {
+    void model.findSnapshot();
+    void showPopover(button.current!, <ArtifactMenu model={model} />, { label });
+  }
   return (
     <div className={styles.actions}>
       {isStarred && (
@@ -24,12 +28,7 @@ export function ArtifactActions({ model }: { model: ArtifactDetailViewModel }) {
         </span>
       )}
       {isBusy && <Spinner size={20} stroke={2} />}
-      <TapOpacity
-        ref={button}
-        className={styles.button}
-        ariaLabel={label}
-        onTap={() => showPopover(button.current!, <ArtifactMenu model={model} />, { label })}
-      >
+      <TapOpacity ref={button} className={styles.button} ariaLabel={label} onTap={open}>
         <Icon name="v5/line/dots-vertical" size={20} />
       </TapOpacity>
     </div>

@@ -48,7 +48,7 @@ export class ArtifactDetailViewModel extends Notifier {
       this.notifyListenersSafely();
       if (!block.hasEnded) return;
       stop();
-      void this.#findSnapshot(block);
+      void this.findSnapshot();
     };
     const stop = block.row.subscribe(follow);
     this.lifetime.addEventListener("abort", stop);
@@ -107,6 +107,13 @@ export class ArtifactDetailViewModel extends Notifier {
     this.#awaitPage();
   }
 
+  /** What the service has of it can be starred and published. Where that failed, the next call tries again. */
+  async findSnapshot(): Promise<void> {
+    if (this.artifact || !this.#block?.hasEnded) return;
+    this.artifact = await this.#work(this.#artifacts!.getOrCreateArtifact(this.#block));
+    this.notifyListenersSafely();
+  }
+
   async toggleArtifactFavorite(): Promise<void> {
     await this.#change({ isFavorite: !this.artifact?.isFavorite });
   }
@@ -131,12 +138,6 @@ export class ArtifactDetailViewModel extends Notifier {
 
   #fail(): void {
     this.hasFailed = true;
-    this.notifyListenersSafely();
-  }
-
-  async #findSnapshot(block: ArtifactBlock): Promise<void> {
-    const artifact = await this.#work(this.#artifacts!.getOrCreateArtifact(block));
-    this.artifact = artifact;
     this.notifyListenersSafely();
   }
 
