@@ -7,7 +7,7 @@ import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import type { PageMethods } from "../../ui/web/neighbours";
 import { WebFrame } from "../../ui/web/WebFrame";
 import type { ArtifactBlock } from "./ArtifactBlock";
-import { type Artifact, updateArtifactStatus } from "./artifactCalls";
+import { type Artifact, changedArtifact, updateArtifactStatus } from "./artifactCalls";
 import type { ConversationArtifacts } from "./ConversationArtifacts";
 import { writeArtifact } from "./writtenArtifacts";
 
@@ -147,6 +147,7 @@ export class ArtifactDetailViewModel extends Notifier {
     const reply = await this.#work(updateArtifactStatus({ uid, ...change }));
     if (commonHandleRespError(reply)) return false;
     this.artifact = { ...this.artifact, ...change };
+    changedArtifact.set(this.artifact);
     this.#artifacts?.put(this.artifact);
     this.notifyListenersSafely();
     return true;

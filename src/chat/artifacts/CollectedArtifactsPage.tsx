@@ -12,7 +12,6 @@ import { pages } from "../../ui/pages/pages";
 import type { PageProps } from "../../ui/pages/routes";
 import { usePage } from "../../ui/pages/usePage";
 import { Icon } from "../../ui/theme/Icon";
-import type { Artifact } from "./artifactCalls";
 import { CollectedArtifactItem } from "./CollectedArtifactItem";
 import styles from "./CollectedArtifactsPage.module.css";
 import { CollectedArtifactsViewModel } from "./CollectedArtifactsViewModel";
@@ -24,13 +23,9 @@ export default function CollectedArtifactsPage({
   model: list,
 }: PageProps<"/collected_artifacts", CollectedArtifactsViewModel>) {
   const text = useTexts();
-  const artifacts = useNotifier(list, ({ artifacts }) => artifacts);
+  const artifacts = useNotifier(list, ({ starred }) => starred);
   const hasFailed = useNotifier(list, ({ hasFailed }) => hasFailed);
 
-  async function open(artifact: Artifact) {
-    await pages.push("/artifact_detail", { artifact });
-    void list.loadCollectedArtifacts(); // its star may be gone
-  }
   function drawEnd() {
     if (artifacts?.length) {
       return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadCollectedArtifacts(true)} />;
@@ -56,7 +51,7 @@ export default function CollectedArtifactsPage({
           {(artifact) => (
             <CollectedArtifactItem
               artifact={artifact}
-              onOpen={() => open(artifact)}
+              onOpen={() => pages.push("/artifact_detail", { artifact })}
               onUnstar={(uid) => list.unstarCollectedArtifact(uid)}
             />
           )}

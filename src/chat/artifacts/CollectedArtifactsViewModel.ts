@@ -1,7 +1,7 @@
 import { Notifier } from "../../foundation/Notifier";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { RefreshController } from "../../ui/controls/lists/RefreshController";
-import { type Artifact, listArtifactSnapshots, updateArtifactStatus } from "./artifactCalls";
+import { type Artifact, changedArtifact, listArtifactSnapshots, updateArtifactStatus } from "./artifactCalls";
 
 const pageLength = 30;
 
@@ -17,7 +17,16 @@ export class CollectedArtifactsViewModel extends Notifier {
 
   constructor() {
     super();
+    this.lifetime.addEventListener(
+      "abort",
+      changedArtifact.subscribe((changed) => this.#put(changed!)),
+    );
     void this.loadCollectedArtifacts();
+  }
+
+  /** Those whose star hasn't been taken away since they were listed. */
+  get starred(): readonly Artifact[] | undefined {
+    return this.artifacts?.filter(({ isFavorite }) => isFavorite !== false);
   }
 
   async loadCollectedArtifacts(loadMore = false): Promise<void> {
@@ -52,6 +61,11 @@ export class CollectedArtifactsViewModel extends Notifier {
     const reply = await updateArtifactStatus({ isFavorite: false, uid });
     if (commonHandleRespError(reply)) return;
     this.artifacts = this.artifacts?.filter((each) => each.uid !== uid);
+    this.notifyListenersSafely();
+  }
+
+  #put(changed: Artifact): void {
+    this.artifacts = this.artifacts?.map((each) => (each.uid === changed.uid ? changed : each));
     this.notifyListenersSafely();
   }
 }

@@ -1,5 +1,6 @@
 import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
+import { ValueStream } from "../../platform/ValueStream";
 
 /** One version of an artifact, as the service keeps it: one for each answer that wrote it. */
 export const Artifact = record("Artifact", {
@@ -22,6 +23,9 @@ export const Artifact = record("Artifact", {
   versionName: optional(text),
 });
 export type Artifact = RecordOf<typeof Artifact>;
+
+/** The version that was starred or published last, for whoever lists it. */
+export const changedArtifact = new ValueStream<Artifact | undefined>(undefined);
 
 const fields = {
   artifactId: text,
