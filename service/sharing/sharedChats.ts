@@ -1,13 +1,16 @@
+import { replaceArtifacts } from "../../src/chat/artifacts/writtenArtifacts";
+import { isImageFile } from "../../src/data/records/fileType";
 import { copiedReply } from "../../src/ui/reply/copiedReply";
 import type { Calls } from "../Call";
 import { UserConversation } from "../chat/UserConversation";
 import { envelope, Refusal, refusalCode } from "../envelope";
-import { isFields, object, text, texts } from "../fields";
+import { type Fields, isFields, object, text, texts } from "../fields";
 import { type Html, html } from "../pages/html";
 import { pageLayout } from "../pages/pageLayout";
 import type { ChatItem, State } from "../State";
 import { signedInUser } from "../sessions";
 import { markdown } from "./markdown";
+import { withPictures } from "./withPictures";
 
 /** A copy, so that what is said later doesn't appear. */
 interface SharedChat {
@@ -49,21 +52,45 @@ export const sharedChatCalls: Calls = {
 };
 
 export const sharedChatPages: Calls = {
-  "GET /share/chat": ({ service, query, response }) => {
+  "GET /share/chat": async ({ service, query, response }) => {
     const chat = sharedChats(service.state).get(query.get("shareId") ?? "");
     if (!chat) {
       response.statusCode = 404;
       return pageLayout("This conversation doesn't exist", html`<p>Its link may be incomplete.</p>`);
     }
     const { title, userName, items } = chat;
-    const messages = items.map((item) => message(item));
-    return pageLayout(title || "A conversation", html`<p>Shared by ${userName}</p>${messages}`, "reading");
+    const content = html`<p>Shared by ${userName}</p>${items.map(message)}`;
+    return pageLayout(title || "A conversation", await withPictures(content, service), "reading");
   },
 };
 
 function message({ item_type, data }: ChatItem): Html {
-  if (item_type === "question") return html`<section class="question">${String(data.content ?? "")}</section>`;
-  const compared = Array.isArray(data.compare_payload) ? data.compare_payload.filter(isFields) : undefined;
-  const answers = compared?.map((answer) => object(answer, "data")) ?? [data];
-  return html`<section>${answers.map(({ content }) => markdown(copiedReply(String(content ?? ""))))}</section>`;
+  if (item_type === "question") {
+    return html`${fieldsIn(data.file_infos).map(file)}<section class="question">${String(data.content ?? "")}</section>`;
+  }
+  const compared = fieldsIn(data.compare_payload).map((answer) => object(answer, "data"));
+  return html`<section>${(compared.length ? compared : [data]).map(answer)}</section>`;
+}
+
+const fieldsIn = (list: unknown): Fields[] => (Array.isArray(list) ? list.filter(isFields) : []);
+
+function file({ file_url, file_name, file_type }: Fields): Html {
+  const content = isImageFile({ fileType: String(file_type) }) ? picture(file_url) : html`${String(file_name ?? "")}`;
+  return html`<section class="question">${content}</section>`;
+}
+
+const picture = (address: unknown) => html`<img src="${String(address)}" alt="">`;
+
+/** With the name of whom it was asked beside others, and with what it has drawn. */
+function answer({ at_bot_info, agent_status, content }: Fields): Html {
+  const name = isFields(at_bot_info) ? html`<h2>${String(at_bot_info.name ?? "")}</h2>` : html``;
+  const steps = fieldsIn(agent_status).map(({ type, text: told, metadata }) => {
+    if (type === "draw_img_result" && isFields(metadata)) return picture(metadata.image_url);
+    return type === "mind_map" ? markdown(String(JSON.parse(String(told)).md ?? "")) : html``;
+  });
+  const words = replaceArtifacts(
+    copiedReply(String(content ?? "")),
+    ({ name, content }) => `**${name}**\n\n~~~~\n${content}\n~~~~\n`,
+  );
+  return html`${name}${steps}${markdown(words)}`;
 }

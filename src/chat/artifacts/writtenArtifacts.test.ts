@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { artifactsIn, withNamesOfArtifacts, writeArtifact } from "./writtenArtifacts";
+import { artifactsIn, replaceArtifacts, writeArtifact } from "./writtenArtifacts";
 
 const artifact = (id: string, content: string) => ({ id, name: `The ${id}`, type: "code.python", content });
 
@@ -7,16 +7,12 @@ test("an answer's artifacts are read as they stand, and one that is written twic
   const early = writeArtifact({ ...artifact("one-a", "early"), isComplete: true }, true);
   const other = writeArtifact({ ...artifact("one-b", "```js\nid: 7\n```"), isComplete: true }, true);
   const later = writeArtifact({ ...artifact("one-a", "la\nter"), isComplete: true }, false);
-  expect([...artifactsIn(`Look:\n${early}\nand\n${other}\nagain\n${later}`).values()]).toEqual([
+  const answer = `Look:\n${early}\nand\n${other}\nagain\n${later}`;
+  expect(replaceArtifacts(answer, ({ name }) => name)).toBe("Look:\nThe one-a\nand\nThe one-b\nagain\nThe one-a");
+  expect([...artifactsIn(answer).values()]).toEqual([
     { ...artifact("one-a", "la\nter"), isComplete: false },
     { ...artifact("one-b", "```js\nid: 7\n```"), isComplete: true },
   ]);
-});
-
-test("whoever listens hears an artifact's name, not its source", () => {
-  const whole = writeArtifact({ ...artifact("one-a", "```js\n7\n```"), isComplete: true }, true);
-  const open = writeArtifact({ ...artifact("one-b", "half"), isComplete: false }, false);
-  expect(withNamesOfArtifacts(`Look:\n${whole}\nand\n${open}`)).toBe("Look:\nThe one-a\nand\nThe one-b");
 });
 
 test.each([

@@ -39,10 +39,11 @@ export function artifactsIn(text: string): ReadonlyMap<string, WrittenArtifact> 
   return found;
 }
 
-/** The text as the reader sees it: a card with its name stands for each artifact. */
-export function withNamesOfArtifacts(text: string): string {
-  return text.replace(/^````artifact.*\n([\s\S]*?)(?:\n````|$(?![\s\S]))/gm, (written, block: string) => {
-    return readArtifact(block, true)?.name ?? written;
+/** An answer's text with something else in each artifact's place, such as its name for whoever hears it. */
+export function replaceArtifacts(text: string, write: (artifact: WrittenArtifact) => string): string {
+  return text.replace(/^````artifact.*\n([\s\S]*?)(?:\n````|$(?![\s\S]))/gm, (whole, block: string) => {
+    const artifact = readArtifact(block, true);
+    return artifact ? write(artifact) : whole;
   });
 }
 

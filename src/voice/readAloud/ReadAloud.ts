@@ -1,4 +1,4 @@
-import { withNamesOfArtifacts } from "../../chat/artifacts/writtenArtifacts";
+import { replaceArtifacts } from "../../chat/artifacts/writtenArtifacts";
 import type { ChatViewModel } from "../../chat/ChatViewModel";
 import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
@@ -62,7 +62,7 @@ export class ReadAloud extends Notifier {
     this.#show("transform2Speech", itemId);
     const speech = {
       itemId,
-      text: withNamesOfArtifacts(words),
+      text: replaceArtifacts(words, ({ name }) => name),
       voice: readAloudVoiceFor(chat),
       isKept: !chat.conversation.isIncognito,
       element: soundInTap(),
