@@ -58,9 +58,22 @@ function noted({ type, content }: WrittenArtifact, wish: string): string {
   return type === "markdown" ? `${content}\n\n*${words}*` : `${content}\n# ${words}`;
 }
 
-export function mindMapAnswer(question: string): Answer {
+export const namesMindMap = (question: string) => /\bmind ?maps?\b/i.test(question);
+
+/** What has been said last, and what it answered. */
+interface Said {
+  readonly question: string;
+  readonly answer: string;
+}
+
+/** Of a topic, or of what has been said, if that is what the question means. */
+export function mindMapAnswer(question: string, said?: Said): Answer {
+  if (said && /\b(this|that|it|these|above|answer)\b/i.test(question)) {
+    return mapAnswer(`# ${titleOf(said.question)}\n${branchesOf(said.answer)}`, "This is what I said, as a map.");
+  }
   const topic = titleOf(question);
-  const markdown = `# ${topic}
+  return mapAnswer(
+    `# ${topic}
 ## Why
 - What it is for
 - Whom it helps
@@ -74,12 +87,24 @@ export function mindMapAnswer(question: string): Answer {
 - Who can help
 ## When
 - This week
-- Later`;
-  return {
-    parts: [
-      step("mind_map", JSON.stringify({ md: markdown })),
-      ...streamed(`This is how I would divide “${topicOf(question) || topic}”. Tap the map to open it.`),
-      { text: "", finished: true },
-    ],
-  };
+- Later`,
+    `This is how I would divide “${topicOf(question) || topic}”. Tap the map to open it.`,
+  );
+}
+
+function mapAnswer(markdown: string, words: string): Answer {
+  const map = step("mind_map", JSON.stringify({ md: markdown }));
+  return { parts: [map, ...streamed(words), { text: "", finished: true }] };
+}
+
+/** A text's headings with their points. Without any, each paragraph is a branch. */
+function branchesOf(text: string): string {
+  const lines = text.split("\n").filter((line) => /[\p{L}\p{N}]/u.test(line) && !/^\s*[|`]/.test(line));
+  const hasHeadings = lines.some((line) => line.startsWith("#"));
+  const branches = lines.map((line) => {
+    const words = line.replace(/^[\s#>*-]*(?:\d+\. )?/, "").split(/(?<=[.!?:])\s/)[0]!;
+    const isBranch = line.startsWith("#") || !hasHeadings;
+    return `${isBranch ? "##" : "-"} ${words.length > 60 ? `${words.slice(0, 60)}…` : words}`;
+  });
+  return branches.join("\n");
 }

@@ -1,6 +1,6 @@
 import type { Answer } from "../Answer";
 import { answerTo } from "../answers/answerTo";
-import { changedArtifact, mindMapAnswer, namesArtifact, newArtifact } from "../artifacts/artifactAnswer";
+import { changedArtifact, mindMapAnswer, namesArtifact, namesMindMap, newArtifact } from "../artifacts/artifactAnswer";
 import { characterOf } from "../bots/characterOf";
 import { answerAboutPhoto } from "../bots/photoBots";
 import type { Calls } from "../Call";
@@ -26,6 +26,14 @@ function hasSkill(body: Fields, uid: string, how: "enable" | "force_enable"): bo
   return Array.isArray(skills) && skills.some((skill) => isFields(skill) && skill.uid === uid && skill[how] === true);
 }
 
+/** The skill that draws mind maps. */
+const mindMapSkill = "YoIBEcCH";
+
+function mayDrawMaps(body: Fields): boolean {
+  const { user_skill_list: skills } = object(body, "tool_data");
+  return Array.isArray(skills) && skills.some((skill) => isFields(skill) && skill.uid === mindMapSkill);
+}
+
 /** The request forces a search, or names where to look. */
 function mustSearch(body: Fields): boolean {
   return object(body, "data").knowledge_source !== undefined || hasSkill(body, "web_access", "force_enable");
@@ -38,6 +46,12 @@ function artifactFor(body: Fields, question: Fields, conversation: UserConversat
   const words = String(question.content ?? "");
   const { skill_type } = isFields(question.skill_card_info) ? question.skill_card_info : {};
   if (skill_type === "SkillCardType.mindMap") return mindMapAnswer(words);
+  const [asked, answered] = ["question", "reply"].map((type) =>
+    String(conversation.items.findLast(({ item_type }) => item_type === type)?.data.content ?? ""),
+  );
+  if (namesMindMap(words) && mayDrawMaps(body)) {
+    return mindMapAnswer(words, asked && answered ? { question: asked, answer: answered } : undefined);
+  }
   const replies = conversation.items.filter(isAnswer).map(({ data }) => String(data.content ?? ""));
   const isWanted =
     hasSkill(body, "artifacts", "force_enable") || (hasSkill(body, "artifacts", "enable") && namesArtifact(words));
