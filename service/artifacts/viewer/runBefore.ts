@@ -52,9 +52,21 @@ export function runBefore(): void {
     return target;
   }
 
+  const notice = document.createElement("dialog");
+  notice.style.cssText = "max-width: 70vw; padding: 20px; border: 0; border-radius: 12px; white-space: pre-wrap";
+  notice.addEventListener("click", () => notice.close());
+
+  /** Without a browser's dialogs nobody would learn who has won a game. */
+  function tell(words: unknown = ""): void {
+    notice.textContent = `${notice.open ? `${notice.textContent}\n` : ""}${words}`.slice(-1000);
+    if (!notice.isConnected) document.documentElement.append(notice);
+    if (!notice.open) notice.showModal();
+  }
+
   Object.defineProperties(window, {
     $go: { value: go },
     $round: { value: round },
+    alert: { value: tell, writable: true },
     localStorage: { value: memory() },
     sessionStorage: { value: memory() },
   });
