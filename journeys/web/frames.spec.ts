@@ -46,7 +46,10 @@ test("a page answers the app's calls, or they fail with its words", async ({ pag
   expect(silent).toBe("Error: call js empty result");
 });
 
-test("three frames run on when they are left, and none after their account", async ({ page, running }) => {
+test("three frames run on when they are left, silent once the app sounds, and none after their account", async ({
+  page,
+  running,
+}) => {
   const device = await openFrames(page, running.url);
   const show = (key: string, address: string) =>
     device.evaluate(
@@ -70,6 +73,8 @@ test("three frames run on when they are left, and none after their account", asy
   await hide("shop");
   const before = await played();
   await expect.poll(played).toBeGreaterThan(before);
+  await device.evaluate(() => void appWeb.takeSound(() => {}));
+  await expect.poll(() => radio.locator("video").evaluate((player: HTMLVideoElement) => player.paused)).toBe(true);
   await show("club", "https://club.test/");
   await hide("club");
   await show("shop", "");

@@ -1,4 +1,10 @@
 let stopOwner: (() => void) | undefined;
+const guests = new Set<() => void>();
+
+/** For what may sound beside the app's own things, as web pages do. `stop` runs whenever one of those begins. */
+export function yieldSound(stop: () => void): void {
+  guests.add(stop);
+}
 
 /**
  * One thing in the app records or sounds at a time. Whoever begins to takes the sound, which stops the one before.
@@ -8,6 +14,7 @@ export function takeSound(stop: () => void): () => void {
   const stopFormer = stopOwner;
   stopOwner = stop;
   if (stopFormer !== stop) stopFormer?.();
+  for (const stopGuest of guests) stopGuest();
   return () => {
     if (stopOwner === stop) stopOwner = undefined;
   };

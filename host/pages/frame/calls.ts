@@ -3,6 +3,7 @@ import { realAddress } from "./addresses";
 import { facts } from "./facts";
 import { pop } from "./history";
 import { expectMove } from "./place";
+import { silence } from "./sounds";
 import { around, tell } from "./tell";
 
 /*
@@ -71,6 +72,7 @@ addEventListener("message", (event: MessageEvent<AppMessage>) => {
   if (message.type === "pop") pop(message);
   else if (message.type === "stop") window.stop();
   else if (message.type === "moves") expectMove(message.by);
+  else if (message.type === "silence") silence();
   else if (message.type === "call") void answerApp(message);
   else if (message.type === "reply") {
     waiting.get(message.call)?.(message.reply);

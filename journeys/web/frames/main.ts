@@ -1,4 +1,5 @@
 import "../../start/device/main";
+import { takeSound } from "../../../src/platform/sound";
 import { clearWebData } from "../../../src/ui/web/clearWebData";
 import { keptFrames } from "../../../src/ui/web/keptFrames";
 import { WebFrame } from "../../../src/ui/web/WebFrame";
@@ -13,7 +14,7 @@ async function settle(frame: WebFrame, act: (frame: WebFrame) => void): Promise<
   });
 }
 
-const web = { clearWebData, keptFrames, settle, WebFrame };
+const web = { clearWebData, keptFrames, settle, takeSound, WebFrame };
 
 declare global {
   /** What shows web pages, without the app's own pages around it. */

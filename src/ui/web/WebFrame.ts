@@ -3,6 +3,7 @@ import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
+import { yieldSound } from "../../platform/sound";
 import { ValueStream } from "../../platform/ValueStream";
 import { chooseIcon } from "./chooseIcon";
 import { FramedPage } from "./FramedPage";
@@ -46,6 +47,9 @@ interface Way {
 }
 
 const living = new Set<WebFrame>();
+yieldSound(() => {
+  for (const frame of living) frame.silence();
+});
 
 /**
  * A frame for web pages, the service's own and those of others. It keeps its own list of them, since the browser has one
@@ -208,6 +212,11 @@ export class WebFrame extends Notifier {
   /** Call it a frame before the frame's top moves down by so many pixels with a new size: what is read stays in place. */
   expectMove(by: number): void {
     this.#shown?.tell({ type: "moves", by });
+  }
+
+  /** Whatever the page plays stands still. */
+  silence(): void {
+    this.#shown?.tell({ type: "silence" });
   }
 
   /** Opens the keyboard for the page's field again. */

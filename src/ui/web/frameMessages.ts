@@ -124,6 +124,8 @@ export type AppMessage =
   /** The way back or forward stays within the page. `y` is where it was scrolled to there. */
   | { readonly type: "pop"; readonly path: string; readonly state: unknown; readonly y?: number }
   | { readonly type: "stop" }
+  /** Something of the app begins to sound or to listen. */
+  | { readonly type: "silence" }
   /** The frame's top is about to move down by so many pixels, and its size changes. What is read stays in its place. */
   | { readonly type: "moves"; readonly by: number }
   /** Runs `tessorJSBridge._nativeCallWeb(data)`. */
