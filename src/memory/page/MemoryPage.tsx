@@ -14,6 +14,7 @@ import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
 import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
+import type { PageHandle } from "../../ui/pages/StackEntry";
 import { Icon } from "../../ui/theme/Icon";
 import styles from "./MemoryPage.module.css";
 import { MemoryTextEditor } from "./MemoryTextEditor";
@@ -22,14 +23,17 @@ import { showMemoryItems } from "./showMemoryItems";
 import { showMemorySuggestions } from "./showMemorySuggestions";
 
 /** Brings everything on the page up to date when it opens. */
-export function model(): Notifier {
+export function model(_: unknown, page: PageHandle): Notifier {
   const { eventTracker, tessorMemory, userBotsManager } = services;
   eventTracker.reportEvent("tessor_memory_show");
   void tessorMemory.refresh();
   void userBotsManager.findChatBotByUid(AppBotUid.persona);
   if (readSetting("tessorMemoryPageGuideShown")) {
-    void writeSetting("tessorMemoryPageGuideShown", false);
-    afterFrame(showMemoryGuide);
+    afterFrame(() => {
+      if (!page.onTop.value) return; // the user has gone back already
+      void writeSetting("tessorMemoryPageGuideShown", false);
+      showMemoryGuide();
+    });
   }
   return new Notifier();
 }
