@@ -40,7 +40,7 @@ export default function SearchPage({ model: search }: { model: SearchPageViewMod
     <PageFrame background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.page}>
         <SuggestionList search={search} />
-        <div className={styles.panel}>
+        <div className={styles.panel} data-lower-bar>
           <div className={styles.input}>
             <SizedAssetIcon
               name="v3/line/nav_back"
