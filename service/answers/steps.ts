@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { type Answer, type StreamItem, streamed } from "../Answer";
-import { pictureAddress } from "../drawings/pictures";
+import { wordsPictureAddress } from "../images/drawnPictures";
 
 /** Items a second while it thinks, so that a pause has a length. */
 const pace = 40;
@@ -35,7 +35,7 @@ export function thinkingAnswer(seconds: number, topic: string): Answer {
 
 /** Draws a picture beside the answer. */
 export function drawingSteps(topic: string, appOrigin: string): Answer["parts"] {
-  const picture = pictureAddress(appOrigin, topic || "Tessor Picture");
+  const picture = wordsPictureAddress(appOrigin, topic || "a house by the lake");
   const uid = randomUUID();
   return [
     step("draw_img", "", undefined, uid),

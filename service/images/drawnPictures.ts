@@ -24,6 +24,10 @@ function remember(name: string, draw: () => Promise<Uint8Array>): Promise<Uint8A
   return picture;
 }
 
+/** Where a picture of these words lies. */
+export const wordsPictureAddress = (appOrigin: string, words: string) =>
+  `${appOrigin}/api/drawn/words/${encodeURIComponent(words)}.jpg`;
+
 /** The picture that lies at a path which `pictureAddressesOf` or a style made. Undefined where there is none. */
 export async function drawnPictureAt(service: LocalService, path: string): Promise<Uint8Array | undefined> {
   const [, style] = /^\/drawn\/styles\/(\w+)\.jpg$/.exec(path) ?? [];
@@ -31,6 +35,10 @@ export async function drawnPictureAt(service: LocalService, path: string): Promi
     if (!(styleKeys as readonly string[]).includes(style)) return undefined;
     const look = { seed: 4, width: 240, height: 288, style };
     return remember(path, () => drawPicture("a cat by the lake, summer day", look));
+  }
+  const [, words] = /^\/drawn\/words\/(.+)\.jpg$/.exec(path) ?? [];
+  if (words) {
+    return remember(path, () => drawPicture(decodeURIComponent(words), { seed: 1, width: 768, height: 768 }));
   }
   const [, id = "", secret, size, number] =
     /^\/drawn\/(\d+)-([\w-]+)\/(large|small)\/(\d)\.(?:jpg|svg)$/.exec(path) ?? [];
