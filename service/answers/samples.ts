@@ -59,7 +59,7 @@ If the bag is full, take one thing out again. You will not miss it.`;
 export function everything(pictureAddress: string): string {
   return `# Everything at once
 
-A paragraph with **bold**, *italic*, ~~struck~~ and \`inline code\`, a [link](https://example.com/guide) and a formula such as $e^{i\\pi} + 1 = 0$.
+A paragraph with **bold**, *italic*, ~~struck~~ and \`inline code\`, a [link](https://daily.test/beginners) and a formula such as $e^{i\\pi} + 1 = 0$.
 
 > Simple things should stay simple.
 >

@@ -1,24 +1,13 @@
 import { randomUUID } from "node:crypto";
 import { type Answer, streamed } from "../Answer";
+import { guides } from "../sites/guides";
 import { step } from "./steps";
 
-const pages = [
-  {
-    title: "A practical guide for beginners",
-    address: "https://example.com/guide",
-    summary: "Where to start, what to skip, and which mistakes nearly everybody makes once.",
-  },
-  {
-    title: "What ten years of trying taught us",
-    address: "https://example.org/ten-years",
-    summary: "Small steps that were kept up did better than large ones that were not.",
-  },
-  {
-    title: "Questions and answers",
-    address: "https://example.net/questions",
-    summary: "Short answers to the questions that come up again and again.",
-  },
-];
+const pages = Object.entries(guides).map(([path, { title, lead }]) => ({
+  title,
+  address: `https://daily.test${path}`,
+  summary: lead,
+}));
 
 /** A reply that thinks, searches, reads and then answers with its sources. */
 export function searchSteps(topic: string): Answer["parts"] {

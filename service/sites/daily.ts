@@ -1,4 +1,5 @@
 import { html } from "../pages/html";
+import { guides } from "./guides";
 import { sitePage } from "./sitePage";
 import type { Site } from "./startSites";
 
@@ -55,7 +56,7 @@ const teasers = (read?: string) =>
 
 /** A newspaper, with articles that are worth a summary. */
 export const daily: Site = ({ url: { pathname } }) => {
-  const found = articles[pathname];
+  const found = articles[pathname] ?? guides[pathname];
   if (found) return sitePage(frame, found.title, article(found));
   if (pathname === "/") return sitePage(frame, frame.name, html`<h1>Good morning</h1>${teasers()}`);
   const missing = html`<h1>This page has moved out</h1><p>The <a href="/">front page</a> is still here.</p>`;
