@@ -27,6 +27,11 @@ const editorScript = new Html(`<script>
   });
 </script>`);
 
+/** Before anything is written there is no note to share or to delete. */
+const editorStyle = new Html(`<style>
+  form:has([name="uid"][value=""]) + form :is([name="share"], [name="delete"]) { display: none; }
+</style>`);
+
 function reader(call: Call): User | undefined {
   try {
     return signedInUser(call);
@@ -46,10 +51,10 @@ function editor(note?: Note): string {
       </form>
       <form onsubmit="return false">
         <button name="close">Done</button>
-        <button name="share" value="${note?.isPublic ? "public" : "private"}">Share</button>
-        <button name="delete">Delete</button>
+        <button class="second" name="share" value="${note?.isPublic ? "public" : "private"}">Share</button>
+        <button class="danger" name="delete">Delete</button>
       </form>
-      ${editorScript}`,
+      ${editorStyle}${editorScript}`,
     "reading",
   );
 }
