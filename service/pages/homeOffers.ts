@@ -68,8 +68,6 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
         tool("memo", "Memo", "memo", "/memo_list"),
         tool("interpreting", "Interpreting", "Interpreting", "/voice_translate"),
         tool("ai_search", "AI Search", "ai-search", "/discovery?from=other"),
-        tool("page_summary", "Page summary", "ai-search", "/discovery?from=web-summary"),
-        tool("page_chat", "Chat about a page", "ai-search", "/discovery?from=web-chat"),
         tool("youtube_summary", "YouTube Summary", "youtube-mobile-icon", "/youtube_summary"),
         tool("web_summary", "Summarize a page", "web-summary", "/discovery?from=web-summary"),
         tool("web_chat", "Chat about a page", "web-chat", "/discovery?from=web-chat"),
