@@ -1,9 +1,13 @@
+import { playerBoxId } from "../watch/VideoData";
 import { around, isMain } from "./tell";
 
 /*
- * When something of the app begins to sound or to listen, its web pages fall silent, with all that they embed.
+ * When something of the app begins to sound or to listen, or nobody can stop a page any more, it falls silent, with all
+ * that it embeds.
  */
 const word = "tessor:silence";
+/** What the video site's player listens to. It stands under its real address. */
+const playerCommand = JSON.stringify({ event: "command", func: "pauseVideo", args: [] });
 /** What plays because of a script. It may stand in no document. */
 const playing = new Set<HTMLMediaElement>();
 
@@ -17,6 +21,8 @@ HTMLMediaElement.prototype.play = function () {
 export function silence(): void {
   for (const each of [...playing, ...document.querySelectorAll<HTMLMediaElement>("audio, video")]) each.pause();
   for (let at = 0; at < window.length; at++) window[at]!.postMessage(word, "*");
+  const player = document.getElementById(playerBoxId)?.shadowRoot?.querySelector("iframe");
+  player?.contentWindow?.postMessage(playerCommand, "*");
 }
 
 if (!isMain) {

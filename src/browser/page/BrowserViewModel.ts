@@ -155,7 +155,7 @@ export class BrowserViewModel extends Notifier {
 
   override dispose(): void {
     super.dispose();
-    this.frame?.callPageMethod("pauseMedia", []).catch(() => {}); // nobody could stop it
+    this.frame?.silence(); // nobody could stop it
     this.#leaveTab();
     this.#tell((component) => component.dispose?.());
   }
