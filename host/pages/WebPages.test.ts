@@ -75,7 +75,9 @@ test("a page comes once, with its cookies and the bridge, and its name is worth 
 
 test("what a page can tell a stranger opens nothing of its user's", async () => {
   const app = await start((request, response) => {
-    response.setHeader("set-cookie", "login=1; Secure; SameSite=None").end(`<p>${request.headers.cookie || "nobody"}`);
+    if (request.url === "/led") response.writeHead(302, { location: "https://shop.test/" });
+    else response.setHeader("set-cookie", "login=1; Secure; SameSite=None");
+    response.end(`<p>${request.headers.cookie || "nobody"}`);
   });
   const known = await app.open({ url: "https://shop.test/" }, "ada");
   const environment = { locale: "en", appEnv: {} };
@@ -100,6 +102,11 @@ test("what a page can tell a stranger opens nothing of its user's", async () => 
   expect((await app.ask("POST", "/pages", { leave: { ...leave, form }, from: page.origin })).status).toBe(403);
   const sent = await app.open({ leave: { ...leave, form }, from: page.origin }, "ada", known.browser);
   expect(sent.body).toMatch(/<p>login=1$/);
+
+  // Where it comes by on its way elsewhere, an open page could read the frame's address.
+  const led = await app.ask("POST", "/pages", { url: "https://other.test/led" }, "ada", known.browser);
+  const { address: way } = (await led.json()) as { address: string };
+  expect((await browse(way, { "sec-fetch-dest": "iframe" })).headers.location).toContain(known.origin);
 });
 
 test("a request in the body of a page's request is no request", async () => {

@@ -89,11 +89,6 @@ export class WebPages {
     const visit = known?.progress.state === "asked" ? known : this.#visitAgain(asked);
     if (!visit) return this.#sendInstead(asked, { type: "anew", path });
     const { steps } = visit;
-    if (!visit.download && !steps.has(asked.name) && !(await this.#hasWorker(asked))) {
-      // While the site answers, its name here gets a worker.
-      steps.add(asked.name);
-      return this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address: withVisit(path, visit.id) });
-    }
     let found: Found;
     try {
       found = await visit.found;
@@ -110,6 +105,11 @@ export class WebPages {
     if (answer.statusCode === 204 || answer.statusCode === 205) {
       visit.progress = { state: "stopped" };
       return void response.writeHead(204).end();
+    }
+    // Only where the way ends: open pages of the same site can read this address, and whoever has it gets further.
+    if (!visit.download && !steps.has(asked.name) && !(await this.#hasWorker(asked))) {
+      steps.add(asked.name);
+      return this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address: withVisit(path, visit.id) });
     }
     const kind = visit.download ? "download" : kindOf(answer);
     if (kind === "file" && !steps.has("framed")) {
