@@ -85,7 +85,7 @@ export class PageSites {
 
   /** Undefined for whoever has no key, or the key of another name, or one from before the data were cleared. */
   siteWith(name: string, key: string): PageSite | undefined {
-    const site = this.#seal.open(key.replace(/\..*/, ""), name) as PageSite | undefined;
+    const site = this.#seal.open(key, name) as PageSite | undefined;
     if (!site || !this.#isCurrent(site)) return undefined;
     this.#remember(site);
     return site;

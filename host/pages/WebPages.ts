@@ -127,15 +127,12 @@ export class WebPages {
 
   async #hasWorker(asked: NameRequest): Promise<boolean> {
     const { digest } = await hostScript("frame/page.worker.ts");
-    const key = asked.header("service-worker-navigation-preload") || asked.header("x-host-page");
-    return key.endsWith(`.${digest}`);
+    return [asked.header("service-worker-navigation-preload"), asked.header("x-host-page")].includes(digest);
   }
 
-  /** Pages reload by themselves. Any page can lead a frame here, so this one must have the key. */
+  /** Pages reload by themselves. Any page can lead a frame here, so this one must have been here before. */
   #visitAgain(asked: NameRequest): Visit | undefined {
-    const key = asked.header("service-worker-navigation-preload");
-    // Sandboxed frames have no worker.
-    const site = this.#sites.siteWith(asked.name, key) ?? this.#siteByPass(asked.name, asked.header("cookie"));
+    const site = this.#siteByPass(asked.name, asked.header("cookie"));
     const isOwn = asked.header("sec-fetch-site") === "same-origin" && !asked.header("x-host-page");
     if (!site || !isOwn || asked.request.method !== "GET") return undefined;
     const { origin, owners, within } = site;

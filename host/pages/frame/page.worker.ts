@@ -14,8 +14,9 @@ self.addEventListener("install", () => void self.skipWaiting());
 self.addEventListener("activate", () => {
   const { navigationPreload } = self.registration;
   // It goes with every way into a page and tells the host which worker is there. The first page doesn't wait for it.
+  // Scripts of the page can read it, so the key isn't in it.
   void navigationPreload.enable();
-  void navigationPreload.setHeaderValue(pageKey);
+  void navigationPreload.setHeaderValue(site.version);
 });
 
 self.addEventListener("fetch", (event) => {
@@ -26,11 +27,11 @@ self.addEventListener("fetch", (event) => {
   else if (/^https?:$/.test(protocol) && isForHost) event.respondWith(ask(request));
 });
 
-const pageKey = `${site.key}.${site.version}`;
-
 /** Sometimes the browser hasn't asked by itself. Then a frame gets in only with an address from the app. */
 async function answerPage({ preloadResponse, request }: FetchEvent): Promise<Response> {
-  return (await preloadResponse) ?? fetch(request.url, { headers: { "x-host-page": pageKey }, redirect: "manual" });
+  return (
+    (await preloadResponse) ?? fetch(request.url, { headers: { "x-host-page": site.version }, redirect: "manual" })
+  );
 }
 
 async function ask(request: Request): Promise<Response> {
