@@ -8,6 +8,9 @@ const simpleMethods = ["GET", "HEAD", "POST"];
 
 class NotAllowed extends Error {}
 
+/** Without a pattern for the spaces: a header that is full of them would hold up the host. */
+const partsOf = (list: string) => list.split(",").map((part) => part.trim());
+
 export function checkAllowed({ headers }: IncomingMessage, origin: string, withCredentials: boolean): void {
   const allowed = headers["access-control-allow-origin"];
   const isAllowed = withCredentials
@@ -41,7 +44,7 @@ export async function askBefore(
   });
   answer.resume();
   checkAllowed(answer, origin, withCredentials);
-  const allowed = (kind: string) => String(answer.headers[`access-control-allow-${kind}`] ?? "").split(/\s*,\s*/);
+  const allowed = (kind: string) => partsOf(String(answer.headers[`access-control-allow-${kind}`] ?? ""));
   const isOpen = (list: string[]) => list.includes("*") && !withCredentials;
   const [methods, headers] = [allowed("methods"), allowed("headers").map((name) => name.toLowerCase())];
   const fits =
@@ -61,7 +64,7 @@ const alwaysSeen =
 
 /** The headers of another origin's answer that CORS lets a page's scripts see. */
 export function seenWithCors(headers: OutgoingHttpHeaders, exposed = ""): OutgoingHttpHeaders {
-  const names = exposed.toLowerCase().split(/\s*,\s*/);
+  const names = partsOf(exposed.toLowerCase());
   const isSeen = (name: string) => alwaysSeen.test(name) || names.includes(name) || names.includes("*");
   return Object.fromEntries(Object.entries(headers).filter(([name]) => isSeen(name)));
 }

@@ -12,7 +12,7 @@ export interface PolicyPlace {
 }
 
 function covers(source: string, { origin, host, protocol }: URL): boolean {
-  const wanted = source.toLowerCase().replace(/\/+$/, "");
+  const wanted = source.toLowerCase().replace(/(?<!\/)\/+$/, "");
   const [, scheme, domain] = /^(?:([a-z]+:)\/\/)?\*(\..+)$/.exec(wanted) ?? [];
   if (domain) return host.endsWith(domain) && (!scheme || scheme === protocol);
   return ["*", origin, host, protocol].includes(wanted);
