@@ -7,10 +7,15 @@ const longest = 5_000_000;
 const mostKept = 50_000_000;
 /** A script that takes longer goes as it is. */
 const longestWait = 5_000;
+/** All others wait for it, and some are made to take hours. */
+const longestWork = 15_000;
 
 /** Changes the scripts of other people's pages as `rewriteScript` says, and keeps them for whoever comes next. */
 export class RewrittenScripts {
-  readonly #rewrite = startThread<typeof rewriteScript>(new URL("rewriteScript.thread.ts", import.meta.url));
+  readonly #rewrite = startThread<typeof rewriteScript>(
+    new URL("rewriteScript.thread.ts", import.meta.url),
+    longestWork,
+  );
   readonly #kept = new Map<string, { readonly length: number; readonly script: Promise<string> }>();
   #size = 0;
 

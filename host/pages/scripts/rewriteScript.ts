@@ -190,19 +190,22 @@ function namesIn(nodes: readonly AnyNode[]): Set<string> {
   const waiting = [...nodes];
   for (let node = waiting.pop(); node; node = waiting.pop()) {
     if (node.type === "VariableDeclarator") for (const name of boundIn(node.id)) found.add(name);
-    if (node.type === "ImportDeclaration") for (const { local } of node.specifiers) found.add(local.name);
+    if (node.type === "ImportDeclaration") {
+      for (const name of node.specifiers.flatMap(({ local }) => boundIn(local))) found.add(name);
+    }
     if (node.type === "FunctionDeclaration" || node.type === "ClassDeclaration") {
       for (const name of boundIn(node.id)) found.add(name);
     }
-    if (!node.type.includes("Function")) waiting.push(...childrenOf(node));
+    if (!node.type.includes("Function")) for (const child of childrenOf(node)) waiting.push(child); // they can be many
   }
   return found;
 }
 
+/** The hidden names that a pattern binds. With all of them, each function would copy those of all around it. */
 function boundIn(pattern: AnyNode | null | undefined): string[] {
   switch (pattern?.type) {
     case "Identifier":
-      return [pattern.name];
+      return hidden.has(pattern.name) ? [pattern.name] : [];
     case "ObjectPattern":
       return pattern.properties.flatMap((part) => boundIn(part.type === "Property" ? part.value : part));
     case "ArrayPattern":
