@@ -8,6 +8,7 @@ const otherType = /\btype\s*=\s*["']?(?!module|[\w/-]*javascript)[\w]/i;
 /** Loads a script, or fetches one ahead. */
 const scriptTag = /^<script\b|\bmodulepreload\b|\bas\s*=\s*["']?script\b/i;
 const digest = /\sintegrity\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/i;
+const scriptEnd = "</script";
 const longestTag = 20_000;
 const longestScript = 5_000_000;
 const beginning = /^\s*(?:<!--(?:(?!-->)[\s\S])*-->\s*)*(?:<!doctype[^>]*>)?/i;
@@ -69,17 +70,23 @@ export class PageText {
   /** Puts `first` in front of all that the page says, but behind its document type, and changes some of its tags. */
   async *changed(first: string, change: TagChanges): AsyncGenerator<Buffer> {
     yield this.#encoding.mark;
-    let [isStart, held] = [true, ""];
+    let [isStart, held, isWhole] = [true, "", true];
+    // What has come of a script since its tag, for which each piece is looked at only once.
+    let [more, seam] = ["", ""];
     for await (const text of this.#texts()) {
+      more += text;
+      seam = seam.slice(-scriptEnd.length) + text;
+      if (!isWhole && held.length + more.length <= longestScript && !seam.toLowerCase().includes(scriptEnd)) continue;
       let ready = "";
-      held += text;
+      held += more;
+      more = "";
       if (isStart) {
         const { length } = beginning.exec(held)![0];
         ready = held.slice(0, length) + first;
         held = held.slice(length);
         isStart = false;
       }
-      let isWhole = true;
+      isWhole = true;
       for (let tag = findTag(held); tag; tag = findTag(held)) {
         const [at, start] = tag;
         ready += held.slice(0, at);
@@ -105,7 +112,7 @@ export class PageText {
       yield this.#write(ready + held.slice(0, end));
       held = held.slice(end);
     }
-    yield this.#write(held);
+    yield this.#write(held + more);
   }
 
   async *#texts(): AsyncGenerator<string> {
