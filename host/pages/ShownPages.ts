@@ -13,7 +13,7 @@ import { PageText } from "./PageText";
 import type { StylesAhead } from "./StylesAhead";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { escapeHtml, scriptTag } from "./scriptTag";
-import { cookieHeaders, decode } from "./siteCookies";
+import { cookieHeaders, decode, referrerFor } from "./siteCookies";
 import { browserHeaders, headersForPage } from "./siteHeaders";
 import type { Found, Visit } from "./Visits";
 
@@ -115,7 +115,7 @@ export class ShownPages {
     };
   }
 
-  async #bridge(asked: NameRequest, visit: Visit, { site }: Found, { nonce }: PolicyPlace): Promise<string> {
+  async #bridge(asked: NameRequest, visit: Visit, { site, url }: Found, { nonce }: PolicyPlace): Promise<string> {
     const around: [string, string][] = [];
     for (let it = site.within; it; it = it.within) around.push([this.#sites.originOf(it), it.origin]);
     const facts: PageFacts = {
@@ -123,7 +123,7 @@ export class ShownPages {
       app: this.#settings.appOrigin,
       origin: site.origin,
       visit: visit.id === asked.visit ? visit.id : undefined,
-      referrer: visit.from?.href ?? "",
+      referrer: referrerFor(url, visit.from),
       restore: visit.steps.has("moved") ? undefined : visit.restore,
       domains: this.#sites.domainsOf(site),
       appEnv: this.#sites.appEnvFor(site),

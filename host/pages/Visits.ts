@@ -7,7 +7,7 @@ import { readableCodings } from "./bodies";
 import { followRedirects, type SiteQuestion } from "./followRedirects";
 import type { Owners, PageSite, PageSites } from "./PageSites";
 import { OutsideAddress } from "./pageErrors";
-import { cookiesFor, keepCookies, relationOf } from "./siteCookies";
+import { cookiesFor, keepCookies, referrerFor, relationOf } from "./siteCookies";
 
 /** What a site has answered, at the end of all redirects. */
 export interface Found {
@@ -107,6 +107,7 @@ export class Visits {
       if (!/^https?:$/.test(url.protocol) || (only && url.origin !== only)) throw new OutsideAddress(url.href);
       const site = sites.siteFor(url, owners, within);
       const posted = method === "POST";
+      const referrer = referrerFor(url, from);
       const sent: OutgoingHttpHeaders = {
         ...headers,
         accept: "text/html,application/xhtml+xml,application/xml;q=0.9,image/avif,image/webp,*/*;q=0.8",
@@ -117,7 +118,7 @@ export class Visits {
         "sec-fetch-site": from ? relationOf(from, url) : "none",
         "sec-fetch-user": "?1",
         cookie: cookiesFor(sites.jarOf(site), url, from, posted),
-        ...(from?.host && { referer: from.origin === url.origin ? from.href : `${from.origin}/` }),
+        ...(referrer && { referer: referrer }),
         ...(posted && { origin: from?.origin ?? "null" }),
       };
       const options = { isOwn: !!site.rights, method, headers: sent, body, signal, timeout: documentTime };

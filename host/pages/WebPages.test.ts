@@ -84,7 +84,9 @@ test("what a page can tell a stranger opens nothing of its user's", async () => 
   await app.open({ url: `${app.url}/feedback`, environment }, "ada");
   const page = await app.open({ url: "https://other.test/" }, "ada", known.browser);
 
-  const leave = { type: "leave", address: "https://shop.test/", path: "/", replace: false };
+  const leave = { type: "leave", address: "https://shop.test/", path: "/?token=1#a", replace: false };
+  const next = await app.open({ leave, from: page.origin }, "ada", known.browser);
+  expect(facts(next.body).referrer).toBe("https://other.test/");
   expect((await app.ask("POST", "/pages", { leave, from: page.origin })).status).toBe(403);
   const address = `${app.url}/feedback`;
   const service = await app.open({ leave: { ...leave, address }, from: page.origin, environment });

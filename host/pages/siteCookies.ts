@@ -32,6 +32,12 @@ export function relationOf(one: URL, other: URL): "same-origin" | "same-site" | 
   return isSameSite(one, other) ? "same-site" : "cross-site";
 }
 
+/** What the site at `url` learns of the page that leads there. */
+export function referrerFor(url: URL, from: URL | undefined): string {
+  if (!from?.host) return "";
+  return from.origin === url.origin ? from.href.replace(/#.*/s, "") : `${from.origin}/`;
+}
+
 /** The cookies for a request that a page of `from` makes, or a person if there is no such page. */
 export function cookiesFor(jar: CookieJar, url: URL, from?: URL, isPosted = false): string {
   const foreign = isPosted ? "none" : "lax";
