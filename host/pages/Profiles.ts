@@ -24,7 +24,7 @@ type KeptCookie = readonly [jar: string, cookie: SerializedCookie];
 
 /** As many as browsers keep, of all sites and of one. */
 const mostCookies = 3000;
-const mostOfSite = 180;
+export const mostOfSite = 180;
 const mostOpen = 1000;
 const saveDelay = 1000;
 const day = 24 * 60 * 60_000;

@@ -8,7 +8,7 @@ import type { Visitors } from "../Visitors";
 import { fetchForPage, type PageFetch } from "./fetchForPage";
 import { visitAddress } from "./NameRequest";
 import { addressAt, type Owners, type PageSite, PageSites } from "./PageSites";
-import { isNobody, newOwner, nobodyWith, Profiles } from "./Profiles";
+import { isNobody, mostOfSite, newOwner, nobodyWith, Profiles } from "./Profiles";
 import { PageRefusal } from "./pageErrors";
 import { Seal } from "./Seal";
 import { keepWritten, readCookies } from "./siteCookies";
@@ -130,4 +130,4 @@ function mayLead({ owners: { session, account } }: PageSite, asker: Owners | und
 }
 
 const textsIn = (list: unknown) =>
-  Array.isArray(list) ? list.filter((it): it is string => typeof it === "string") : [];
+  Array.isArray(list) ? list.filter((it): it is string => typeof it === "string").slice(0, mostOfSite) : [];
