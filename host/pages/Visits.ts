@@ -32,7 +32,7 @@ interface VisitQuestion extends Partial<SiteQuestion> {
   readonly download?: string | undefined;
 }
 
-export interface Visit extends Pick<VisitQuestion, "from" | "restore" | "download"> {
+export interface Visit extends Pick<VisitQuestion, "from" | "restore" | "download" | "owners"> {
   readonly id: string;
   readonly found: Promise<Found>;
   readonly stopping: AbortController;
@@ -41,6 +41,8 @@ export interface Visit extends Pick<VisitQuestion, "from" | "restore" | "downloa
   progress: PageProgress;
 }
 
+/** Of one person. A page can ask on and on, and each answer holds a connection. */
+const mostAsked = 100;
 const silenceTime = 3_600_000;
 const longestWait = 60_000;
 /** Longer than this nobody looks at an empty frame. */
@@ -61,12 +63,13 @@ export class Visits {
   }
 
   begin(question: VisitQuestion): Visit {
-    const { from, restore, download } = question;
+    const { owners, from, restore, download } = question;
     const stopping = new AbortController();
     const found = this.#ask(question, stopping.signal);
     const id = randomBytes(16).toString("hex");
     const visit: Visit = {
       id,
+      owners,
       from,
       restore,
       download,
@@ -79,6 +82,9 @@ export class Visits {
       if (error instanceof OutsideAddress) visit.progress = { state: "outside", address: error.address };
     });
     this.#kept.set(id, visit);
+    const isOnItsWay = (it: Visit) => it.progress.state === "asked" && it.owners.session === owners.session;
+    const [oldest, ...others] = [...this.#kept.values()].filter(isOnItsWay);
+    if (others.length >= mostAsked) this.stop(oldest!.id);
     const forget = () => {
       this.#kept.delete(id);
       if (visit.progress.state === "asked") stopping.abort();
