@@ -5,7 +5,7 @@ import { answerFrom } from "./askSite";
 import { bufferUpTo, unpacked } from "./bodies";
 import { followRedirects } from "./followRedirects";
 import { isTrusted } from "./serviceAddress";
-import { pageHeaders } from "./siteHeaders";
+import { callerHeader, pageHeaders } from "./siteHeaders";
 
 /** What a page of the service has the app fetch, without anything that belongs to the user. */
 export interface PageFetch {
@@ -20,12 +20,16 @@ export interface PageFetch {
 const wholeTime = 10_000;
 const mostBytes = 10 * 2 ** 20;
 
-/** `status` is 0 when nobody answered. */
-export async function fetchForPage(settings: Settings, { url, method, headers = {}, body, trusted }: PageFetch) {
+/** `status` is 0 when nobody answered. The service hears from which address `caller` asks. */
+export async function fetchForPage(
+  settings: Settings,
+  { url, method, headers = {}, body, trusted }: PageFetch,
+  caller: string,
+) {
   const names = Object.entries(headers).map(([name, value]) => [name.toLowerCase(), String(value)]);
   const question = {
     method: method === "POST" ? "POST" : "GET",
-    headers: pageHeaders(Object.fromEntries(names)),
+    headers: { ...pageHeaders(Object.fromEntries(names)), [callerHeader]: caller },
     body: body === undefined ? undefined : Buffer.from(String(body)),
   };
   const signal = AbortSignal.timeout(wholeTime);

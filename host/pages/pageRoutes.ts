@@ -2,6 +2,7 @@ import { createHmac, randomBytes } from "node:crypto";
 import type { FastifyInstance, FastifyRequest } from "fastify";
 import type { PageOpening, PageProgress, PageQuestion } from "../../src/ui/web/frameMessages";
 import { ForbiddenAddress } from "../askOutside";
+import { callerAddress } from "../headers";
 import { sessionOf } from "../sessions";
 import type { Settings } from "../settings";
 import type { Visitors } from "../Visitors";
@@ -93,7 +94,7 @@ export function pageRoutes(
     // Other servers are asked for signed-in users only.
     if (!body.trusted && !(await visitors.userOf(raw))) return reply.code(401).send();
     try {
-      return await fetchForPage(settings, body);
+      return await fetchForPage(settings, body, callerAddress(raw, settings));
     } catch (error) {
       if (error instanceof ForbiddenAddress) return reply.code(403).send();
       throw error;
