@@ -140,8 +140,8 @@ export class Profiles {
 
 const nobody = "nobody-";
 
-/** An owner whom nobody finds again. */
-export const newOwner = () => nobodyWith(randomBytes(16).toString("hex"));
+/** Somebody without an account, whom only the same browser finds again. */
+export const newOwner = (browser: string) => nobodyWith(browser + randomBytes(16).toString("hex"));
 export const nobodyWith = (name: string) => nobody + name;
 export const isNobody = (owner: string) => owner.startsWith(nobody);
 

@@ -92,6 +92,11 @@ test("what a page can tell a stranger opens nothing of its user's", async () => 
   const service = await app.open({ leave: { ...leave, address }, from: page.origin, environment });
   expect(service.body).not.toContain("of-ada");
 
+  const signIn = await app.open({ url: `${app.url}/login`, environment });
+  const further = { leave: { ...leave, address: `${app.url}/login` }, from: signIn.origin, environment };
+  expect((await app.open(further)).origin).not.toBe(signIn.origin);
+  expect((await app.open(further, undefined, signIn.browser)).origin).toBe(signIn.origin);
+
   const form = (
     await page.call(
       `/_host/form?${encodeURIComponent("https://shop.test/")}`,

@@ -9,7 +9,7 @@ import type { Visitors } from "../Visitors";
 import { fetchForPage, type PageFetch } from "./fetchForPage";
 import { visitAddress } from "./NameRequest";
 import { addressAt, type Owners, type PageSite, PageSites } from "./PageSites";
-import { isNobody, mostOfSite, newOwner, nobodyWith, Profiles } from "./Profiles";
+import { mostOfSite, newOwner, nobodyWith, Profiles } from "./Profiles";
 import { PageRefusal } from "./pageErrors";
 import { Seal } from "./Seal";
 import { keepWritten, readCookies } from "./siteCookies";
@@ -46,7 +46,6 @@ export function pageRoutes(
   async function ownersOf({ headers, raw }: FastifyRequest, browser: string): Promise<Owners | undefined> {
     const session = sessionOf(headers.cookie, headers["x-session"]);
     if (!session) return undefined;
-    const digest = (key: string, text: string) => createHmac("sha256", key).update(text).digest("hex");
     const user = await visitors.userOf(raw).catch(() => undefined);
     // Anybody can invent a session, and nothing is stored for that.
     if (!user) return { session: nobodyWith(digest(session, "session")) };
@@ -66,11 +65,12 @@ export function pageRoutes(
 
     const asker = await ownersOf(request, browser);
     const named = leave && sites.siteAt(page);
-    const leader = named && mayLead(named, asker) ? named : undefined;
+    const visitor = digest(browser, "visitor");
+    const leader = named && mayLead(named, asker, visitor) ? named : undefined;
     const isInner = leave?.embedded !== undefined || inner;
     if (isInner && !leader) return reply.code(404).send(); // from before the host's last start
     // Whoever signs in goes through several pages before there is a session.
-    const owners = asker ?? leader?.owners ?? { session: newOwner() };
+    const owners = asker ?? leader?.owners ?? { session: newOwner(visitor) };
     sites.prepareService(owners.session, sessionOf(cookie, mark), environment);
     const within = isInner && leave?.embedded === undefined ? (leader?.within ?? leader) : isInner ? leader : undefined;
     const from = leader ? addressAt(leader, leave?.path) : leave && new URL("about:blank");
@@ -124,10 +124,12 @@ export function pageRoutes(
   });
 }
 
+const digest = (key: string, text: string) => createHmac("sha256", key).update(text).digest("hex");
+
 /** A page can tell its name to anybody, so for others than its owner it opens nothing. */
-function mayLead({ owners: { session, account } }: PageSite, asker: Owners | undefined): boolean {
+function mayLead({ owners: { session, account } }: PageSite, asker: Owners | undefined, visitor: string): boolean {
   const isAsker = session === asker?.session || (account !== undefined && account === asker?.account);
-  return isAsker || (account === undefined && isNobody(session));
+  return isAsker || session.startsWith(nobodyWith(visitor));
 }
 
 const textsIn = (list: unknown) =>
