@@ -373,8 +373,8 @@ export class WebFrame extends Notifier {
     leaving: () => this.#setProgress("asked"),
     // Without a tap before, browsers open no window either. A tap in the frame counts here, too.
     window: ({ address }) => navigator.userActivation.isActive && this.host?.openWindow(address),
-    outside: ({ address }) => openOutside(address),
-    share: sharePage,
+    outside: ({ address }) => this.#isSeen && openOutside(address),
+    share: (message) => this.#isSeen && sharePage(message),
     scroll: (place) => {
       this.#history.change({ place: { ...this.page?.place, y: place.pageY } });
       this.scroll.set(place);
@@ -382,6 +382,11 @@ export class WebFrame extends Notifier {
     touch: (touch) => this.touch.set(touch),
     selection: ({ text }) => this.selection.set(text),
   };
+
+  /** Else a tap elsewhere in the app would open what the page wants. */
+  get #isSeen(): boolean {
+    return this.host !== undefined && !this.#box.closest("[inert], [aria-hidden='true']");
+  }
 
   #change(change: Partial<FramePage>, progress = this.progress): void {
     this.#history.change(change);
