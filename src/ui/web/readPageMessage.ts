@@ -3,6 +3,9 @@ import type { LeaveMessage, PageMessage } from "./frameMessages";
 const path = "string";
 const address = "string";
 
+/** No server takes a longer one, and the app keeps and draws them. In letters. */
+const longestAddress = 100_000;
+
 /** What each message must have. Any page can send anything. */
 const fields: Readonly<Record<PageMessage["type"], Readonly<Record<string, "string" | "number" | "boolean">>>> = {
   begun: { path },
@@ -35,10 +38,11 @@ export function readPageMessage(data: unknown): PageMessage | undefined {
   if (Object.entries(fields[type]).some(([name, kind]) => typeof values[name] !== kind)) return undefined;
   // Behind a site's name, ".example/" would lead to another one.
   if ("path" in values && !String(values.path).startsWith("/")) return undefined;
+  if ([values.path, values.address].some((it) => String(it).length > longestAddress)) return undefined;
   return message!;
 }
 
 export function isLeaveMessage(data: unknown): data is LeaveMessage {
   const message = data as LeaveMessage | null | undefined;
-  return message?.type === "leave" && typeof message.address === "string";
+  return message?.type === "leave" && typeof message.address === "string" && message.address.length <= longestAddress;
 }
