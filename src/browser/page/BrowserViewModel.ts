@@ -130,7 +130,7 @@ export class BrowserViewModel extends Notifier {
   openWindow(address: string): void {
     if (this.takeOver(address) || !webAddress(address)) return;
     this.bars.show();
-    this.load(address);
+    this.frame?.follow(address);
   }
 
   /** A page leads on to an address that the app itself opens. */

@@ -124,6 +124,17 @@ export class WebFrame extends Notifier {
     else this.#arriveAlone("new", address);
   }
 
+  /** Loads what the page on the screen leads to: the other site may know that no person has typed it. */
+  follow(address: string): void {
+    const { origin } = this.#shown ?? {};
+    if (!origin || !this.#history.isIn(this.#shown)) {
+      this.load(address);
+      return;
+    }
+    const leave = { type: "leave", address, replace: false, path: pathOf(this.page!.address) } as const;
+    void this.#open({ leave, from: origin }, "new", address);
+  }
+
   /** Loads a web page that takes the current one's place in the list. */
   loadInPlace(address: string): void {
     void this.#open({ url: address }, this.index, address);
