@@ -32,6 +32,8 @@ export interface PageSite {
 }
 
 const mostKnown = 20_000;
+/** Of one person's names, to which no page is new any more when there are so many. */
+const mostShown = 2000;
 /** How long the service's pages stay signed in by themselves, in seconds. */
 const sessionTime = 7 * 24 * 60 * 60;
 const pageRoles = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
@@ -119,6 +121,21 @@ export class PageSites {
     return URL.canParse(String(origin)) ? this.siteNamed(this.nameIn(new URL(String(origin)).host)) : undefined;
   }
 
+  /** Whether no page has been under this name yet, and so none of them can be open. */
+  isNew(name: string): boolean {
+    const site = this.siteNamed(name);
+    const shown = site && this.#profiles.find(ownerOf(site))?.shown;
+    return !!shown && shown.size < mostShown && !shown.has(shortOf(name));
+  }
+
+  noteShown(site: PageSite): void {
+    const owner = ownerOf(site);
+    const { shown } = this.#profiles.findOrMake(owner);
+    if (shown.size >= mostShown || shown.has(shortOf(site.name))) return;
+    shown.add(shortOf(site.name));
+    this.#profiles.saveSoon(owner);
+  }
+
   #isCurrent(site: PageSite): boolean {
     const owner = ownerOf(site);
     // Who is just signing in has nothing that could have been cleared, and goes on after the host's restart.
@@ -195,6 +212,8 @@ export class PageSites {
     if (this.#known.size > mostKnown) this.#known.delete(oldest!);
   }
 }
+
+const shortOf = (name: string) => name.slice(0, 8);
 
 export const ownerOf = ({ rights, owners }: PageSite) => (rights ? owners.session : owners.account!);
 

@@ -14,9 +14,12 @@ export interface Profile {
   /** The main jar is "". What a page embeds has a jar of its own for each site around it. */
   jars: Map<string, CookieJar>;
   environment?: PageEnvironment | undefined;
+  /** The beginnings of the names under which pages have been shown. */
+  readonly shown: Set<string>;
 }
 
-interface KeptProfile extends Omit<Profile, "jars"> {
+interface KeptProfile extends Omit<Profile, "jars" | "shown"> {
+  readonly shown: readonly string[];
   readonly cookies: readonly KeptCookie[];
 }
 
@@ -68,7 +71,7 @@ export class Profiles {
   }
 
   #begin(owner: string, id = randomBytes(16).toString("hex")): Profile {
-    const profile: Profile = { id, jars: new Map() };
+    const profile: Profile = { id, jars: new Map(), shown: new Set() };
     this.#remember(owner, profile);
     this.saveSoon(owner);
     return profile;
@@ -110,7 +113,8 @@ export class Profiles {
       const kept = this.#seal.open(readFileSync(file, "utf8"), owner) as KeptProfile;
       const now = new Date();
       utimes(file, now, now).catch(() => {});
-      return { id: kept.id, environment: kept.environment, jars: jarsOf(kept.cookies) };
+      const { id, environment, cookies, shown } = kept;
+      return { id, environment, jars: jarsOf(cookies), shown: new Set(shown) };
     } catch {
       return undefined; // there is none, or another secret sealed it
     }
@@ -123,8 +127,8 @@ export class Profiles {
     const all = cookiesOf(profile);
     const cookies = lastUsed(all);
     if (cookies.length < all.length) profile.jars = jarsOf(cookies);
-    const { id, environment } = profile;
-    const sealed = this.#seal.close({ id, environment, cookies } satisfies KeptProfile, owner);
+    const { id, environment, shown } = profile;
+    const sealed = this.#seal.close({ id, environment, cookies, shown: [...shown] } satisfies KeptProfile, owner);
     const file = this.#fileOf(owner)!;
     this.#write(async () => {
       await writeFile(`${file}.new`, sealed, { mode: 0o600 });

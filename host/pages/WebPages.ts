@@ -89,6 +89,9 @@ export class WebPages {
     const visit = known?.progress.state === "asked" ? known : this.#visitAgain(asked);
     if (!visit) return this.#sendInstead(asked, { type: "anew", path });
     const { steps } = visit;
+    const needsWorker = !visit.download && !steps.has(asked.name) && !(await this.#hasWorker(asked));
+    // Open pages of the same site can read the address of a waiting one, and whoever has it is led on.
+    if (needsWorker && this.#sites.isNew(asked.name)) return this.#sendWaiting(asked, visit);
     let found: Found;
     try {
       found = await visit.found;
@@ -96,6 +99,9 @@ export class WebPages {
       return this.#sendFailure(asked, visit, error);
     }
     const { site, url, answer } = found;
+    // While this one waited, another page of the site was opened.
+    const isSeen = steps.has(asked.name) && !this.#sites.isNew(asked.name);
+    if (site.name !== asked.name && isSeen) return this.#sendInstead(asked, { type: "anew", path });
     if (site.name !== asked.name || (url.pathname + url.search !== path && !steps.has("moved"))) {
       steps.add("moved");
       response.writeHead(302, { location: visitAddress(this.#sites.originOf(site), url, visit.id) }).end();
@@ -106,11 +112,8 @@ export class WebPages {
       visit.progress = { state: "stopped" };
       return void response.writeHead(204).end();
     }
-    // Only where the way ends: open pages of the same site can read this address, and whoever has it gets further.
-    if (!visit.download && !steps.has(asked.name) && !(await this.#hasWorker(asked))) {
-      steps.add(asked.name);
-      return this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address: withVisit(path, visit.id) });
-    }
+    if (needsWorker) return this.#sendWaiting(asked, visit);
+    this.#sites.noteShown(site);
     const kind = visit.download ? "download" : kindOf(answer);
     if (kind === "file" && !steps.has("framed")) {
       steps.add("framed");
@@ -123,6 +126,12 @@ export class WebPages {
     else if (!(await this.#pages.sendPage(asked, visit, found))) {
       await this.#sendFailure(asked, visit, new Error(`The site answers ${answer.statusCode} and no page.`));
     }
+  }
+
+  /** The site's name here gets a worker, at the first visit while the site still answers. */
+  #sendWaiting(asked: NameRequest, { id, steps }: Visit): Promise<void> {
+    steps.add(asked.name);
+    return this.#sendScript(asked, "frame/waiting.ts", { visit: id, address: withVisit(asked.path, id) });
   }
 
   async #hasWorker(asked: NameRequest): Promise<boolean> {
