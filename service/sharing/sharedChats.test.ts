@@ -13,7 +13,7 @@ test("a shared conversation shows what was drawn and written, without anything f
   const items = ["item:reply-1", "item:question-2", "item:reply-2"];
   const { data } = await client.ask("/chat_share/create_share", { conversation_id: "conv:1", item_ids: items });
   const page = await (await fetch(`${service.url}/share/chat?shareId=${data.share_id}`)).text();
-  expect(page).toContain('<img src="data:image/svg+xml;base64,');
+  expect(page).toContain('<img src="data:image/jpeg;base64,');
   expect(page).toContain('It costs $5, so <span class="katex"><math');
   expect(page).not.toContain("Draw a fox</section>");
   await service.close();
