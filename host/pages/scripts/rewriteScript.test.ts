@@ -39,3 +39,8 @@ test("the bridge's stand-in comes behind what must be first", () => {
   );
   expect(() => rewriteScript("top is no code")).toThrow();
 });
+
+test("a large script takes no longer than its length wants", () => {
+  const functions = Array.from({ length: 10_000 }, (_, at) => `function f${at}(a) { return a }`).join("\n");
+  expect(rewriteScript(`(() => { ${functions} top })()`)).toMatch(/\$real\.top \}\)\(\)$/);
+});
