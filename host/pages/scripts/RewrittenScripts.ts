@@ -1,6 +1,6 @@
 import { createHash } from "node:crypto";
 import { startThread } from "../../../service/startThread";
-import type { rewriteScript } from "./rewriteScript";
+import type rewriteBytes from "./rewriteScript.thread";
 
 /** All lengths are in letters. */
 const longest = 5_000_000;
@@ -12,7 +12,7 @@ const longestWork = 15_000;
 
 /** Changes the scripts of other people's pages as `rewriteScript` says, and keeps them for whoever comes next. */
 export class RewrittenScripts {
-  readonly #rewrite = startThread<typeof rewriteScript>(
+  readonly #rewrite = startThread<typeof rewriteBytes>(
     new URL("rewriteScript.thread.ts", import.meta.url),
     longestWork,
   );
