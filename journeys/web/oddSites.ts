@@ -112,6 +112,12 @@ const guard: Site = ({ url, headers }) => {
       const { location, top } = window;
       return location.host + (top === self);
     });
+    check("a button's own code", () => {
+      document.body.insertAdjacentHTML("beforeend", "<button onclick='value = top === self'>");
+      const button = document.body.lastChild;
+      button.click();
+      return button.value;
+    });
     check("a frame of its own", () => new Promise((done) => addEventListener("load", () => done(window.within))));
     check("workers", async () => {
       for (const worker of (await navigator.serviceWorker?.getRegistrations()) ?? []) await worker.unregister();

@@ -37,6 +37,7 @@ test("pages work as in a tab of their own", async ({ page }) => {
       "a script": "https://guard.test/own.js",
       "a script with its digest": true,
       "the window taken apart": "guard.testtrue",
+      "a button's own code": "true",
       "a frame of its own": true,
       workers: 200,
       "another site": "hello from https://guard.test, answers https://player.test",

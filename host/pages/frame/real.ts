@@ -89,6 +89,8 @@ const $real = Object.assign(Object.create(page), {
   },
 });
 Object.defineProperty(window, "$real", { value: $real });
+// The host doesn't change what stands in an element's "onclick". There the document's names go before the window's.
+Object.defineProperty(Document.prototype, "top", { configurable: true, get: () => highest });
 
 // These browsers let a page replace.
 if (isMain) Object.defineProperty(window, "parent", { configurable: true, value: window, writable: true });
