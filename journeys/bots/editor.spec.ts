@@ -53,14 +53,44 @@ test("a name is enough: the rest comes by itself, and whatever fails meanwhile, 
   const other = await browser.newPage({ baseURL: running.url, hasTouch: true, isMobile: true });
   await other.goto("/");
   await chooseAccount(other, "noor@example.com");
-  const uid = (
-    await new TestClient(running.service)
-      .signIn()
-      .then((mira) => mira.ask("/custom_bot/list_my_bots", { limit: 1, offset: 0 }))
-  ).data.items[0].uid;
+  const mira = await new TestClient(running.service).signIn();
+  const [{ uid }] = (await mira.ask("/custom_bot/list_my_bots", { limit: 1, offset: 0 })).data.items;
   await other.goto(`/?botUid=${uid}`);
   await expect(other.getByText("Hello, I am Night Owl.")).toBeVisible();
+  await mira.ask("/custom_bot/publish_bot", { bot_data: { uid }, publish_state: "only_me" });
+  const guest = new Chat(other);
+  await guest.send("Who are you?");
+  await expect(guest.messages.last()).toContainText("its maker keeps it");
   await other.close();
+});
+
+test("a bot that only its maker has is shared once others may open it", async ({ page, context, running }) => {
+  await context.grantPermissions(["clipboard-read", "clipboard-write"]);
+  const chat = new Chat(page);
+  const greeting = page.getByText("Hello, I am Quiet.");
+  const invitation = page.getByText("Your bot is ready. Share it with others here.");
+  await page.goto("/");
+  await chat.signIn();
+  await page.goto("/my_bot_list");
+  await chat.button("Create bot").tap();
+  await field(page, "Name").fill("Quiet");
+  await page.getByRole("main").getByRole("button", { name: "Create bot" }).tap();
+  await greeting.waitFor();
+  await expect(invitation).toHaveCount(0);
+  await chat.button("Share bot").tap();
+  await chat.button("Change permissions").tap();
+  await page.getByRole("radio", { name: "Anyone with a link" }).tap();
+  await chat.button("Save").tap();
+  await expect(invitation).toBeVisible();
+  await expect(greeting).toBeVisible();
+
+  await chat.button("Share bot").tap();
+  const copied = () => page.evaluate(() => navigator.clipboard.readText());
+  await expect.poll(copied).toContain("/share/bot?botId=");
+  const stranger = await context.newPage();
+  await stranger.goto(await copied());
+  await stranger.getByRole("button", { name: "Chat with Quiet" }).click();
+  await stranger.waitForURL((url) => url.origin === running.url);
 });
 
 test("changing a name changes nothing else, and nothing is lost on the way", async ({ page, running }) => {

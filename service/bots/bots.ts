@@ -39,7 +39,7 @@ function publicBots(call: Call): Bot[] {
   );
 }
 
-function isDeleted({ state }: LocalService, { uid }: Bot): boolean {
+export function isDeleted({ state }: LocalService, { uid }: Bot): boolean {
   return state.table<true>("deletedBots").get(uid) === true;
 }
 

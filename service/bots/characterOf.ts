@@ -1,4 +1,5 @@
 import type { LocalService } from "../Call";
+import { Refusal, refusalCode } from "../envelope";
 import { type Fields, isFields } from "../fields";
 import { knowledgeOf } from "../memory/learnFrom";
 import type { User } from "../State";
@@ -21,8 +22,9 @@ export function characterOf(service: LocalService, user: User, botUid: string): 
     return { instructions: prompt || wish, canDraw: canDraw(skills), known };
   }
   const made = findMadeBot(service, botUid);
-  const fields = made && seenBy(service, user, made)?.fields;
-  if (!fields) return undefined;
+  if (!made) return undefined;
+  const fields = seenBy(service, user, made)?.fields;
+  if (!fields) throw new Refusal(refusalCode.notFound, "This bot can't be used any more: its maker keeps it now.");
   const skills = fields.tool_data?.sys_skill_list;
   return { instructions: fields.prompt ?? "", canDraw: canDraw(Array.isArray(skills) ? skills.filter(isFields) : []) };
 }

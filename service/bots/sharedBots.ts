@@ -3,22 +3,22 @@ import { pictureAddress } from "../drawings/pictures";
 import { html } from "../pages/html";
 import { pageLayout } from "../pages/pageLayout";
 import { withPictures } from "../sharing/withPictures";
-import { findBot } from "./bots";
+import { findBot, isDeleted } from "./bots";
 
 /** What somebody finds who was sent the link to a bot. */
 export const sharedBotPages: Calls = {
   "GET /share/bot": async ({ service, query, response }) => {
     const bot = findBot(service, query.get("botId") ?? "");
-    if (!bot) {
+    if (!bot || isDeleted(service, bot)) {
       response.statusCode = 404;
-      return pageLayout("This bot doesn't exist", html`<p>It may have been deleted.</p>`);
+      return pageLayout("This bot doesn't exist", html`<p>It was deleted, or its maker keeps it to themselves.</p>`);
     }
     const { appOrigin } = service;
     const { name, description = "", logo_url = pictureAddress(appOrigin, name) } = bot.fields;
     const content = html`
-      <img src="${logo_url}" alt="" width="96" height="96">
+      <img src="${logo_url}" alt="" width="96" height="96" style="border-radius: 50%">
       <p>${description}</p>
-      <a href="${appOrigin}/?botUid=${encodeURIComponent(bot.uid)}">Chat with ${name}</a>`;
+      <form action="${appOrigin}/"><button name="botUid" value="${bot.uid}">Chat with ${name}</button></form>`;
     return pageLayout(name, await withPictures(content, service));
   },
 };

@@ -894,6 +894,8 @@ export const en = {
   shareBot: "Share bot",
   /** bubble that points at the button "shareBot", in the first chat with a bot that the user has just made */
   shareBotTip: "Your bot is ready. Share it with others here.",
+  /** below the title "shareBot", above the button "botChangePermissions": the bot's link would show nothing to others */
+  shareBotKeptBack: "So far only you can open this bot.",
   /** in place of the hint "message" in the chat with a bot that is gone */
   botDeleted: "This bot has been deleted",
   /** in place of the first words of a bot that was opened by a link */

@@ -18,6 +18,7 @@ import { BotDetails, OwnForm, PersonaForm } from "./BotForms";
 import { BotPicture } from "./BotPicture";
 import { CreateBotViewModel } from "./CreateBotViewModel";
 import { showBotCapabilities } from "./showBotCapabilities";
+import { showVisibilityChooser } from "./showVisibilityChooser";
 
 /** A link brings only the two parameters of its query. */
 export function model({
@@ -29,6 +30,7 @@ export function model({
 }: ParametersOf<"/create_bot">): CreateBotViewModel {
   const editor = new CreateBotViewModel({ type, from, ...request });
   if (request.showsCapabilities) afterFrame(() => showBotCapabilities(editor));
+  if (request.showsPermissions) afterFrame(() => showVisibilityChooser(editor));
   return editor;
 }
 

@@ -22,4 +22,6 @@ export interface BotEditorRequest {
   readonly bot?: BotData;
   /** Opens the list of its capabilities, too. */
   readonly showsCapabilities?: boolean;
+  /** Opens the choice of who may use it, too. */
+  readonly showsPermissions?: boolean;
 }

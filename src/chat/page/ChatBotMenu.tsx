@@ -7,6 +7,7 @@ import { Menu, type MenuItem } from "../../ui/overlay/Menu";
 import { showPopover } from "../../ui/overlay/showPopover";
 import type { ChatViewModel } from "../ChatViewModel";
 import { openConversationHistory } from "../openConversationHistory";
+import { editChatBot } from "./editChatBot";
 
 /** Opens the menu of the chat's bot below its title. */
 export function showChatBotMenu(title: Element, chat: ChatViewModel): void {
@@ -49,7 +50,7 @@ function ChatBotMenu({ chat }: { chat: ChatViewModel }) {
     entries.push({
       label: text(isOwn ? "editBot" : "botDetails"),
       icon: isOwn ? "v3/line/bot_edit" : "v3/line/tips",
-      onTap: () => services.openBotEditor({ type: isOwn ? "edit-bot" : "bot-detail", from: "chat-page", bot }),
+      onTap: () => editChatBot(chat, { type: isOwn ? "edit-bot" : "bot-detail" }),
     });
   }
   const toggleReading = () => {

@@ -431,6 +431,7 @@ export const ar: Catalogue = {
   editBot: "تحرير البوت",
   shareBot: "مشاركة البوت",
   shareBotTip: "البوت جاهز. يمكنك مشاركته مع الآخرين من هنا.",
+  shareBotKeptBack: "حتى الآن أنت وحدك من يمكنه فتح هذا البوت.",
   botDeleted: "تم حذف هذا البوت",
   botUnavailable: "لا يمكن فتح هذا البوت. قد يكون خاصًا أو تم حذفه.",
   botSettings: "إعدادات البوت",

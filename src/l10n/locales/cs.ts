@@ -434,6 +434,7 @@ export const cs: Catalogue = {
   editBot: "Upravit bota",
   shareBot: "Sdílet bota",
   shareBotTip: "Váš bot je hotový. Tady ho můžete sdílet s ostatními.",
+  shareBotKeptBack: "Zatím můžete tohoto bota otevřít jen vy.",
   botDeleted: "Tento bot byl smazán",
   botUnavailable: "Tohoto bota nelze otevřít. Možná je soukromý, nebo byl smazán.",
   botSettings: "Nastavení bota",

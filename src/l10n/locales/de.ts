@@ -440,6 +440,7 @@ export const de: Catalogue = {
   editBot: "Bot bearbeiten",
   shareBot: "Bot teilen",
   shareBotTip: "Ihr Bot ist fertig. Hier können Sie ihn mit anderen teilen.",
+  shareBotKeptBack: "Bisher können nur Sie diesen Bot öffnen.",
   botDeleted: "Dieser Bot wurde gelöscht",
   botUnavailable: "Dieser Bot kann nicht geöffnet werden. Vielleicht ist er privat, oder er wurde gelöscht.",
   botSettings: "Bot-Einstellungen",

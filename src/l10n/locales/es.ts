@@ -435,6 +435,7 @@ export const es: Catalogue = {
   editBot: "Editar bot",
   shareBot: "Compartir bot",
   shareBotTip: "Tu bot está listo. Compártelo aquí con otras personas.",
+  shareBotKeptBack: "Por ahora solo tú puedes abrir este bot.",
   botDeleted: "Este bot se ha eliminado",
   botUnavailable: "No se puede abrir este bot. Puede que sea privado o que se haya eliminado.",
   botSettings: "Configuración del bot",

@@ -436,6 +436,7 @@ export const es_419: Catalogue = {
   editBot: "Editar bot",
   shareBot: "Compartir bot",
   shareBotTip: "Tu bot está listo. Compártelo aquí con otras personas.",
+  shareBotKeptBack: "Por ahora solo tú puedes abrir este bot.",
   botDeleted: "Este bot fue eliminado",
   botUnavailable: "No se puede abrir este bot. Es posible que sea privado o que se haya eliminado.",
   botSettings: "Configuración del bot",

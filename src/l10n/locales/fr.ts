@@ -438,6 +438,7 @@ export const fr: Catalogue = {
   editBot: "Modifier le bot",
   shareBot: "Partager le bot",
   shareBotTip: "Votre bot est prêt. Partagez-le ici avec d'autres.",
+  shareBotKeptBack: "Pour l'instant, vous seul pouvez ouvrir ce bot.",
   botDeleted: "Ce bot a été supprimé",
   botUnavailable: "Ce bot ne peut pas être ouvert. Il est peut-être privé ou a été supprimé.",
   botSettings: "Paramètres du bot",

@@ -430,6 +430,7 @@ export const hi: Catalogue = {
   editBot: "बॉट संपादित करें",
   shareBot: "बॉट शेयर करें",
   shareBotTip: "आपका बॉट तैयार है। इसे यहां से दूसरों के साथ शेयर करें।",
+  shareBotKeptBack: "अभी तक केवल आप ही इस बॉट को खोल सकते हैं।",
   botDeleted: "यह बॉट मिटा दिया गया है",
   botUnavailable: "यह बॉट खोला नहीं जा सकता। हो सकता है यह निजी हो या हटा दिया गया हो।",
   botSettings: "बॉट सेटिंग्स",

@@ -438,6 +438,7 @@ export const id: Catalogue = {
   editBot: "Edit bot",
   shareBot: "Bagikan bot",
   shareBotTip: "Bot Anda sudah siap. Bagikan kepada orang lain di sini.",
+  shareBotKeptBack: "Sejauh ini hanya Anda yang dapat membuka bot ini.",
   botDeleted: "Bot ini telah dihapus",
   botUnavailable: "Bot ini tidak dapat dibuka. Mungkin bersifat pribadi atau sudah dihapus.",
   botSettings: "Pengaturan bot",

@@ -435,6 +435,7 @@ export const it: Catalogue = {
   editBot: "Modifica bot",
   shareBot: "Condividi bot",
   shareBotTip: "Il tuo bot è pronto. Condividilo qui con altri.",
+  shareBotKeptBack: "Per ora solo tu puoi aprire questo bot.",
   botDeleted: "Questo bot è stato eliminato",
   botUnavailable: "Impossibile aprire questo bot. Potrebbe essere privato o essere stato eliminato.",
   botSettings: "Impostazioni del bot",

@@ -433,6 +433,7 @@ export const ja: Catalogue = {
   editBot: "ボットを編集",
   shareBot: "ボットを共有",
   shareBotTip: "ボットができました。ここから他の人と共有できます。",
+  shareBotKeptBack: "今のところ、このボットを開けるのはあなただけです。",
   botDeleted: "このボットは削除されました",
   botUnavailable: "このボットを開けません。非公開か、削除された可能性があります。",
   botSettings: "ボットの設定",

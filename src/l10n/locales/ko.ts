@@ -430,6 +430,7 @@ export const ko: Catalogue = {
   editBot: "봇 편집",
   shareBot: "봇 공유",
   shareBotTip: "봇이 준비되었습니다. 여기에서 다른 사람과 공유하세요.",
+  shareBotKeptBack: "지금은 본인만 이 봇을 열 수 있습니다.",
   botDeleted: "삭제된 봇입니다",
   botUnavailable: "이 봇을 열 수 없습니다. 비공개이거나 삭제되었을 수 있습니다.",
   botSettings: "봇 설정",

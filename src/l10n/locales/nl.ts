@@ -437,6 +437,7 @@ export const nl: Catalogue = {
   editBot: "Bot bewerken",
   shareBot: "Bot delen",
   shareBotTip: "Je bot is klaar. Deel hem hier met anderen.",
+  shareBotKeptBack: "Tot nu toe kun alleen jij deze bot openen.",
   botDeleted: "Deze bot is verwijderd",
   botUnavailable: "Deze bot kan niet worden geopend. Misschien is hij privé of verwijderd.",
   botSettings: "Botinstellingen",

@@ -436,6 +436,7 @@ export const pl: Catalogue = {
   editBot: "Edytuj bota",
   shareBot: "Udostępnij bota",
   shareBotTip: "Twój bot jest gotowy. Tutaj możesz go udostępnić innym.",
+  shareBotKeptBack: "Na razie tylko Ty możesz otworzyć tego bota.",
   botDeleted: "Ten bot został usunięty",
   botUnavailable: "Nie można otworzyć tego bota. Może być prywatny lub został usunięty.",
   botSettings: "Ustawienia bota",

@@ -434,6 +434,7 @@ export const pt: Catalogue = {
   editBot: "Editar bot",
   shareBot: "Compartilhar bot",
   shareBotTip: "Seu bot está pronto. Compartilhe-o aqui com outras pessoas.",
+  shareBotKeptBack: "Por enquanto, só você pode abrir este bot.",
   botDeleted: "Este bot foi excluído",
   botUnavailable: "Não é possível abrir este bot. Ele pode ser privado ou ter sido excluído.",
   botSettings: "Configurações do bot",

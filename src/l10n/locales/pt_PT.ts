@@ -436,6 +436,7 @@ export const pt_PT: Catalogue = {
   editBot: "Editar bot",
   shareBot: "Partilhar bot",
   shareBotTip: "O seu bot está pronto. Partilhe-o aqui com outras pessoas.",
+  shareBotKeptBack: "Por enquanto, só o utilizador pode abrir este bot.",
   botDeleted: "Este bot foi eliminado",
   botUnavailable: "Não é possível abrir este bot. Pode ser privado ou ter sido eliminado.",
   botSettings: "Definições do bot",

@@ -428,6 +428,7 @@ export const th: Catalogue = {
   editBot: "แก้ไขบอท",
   shareBot: "แชร์บอท",
   shareBotTip: "บอทของคุณพร้อมแล้ว แชร์ให้คนอื่นได้ที่นี่",
+  shareBotKeptBack: "ตอนนี้มีเพียงคุณที่เปิดบอทนี้ได้",
   botDeleted: "บอทนี้ถูกลบแล้ว",
   botUnavailable: "เปิดบอทนี้ไม่ได้ อาจเป็นบอทส่วนตัวหรือถูกลบไปแล้ว",
   botSettings: "การตั้งค่าบอท",

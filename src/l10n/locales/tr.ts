@@ -435,6 +435,7 @@ export const tr: Catalogue = {
   editBot: "Botu düzenle",
   shareBot: "Botu paylaş",
   shareBotTip: "Botunuz hazır. Buradan başkalarıyla paylaşabilirsiniz.",
+  shareBotKeptBack: "Şimdilik bu botu yalnızca siz açabilirsiniz.",
   botDeleted: "Bu bot silindi",
   botUnavailable: "Bu bot açılamıyor. Özel olabilir veya silinmiş olabilir.",
   botSettings: "Bot ayarları",

@@ -433,6 +433,7 @@ export const vi: Catalogue = {
   editBot: "Chỉnh sửa bot",
   shareBot: "Chia sẻ bot",
   shareBotTip: "Bot của bạn đã sẵn sàng. Hãy chia sẻ với người khác tại đây.",
+  shareBotKeptBack: "Hiện chỉ có bạn mở được bot này.",
   botDeleted: "Bot này đã bị xóa",
   botUnavailable: "Không thể mở bot này. Bot có thể là riêng tư hoặc đã bị xóa.",
   botSettings: "Cài đặt bot",

@@ -423,6 +423,7 @@ export const zh: Catalogue = {
   editBot: "编辑智能体",
   shareBot: "分享智能体",
   shareBotTip: "您的智能体已准备就绪。在这里分享给其他人。",
+  shareBotKeptBack: "目前只有您可以打开此智能体。",
   botDeleted: "此智能体已被删除",
   botUnavailable: "无法打开此智能体。它可能是私密的，或已被删除。",
   botSettings: "智能体设置",

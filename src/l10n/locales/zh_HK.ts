@@ -423,6 +423,7 @@ export const zh_HK: Catalogue = {
   editBot: "編輯智能體",
   shareBot: "分享智能體",
   shareBotTip: "您的智能體已準備好。在這裡分享給其他人。",
+  shareBotKeptBack: "目前只有您可以開啟此智能體。",
   botDeleted: "此智能體已被刪除",
   botUnavailable: "無法開啟此智能體。它可能是私人的，或已被刪除。",
   botSettings: "智能體設置",
