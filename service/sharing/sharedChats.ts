@@ -1,4 +1,4 @@
-import { replaceArtifacts } from "../../src/chat/artifacts/writtenArtifacts";
+import { spellOutArtifacts } from "../../src/chat/artifacts/writtenArtifacts";
 import { isImageFile } from "../../src/data/records/fileType";
 import { copiedReply } from "../../src/ui/reply/copiedReply";
 import type { Calls } from "../Call";
@@ -88,9 +88,5 @@ function answer({ at_bot_info, agent_status, content }: Fields): Html {
     if (type === "draw_img_result" && isFields(metadata)) return picture(metadata.image_url);
     return type === "mind_map" ? markdown(String(JSON.parse(String(told)).md ?? "")) : html``;
   });
-  const words = replaceArtifacts(
-    copiedReply(String(content ?? "")),
-    ({ name, content }) => `**${name}**\n\n~~~~\n${content}\n~~~~\n`,
-  );
-  return html`${name}${steps}${markdown(words)}`;
+  return html`${name}${steps}${markdown(spellOutArtifacts(copiedReply(String(content ?? ""))))}`;
 }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { artifactsIn, replaceArtifacts, writeArtifact } from "./writtenArtifacts";
+import { artifactsIn, replaceArtifacts, spellOutArtifacts, writeArtifact } from "./writtenArtifacts";
 
 const artifact = (id: string, content: string) => ({ id, name: `The ${id}`, type: "code.python", content });
 
@@ -13,6 +13,15 @@ test("an answer's artifacts are read as they stand, and one that is written twic
     { ...artifact("one-a", "la\nter"), isComplete: false },
     { ...artifact("one-b", "```js\nid: 7\n```"), isComplete: true },
   ]);
+});
+
+test.each([
+  ["code.python", "print(1)", "```python\nprint(1)\n```"],
+  ["html", "<p>\n```\n</p>", "````html\n<p>\n```\n</p>\n````"],
+  ["markdown", "# Dear reader", "# Dear reader"],
+])("pasted elsewhere, an artifact of the type %s is %s", (type, content, pasted) => {
+  const written = writeArtifact({ ...artifact("one-a", content), type, isComplete: true }, true);
+  expect(spellOutArtifacts(`Look:\n${written}\nDone.`)).toBe(`Look:\nThe one-a\n\n${pasted}\nDone.`);
 });
 
 test.each([

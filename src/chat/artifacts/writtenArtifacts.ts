@@ -47,6 +47,15 @@ export function replaceArtifacts(text: string, write: (artifact: WrittenArtifact
   });
 }
 
+/** An answer's text as one would paste it elsewhere: each artifact with its name and its code. */
+export function spellOutArtifacts(text: string): string {
+  return replaceArtifacts(text, ({ name, type, content }) => {
+    if (type === "markdown") return `${name}\n\n${content}`;
+    const mark = content.includes("```") ? fence : "```";
+    return `${name}\n\n${mark}${type.replace("code.", "")}\n${content}\n${mark}`;
+  });
+}
+
 /** The block as an answer has it. Without its end more of it may follow. */
 export function writeArtifact({ id, name, type, content }: WrittenArtifact, hasEnd: boolean): string {
   return `${opening}\nid: ${id}\nname: ${name}\ntype: ${type}\ncontent: |-\n${content}${hasEnd ? `\n${fence}` : ""}`;

@@ -3,6 +3,7 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { copyText } from "../../../ui/reply/copyText";
+import { spellOutArtifacts } from "../../artifacts/writtenArtifacts";
 import type { ChatViewModel } from "../../ChatViewModel";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { shareConversation } from "../../share/openSharePage";
@@ -42,7 +43,7 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
             ariaLabel={text("copy")}
             iconSize={20}
             boxSize={36}
-            onTap={() => copyText(row.copiedText)}
+            onTap={() => copyText(spellOutArtifacts(row.copiedText))}
           />
         )}
         {row.text && (

@@ -6,6 +6,7 @@ import { showSelectableTextSheet } from "../../../ui/controls/showSelectableText
 import type { MenuItem } from "../../../ui/overlay/Menu";
 import { copyText } from "../../../ui/reply/copyText";
 import { copyMenuItem, selectTextMenuItem } from "../../../ui/reply/menuItems";
+import { spellOutArtifacts } from "../../artifacts/writtenArtifacts";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { shareConversation } from "../../share/openSharePage";
 import { adjustmentMenu } from "../adjust/adjustmentMenu";
@@ -24,11 +25,12 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
   if (!live) return [];
   const { chat } = live;
   const hasText = row.text !== "";
+  const copied = () => spellOutArtifacts(row.copiedText);
   const items: MenuItem[] = [];
   if (hasText) {
     items.push(
-      copyMenuItem(() => copyText(row.copiedText)),
-      selectTextMenuItem(() => showSelectableTextSheet(row.copiedText)),
+      copyMenuItem(() => copyText(copied())),
+      selectTextMenuItem(() => showSelectableTextSheet(copied())),
     );
   }
   const edit = () => {
@@ -36,7 +38,7 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
     chat.input.edit(row.data!);
   };
   if (row.isFromUser) items.push({ label: text("editMenuItem"), icon: "v5/line/edit", onTap: edit });
-  const quote = () => chat.input.setQuote(row.copiedText);
+  const quote = () => chat.input.setQuote(copied());
   if (hasText) items.push({ label: text("quote"), icon: "v5/fill/message_quote", onTap: quote });
   if (isLast && !isGenerating && !chat.isImageBot) {
     items.push(
