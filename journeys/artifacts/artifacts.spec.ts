@@ -63,6 +63,8 @@ test("a page is made, works, changes, is starred and published", async ({ page, 
   control.answerNext({ pace: Infinity });
   await chat.send("Make the button blue");
   await chat.answered("Make the button blue");
+  await chat.button("Copy").tap();
+  await expect.poll(() => copied(page)).toContain("\n```html\n<!doctype html>");
   for (const [index, colour] of ["rgb(255, 140, 0)", "rgb(0, 0, 255)"].entries()) {
     await cardsIn(page).nth(index).tap();
     await expect(stage.getByRole("button", { name: "Say hello" })).toHaveCSS("background-color", colour);
@@ -158,7 +160,11 @@ test("code gets nowhere, what is stopped stays on the device, and a mind map can
   await chat.send("Map it");
   await chat.answered("Map it");
   await page.reload();
+  control.failNext("/artifact/file-previewer", { closed: true }, 2); // the host asks again
   await page.getByRole("button", { name: "A week" }).tap();
+  await chat.button("Retry").waitFor();
+  await expect(chat.button("Open in browser")).toHaveCount(0);
+  await chat.button("Retry").tap();
   await stage.getByText("Friday").waitFor();
   const saved = page.waitForEvent("download");
   await page.frameLocator("iframe").getByRole("button", { name: "Save picture" }).tap();

@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
@@ -11,6 +12,7 @@ export function ArtifactSheet({ model }: { model: ArtifactDetailViewModel }) {
   const text = useTexts();
   const sheet = usePage();
   const title = useNotifier(model, ({ title }) => title);
+  useEffect(() => () => model.dispose(), [model]);
   return (
     <div className={styles.sheet}>
       <header className={styles.header}>

@@ -8,5 +8,4 @@ export async function openArtifact(block: ArtifactBlock, artifacts: Conversation
   const { ArtifactSheet } = await import("./ArtifactSheet");
   const model = new ArtifactDetailViewModel({ block, artifacts });
   await showAppSheet(<ArtifactSheet model={model} />, { heightFactor: 0.95, showClose: false });
-  model.dispose();
 }
