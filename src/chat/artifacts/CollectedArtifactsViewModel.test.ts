@@ -18,15 +18,27 @@ beforeEach(() => {
   replaceService("apiClient", () => ({ executeRequest }) as never);
 });
 
-test("each starred artifact is listed once, also when another one is starred meanwhile", async () => {
-  starred = Array.from({ length: 65 }, (_, index) => `artifact ${index}`);
-  const all = [...starred];
+const artifacts = Array.from({ length: 65 }, (_, index) => `artifact ${index}`);
+const uidsIn = ({ starred }: CollectedArtifactsViewModel) => starred?.map(({ uid }) => uid);
+
+async function openList(): Promise<CollectedArtifactsViewModel> {
   const list = new CollectedArtifactsViewModel();
-  const uids = () => list.artifacts?.map(({ uid }) => uid);
-  await vi.waitFor(() => expect(uids()).toHaveLength(30));
+  await vi.waitFor(() => expect(uidsIn(list)).toHaveLength(30));
+  return list;
+}
+
+test("each starred artifact is listed once, also when another one is starred meanwhile", async () => {
+  starred = [...artifacts];
+  const list = await openList();
   starred.unshift("new");
   while (list.paging.footer !== "noMore") await list.loadCollectedArtifacts(true);
-  expect(uids()).toEqual(all);
-  await list.unstarCollectedArtifact("artifact 3");
-  expect(uids()).toEqual(all.filter((uid) => uid !== "artifact 3"));
+  expect(uidsIn(list)).toEqual(artifacts);
+});
+
+test("none is passed over when others lose their star meanwhile", async () => {
+  starred = [...artifacts];
+  const list = await openList();
+  for (const uid of ["artifact 3", "artifact 5"]) await list.unstarCollectedArtifact(uid);
+  while (list.paging.footer !== "noMore") await list.loadCollectedArtifacts(true);
+  expect(uidsIn(list)).toEqual(starred);
 });

@@ -59,13 +59,13 @@ export class CollectedArtifactsViewModel extends Notifier {
 
   async unstarCollectedArtifact(uid: string): Promise<void> {
     const reply = await updateArtifactStatus({ isFavorite: false, uid });
-    if (commonHandleRespError(reply)) return;
-    this.artifacts = this.artifacts?.filter((each) => each.uid !== uid);
-    this.notifyListenersSafely();
+    if (!commonHandleRespError(reply)) this.#put({ uid, isFavorite: false });
   }
 
   #put(changed: Artifact): void {
-    this.artifacts = this.artifacts?.map((each) => (each.uid === changed.uid ? changed : each));
+    this.artifacts = this.artifacts?.map((each) => (each.uid === changed.uid ? { ...each, ...changed } : each));
+    // What stood on the next page has moved up to the last one.
+    if (changed.isFavorite === false) this.#page = Math.max(this.#page - 1, -1);
     this.notifyListenersSafely();
   }
 }
