@@ -12,7 +12,7 @@ export const webPage = (title: string) => `<!doctype html>
   body { margin: 0; font: 16px/1.5 system-ui, sans-serif; color: #222; background: #fff; }
   header { padding: 48px 24px; color: #fff; background: var(--accent); }
   h1 { margin: 0; line-height: 1.2; }
-  main { display: grid; gap: 16px; max-width: 600px; margin: auto; padding: 24px; }
+  main { display: grid; grid-template-columns: minmax(0, 1fr); gap: 16px; max-width: 600px; margin: auto; padding: 24px; }
   button { padding: 12px 24px; border: 0; border-radius: 24px; font: inherit; color: #fff; background: var(--accent); }
   form { display: flex; gap: 8px; }
   input { flex: 1; min-width: 0; padding: 8px 12px; font: inherit; }

@@ -53,7 +53,8 @@ export function runBefore(): void {
   }
 
   const notice = document.createElement("dialog");
-  notice.style.cssText = "max-width: 70vw; padding: 20px; border: 0; border-radius: 12px; white-space: pre-wrap";
+  notice.style.cssText =
+    "max-width: 70vw; padding: 20px; border: 0; border-radius: 12px; white-space: pre-wrap; font: 16px/1.5 system-ui, sans-serif";
   notice.addEventListener("click", () => notice.close());
 
   /** Without a browser's dialogs nobody would learn who has won a game. */
