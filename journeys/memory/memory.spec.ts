@@ -25,7 +25,10 @@ test("what one tells is offered, adopted and known in the next chat", async ({ p
   await expect(card("I love rain")).toHaveCount(0);
   await card("Bergen").getByRole("button", { name: "Edit" }).tap();
   await page.getByRole("dialog", { name: "Edit Memory" }).getByRole("textbox").fill("Lives in Bergen, by the sea");
+  control.failNext("/memory/accept_memory_suggestion", { body: '{"code":1,"msg":"Not now"}' });
   await page.getByRole("button", { name: "Save" }).tap();
+  await page.getByText("Not now").waitFor();
+  await card("by the sea").getByRole("button", { name: "Adopt" }).tap();
   await expect(sheet.getByText("No suggestions")).toBeVisible();
   await sheet.getByRole("button", { name: "Close" }).tap();
   await expect(page.getByRole("button", { name: /^Memory suggestion/ })).toHaveCount(0);

@@ -20,6 +20,8 @@ export class MemorySuggestions extends Notifier {
   readonly paging = new RefreshController();
   /** The load whose answer counts. */
   #load: { readonly offset: number } | undefined;
+  /** What the user has written in the place of the service's words. */
+  readonly #rewritten = new Map<number, string>();
   /** The user has just decided on them, and the service hasn't answered yet. */
   deciding: ReadonlySet<number> = new Set();
   /** Undefined until the service has told the first of them. */
@@ -42,8 +44,14 @@ export class MemorySuggestions extends Notifier {
     if (!this.#load) await this.#loadFrom(this.list?.length ?? 0);
   }
 
-  /** With another text, if the user has changed it. */
-  async accept({ id, newContent }: MemorySuggestion, content = newContent): Promise<void> {
+  /** Gives a suggestion the user's words. They stay with it until it is decided. */
+  rewrite(suggestion: MemorySuggestion, newContent: string): MemorySuggestion {
+    this.#rewritten.set(suggestion.id, newContent);
+    this.#show({ list: this.list?.map((each) => this.#asWritten(each)) });
+    return this.#asWritten(suggestion);
+  }
+
+  async accept({ id, newContent: content }: MemorySuggestion): Promise<void> {
     const isAccepted = await this.#decide([id], () => acceptMemorySuggestion({ content, suggestionId: id }));
     if (!isAccepted) return;
     showToast(text("memoryAdded"));
@@ -89,11 +97,16 @@ export class MemorySuggestions extends Notifier {
       return;
     }
     const { suggestions = [], total = 0 } = reply.data;
-    const listed = [...(offset ? (this.list ?? []) : []), ...suggestions];
+    const listed = [...(offset ? (this.list ?? []) : []), ...suggestions.map((each) => this.#asWritten(each))];
     const list = [...new Map(listed.map((suggestion) => [suggestion.id, suggestion])).values()];
     if (suggestions.length && list.length < total) this.paging.loadComplete();
     else this.paging.loadNoData();
     this.#show({ list, total, hasFailed: false });
+  }
+
+  #asWritten(suggestion: MemorySuggestion): MemorySuggestion {
+    const newContent = this.#rewritten.get(suggestion.id) ?? suggestion.newContent;
+    return { ...suggestion, newContent };
   }
 
   #show(changes: Partial<Pick<this, "deciding" | "hasFailed" | "list" | "total">>): void {

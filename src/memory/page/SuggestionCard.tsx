@@ -11,8 +11,7 @@ import styles from "./SuggestionCard.module.css";
 
 interface SuggestionCardProps {
   suggestion: MemorySuggestion;
-  /** With another text, if the user has changed it. */
-  onAccept: (suggestion: MemorySuggestion, content?: string) => void;
+  onAccept: (suggestion: MemorySuggestion) => void;
 }
 
 const kinds = { add: "memoryAddedOn", delete: "memoryForgotten" } as const;
@@ -31,11 +30,11 @@ export function SuggestionCard({ suggestion, onAccept }: SuggestionCardProps) {
       confirmText: text("save"),
       initial: newContent,
     });
-    if (content) onAccept(suggestion, content);
+    if (content) onAccept(suggestions.rewrite(suggestion, content));
   }
   async function regenerate() {
     const content = await regenerateSuggestion(suggestion);
-    if (content) onAccept(suggestion, content);
+    if (content) onAccept(suggestions.rewrite(suggestion, content));
   }
   const buttons = [
     !isDeletion && (["v5/line/refresh", "regenerate", regenerate] as const),

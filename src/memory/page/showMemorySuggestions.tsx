@@ -66,9 +66,9 @@ function MemorySuggestionSheet() {
   const [isRoomNeeded, setRoomNeeded] = useState(false);
 
   /** A full memory takes nothing more. */
-  function accept(suggestion: MemorySuggestion, content?: string) {
+  function accept(suggestion: MemorySuggestion) {
     setRoomNeeded(true);
-    if (!items.isFull) void suggestions.accept(suggestion, content);
+    if (!items.isFull) void suggestions.accept(suggestion);
   }
   function draw() {
     if (list?.length) {
