@@ -26,7 +26,7 @@ type ServeApp = (app: FastifyInstance, settings: Settings) => Promise<void>;
 export async function startHost(settings: Settings, serveApp: ServeApp = serveBuiltApp): Promise<Host> {
   const pages = pageServices(settings);
   const { sites } = pages;
-  const webPages = new WebPages(settings, sites, pages.visits);
+  const webPages = new WebPages(settings, pages);
 
   const app = fastify({
     logger: { level: "error", stream: process.stderr },

@@ -96,11 +96,11 @@ export class PageRequests {
     const { request } = asked;
     const headers = { ...browserHeaders(request, this.#settings), "content-type": request.headers["content-type"] };
     const question = { method: "POST", headers, body: await bodyOf(request) };
-    const { owners, within } = site;
-    const visit = this.#visits.begin({ ...question, url: this.#realAddress(site, query), owners, within, from: page });
+    const { name: sender, owners, within } = site;
+    const url = this.#realAddress(site, query);
+    const visit = this.#visits.begin({ ...question, url, owners, within, from: page, sender });
     await visit.found.catch(() => {});
-    // Whoever has the id gets into the other site's page, and from there to all that it knows of the person.
-    asked.sendText(this.#sites.closeFor(site, visit.id));
+    asked.sendText(visit.id);
   }
 
   /** The worker says how the page asked. What passes no worker is for the page's own site. */
@@ -159,7 +159,7 @@ export class PageRequests {
   }
 
   #cookies({ site, asked, page }: Pick<Call, "site" | "asked" | "page">): OutgoingHttpHeaders {
-    return cookieHeaders(this.#sites.jarOf(site), asked.cookies, page.href, this.#sites.passOf(asked.name));
+    return cookieHeaders(this.#sites.jarOf(site), asked.cookies, page.href);
   }
 
   /** Pages build addresses from the name that they have here, too. */

@@ -3,19 +3,15 @@ import type { CookieJar } from "tough-cookie";
 import type { ServiceRole } from "../../src/foundation/startRecord";
 import type { PageEnvironment } from "../../src/ui/web/frameMessages";
 import type { Settings } from "../settings";
-import { isNobody, type Profiles } from "./Profiles";
+import { FairMemory } from "./FairMemory";
+import { isNobody, type Owners, shareOf } from "./owners";
+import type { Profiles } from "./Profiles";
+import { wayName } from "./Proofs";
 import { PageRefusal } from "./pageErrors";
 import { type PageRights, pageRights } from "./pageRights";
 import type { Seal } from "./Seal";
 import { isTrusted, rolesAt, serviceDomains } from "./serviceAddress";
 import { isSameSite } from "./siteCookies";
-
-/** Whose profiles count: one for the service's pages, which ends with the session, and one for all others. */
-export interface Owners {
-  readonly session: string;
-  /** One browser and account. Absent for whoever isn't signed in. */
-  readonly account?: string | undefined;
-}
 
 /** One site as one person's browser meets it, under a host name of its own. */
 export interface PageSite {
@@ -31,23 +27,23 @@ export interface PageSite {
   readonly within?: PageSite | undefined;
 }
 
-const mostKnown = 20_000;
-/** Of one person's names, to which no page is new any more when there are so many. */
-const mostShown = 2000;
+/** Names that the host remembers, of one person and of one page. A page asks for those of what it embeds. */
+const mostOfShare = 300;
+const mostShares = 10_000;
 /** How long the service's pages stay signed in by themselves, in seconds. */
 const sessionTime = 7 * 24 * 60 * 60;
 const pageRoles = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
 
 /**
- * Gives each site a host name that nobody can guess, for each person and for each page that embeds it. A name alone
- * opens nothing: whoever asks under it must have its key, and that says all the host needs to know.
+ * Gives each site a host name of its own, for each person and for each page that embeds it. Neither the name nor its key
+ * is a secret: whoever asks under it must have the owner's proof.
  */
 export class PageSites {
   readonly #settings: Settings;
   readonly #profiles: Profiles;
   readonly #seal: Seal;
   readonly #domain: string;
-  readonly #known = new Map<string, PageSite>();
+  readonly #known = new FairMemory<PageSite>(mostOfShare, mostShares);
 
   constructor(settings: Settings, profiles: Profiles, seal: Seal) {
     this.#settings = settings;
@@ -59,7 +55,7 @@ export class PageSites {
   /** The name in a request's host, if the request is for a web page at all. */
   nameIn(host: string): string | undefined {
     const name = host.endsWith(this.#domain) ? host.slice(0, -this.#domain.length) : "";
-    return /^[0-9a-f]{32}$/.test(name) ? name : undefined;
+    return name === wayName || /^[0-9a-f]{32}$/.test(name) ? name : undefined;
   }
 
   originOf({ name }: Pick<PageSite, "name">): string {
@@ -81,33 +77,17 @@ export class PageSites {
     return site;
   }
 
+  /** Says all that the host needs to know of a site, also after its restart. */
   keyOf(site: PageSite): string {
     return this.#seal.close(site, site.name);
   }
 
-  /** Undefined for whoever has no key, or the key of another name, or one from before the data were cleared. */
+  /** Undefined without a key, with that of another name, and with one from before the data were cleared. */
   siteWith(name: string, key: string): PageSite | undefined {
     const site = this.#seal.open(key, name) as PageSite | undefined;
     if (!site || !this.#isCurrent(site)) return undefined;
     this.#remember(site);
     return site;
-  }
-
-  /**
-   * A short key for requests that pass no worker, since the browser has little room for cookies. It holds while the host
-   * remembers the name.
-   */
-  passOf(name: string): string {
-    return this.#seal.sign(name);
-  }
-
-  /** For what the host tells the app by way of a page, which can neither read nor use it. */
-  closeFor({ name }: PageSite, text: string): string {
-    return this.#seal.close(text, `app ${name}`);
-  }
-
-  openFrom({ name }: PageSite, closed: string): string | undefined {
-    return this.#seal.open(closed, `app ${name}`) as string | undefined;
   }
 
   /** What stands behind a name, as far as it was in use since the host's start. */
@@ -119,21 +99,6 @@ export class PageSites {
   /** What stands behind an origin that a browser has named. */
   siteAt(origin: string | undefined): PageSite | undefined {
     return URL.canParse(String(origin)) ? this.siteNamed(this.nameIn(new URL(String(origin)).host)) : undefined;
-  }
-
-  /** Whether no page has been under this name yet, and so none of them can be open. */
-  isNew(name: string): boolean {
-    const site = this.siteNamed(name);
-    const shown = site && this.#profiles.find(ownerOf(site))?.shown;
-    return !!shown && shown.size < mostShown && !shown.has(shortOf(name));
-  }
-
-  noteShown(site: PageSite): void {
-    const owner = ownerOf(site);
-    const { shown } = this.#profiles.findOrMake(owner);
-    if (shown.size >= mostShown || shown.has(shortOf(site.name))) return;
-    shown.add(shortOf(site.name));
-    this.#profiles.saveSoon(owner);
   }
 
   #isCurrent(site: PageSite): boolean {
@@ -206,14 +171,11 @@ export class PageSites {
   }
 
   #remember(site: PageSite): void {
-    this.#known.delete(site.name);
-    this.#known.set(site.name, site);
-    const [oldest] = this.#known.keys();
-    if (this.#known.size > mostKnown) this.#known.delete(oldest!);
+    let top = site;
+    while (top.within) top = top.within;
+    this.#known.set(top === site ? shareOf(ownerOf(site)) : top.name, site.name, site);
   }
 }
-
-const shortOf = (name: string) => name.slice(0, 8);
 
 export const ownerOf = ({ rights, owners }: PageSite) => (rights ? owners.session : owners.account!);
 

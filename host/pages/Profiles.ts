@@ -1,10 +1,12 @@
 import { randomBytes } from "node:crypto";
-import { mkdirSync, readFileSync } from "node:fs";
-import { readdir, rename, rm, stat, utimes, writeFile } from "node:fs/promises";
-import { join } from "node:path";
+import { existsSync, mkdirSync, readFileSync } from "node:fs";
+import { mkdir, readdir, rename, rm, rmdir, stat, utimes, writeFile } from "node:fs/promises";
+import { dirname, join } from "node:path";
 import { getDomain } from "tldts";
 import { CookieJar, type SerializedCookie } from "tough-cookie";
 import type { PageEnvironment } from "../../src/ui/web/frameMessages";
+import { FairMemory } from "./FairMemory";
+import { isNobody, shareOf } from "./owners";
 import type { Seal } from "./Seal";
 
 /** What the host keeps of the sites that one person visits. */
@@ -14,12 +16,9 @@ export interface Profile {
   /** The main jar is "". What a page embeds has a jar of its own for each site around it. */
   jars: Map<string, CookieJar>;
   environment?: PageEnvironment | undefined;
-  /** The beginnings of the names under which pages have been shown. */
-  readonly shown: Set<string>;
 }
 
-interface KeptProfile extends Omit<Profile, "jars" | "shown"> {
-  readonly shown: readonly string[];
+interface KeptProfile extends Omit<Profile, "jars"> {
   readonly cookies: readonly KeptCookie[];
 }
 
@@ -28,20 +27,22 @@ type KeptCookie = readonly [jar: string, cookie: SerializedCookie];
 /** As many as browsers keep, of all sites and of one. */
 const mostCookies = 3000;
 export const mostOfSite = 180;
-const mostOpen = 1000;
+/** Of one person, in memory and on the disk: so many browsers and sessions. */
+const mostOfPerson = 50;
+const mostPersons = 2000;
 const saveDelay = 1000;
 const day = 24 * 60 * 60_000;
 /** Whoever hasn't come for so long begins anew, in ms. */
 const longestAbsence = 400 * day;
 
 /**
- * Keeps a sealed file for each owner of a profile. What belongs to nobody, and all without a folder, is gone with the
- * process. Hosts that share a folder don't see each other's changes: one browser must always meet the same host.
+ * Keeps the profiles by their names, each in a sealed file. What belongs to nobody, and all without a folder, is gone with
+ * the process. Hosts that share a folder don't see each other's changes: one browser must always meet the same host.
  */
 export class Profiles {
   readonly #seal: Seal;
   readonly #folder: string | undefined;
-  readonly #open = new Map<string, Profile>();
+  readonly #open = new FairMemory<Profile>(mostOfPerson, mostPersons, (name, profile) => this.#save(name, profile));
   readonly #unsaved = new Map<string, NodeJS.Timeout>();
   #writing: Promise<unknown> = Promise.resolve();
 
@@ -54,85 +55,94 @@ export class Profiles {
     setInterval(forget, day).unref();
   }
 
-  find(owner: string): Profile | undefined {
-    const profile = this.#open.get(owner) ?? this.#read(owner);
-    if (profile) this.#remember(owner, profile);
-    return profile;
+  find(name: string): Profile | undefined {
+    const open = this.#open.get(name);
+    if (open) return open;
+    const kept = this.#read(name);
+    if (kept) this.#open.set(shareOf(name), name, kept);
+    return kept;
   }
 
   /** A new one gets the given id. */
-  findOrMake(owner: string, id?: string): Profile {
-    return this.find(owner) ?? this.#begin(owner, id);
+  findOrMake(name: string, id?: string): Profile {
+    return this.find(name) ?? this.#begin(name, id);
   }
 
   /** Forgets all there was. */
-  clear(owner: string): void {
-    this.#begin(owner);
+  clear(name: string): void {
+    this.#begin(name);
   }
 
-  #begin(owner: string, id = randomBytes(16).toString("hex")): Profile {
-    const profile: Profile = { id, jars: new Map(), shown: new Set() };
-    this.#remember(owner, profile);
-    this.saveSoon(owner);
+  #begin(name: string, id = randomBytes(16).toString("hex")): Profile {
+    const profile: Profile = { id, jars: new Map() };
+    this.#open.set(shareOf(name), name, profile);
+    this.saveSoon(name);
     return profile;
   }
 
-  jar(owner: string, name: string): CookieJar {
-    const { jars } = this.findOrMake(owner);
-    const jar = jars.get(name) ?? newJar([]);
-    jars.set(name, jar);
-    return jar;
+  jar(name: string, jar: string): CookieJar {
+    const { jars } = this.findOrMake(name);
+    const found = jars.get(jar) ?? newJar([]);
+    jars.set(jar, found);
+    return found;
   }
 
-  saveSoon(owner: string): void {
-    if (!this.#fileOf(owner) || this.#unsaved.has(owner) || !this.#open.has(owner)) return;
-    this.#unsaved.set(owner, setTimeout(() => this.#save(owner), saveDelay).unref());
+  saveSoon(name: string): void {
+    if (!this.#fileOf(name) || this.#unsaved.has(name)) return;
+    this.#unsaved.set(name, setTimeout(() => this.#save(name), saveDelay).unref());
+  }
+
+  /** Takes one from the disk, too, or all of a person's. */
+  remove(name: string): void {
+    for (const each of this.#open.namesOf(shareOf(name))) {
+      if (each !== name && name.includes("/")) continue;
+      clearTimeout(this.#unsaved.get(each));
+      this.#unsaved.delete(each);
+      this.#open.delete(each);
+    }
+    const file = this.#fileOf(name);
+    if (file) this.#write(() => rm(file, { recursive: true, force: true }));
   }
 
   async close(): Promise<void> {
-    for (const owner of [...this.#unsaved.keys()]) this.#save(owner);
+    for (const name of [...this.#unsaved.keys()]) this.#save(name);
     await this.#writing;
   }
 
-  /** The last used is the last to go. */
-  #remember(owner: string, profile: Profile): void {
-    this.#open.delete(owner);
-    this.#open.set(owner, profile);
-    const [oldest] = this.#open.keys();
-    if (this.#open.size > mostOpen && !this.#unsaved.has(oldest!)) this.#open.delete(oldest!);
+  #fileOf(name: string): string | undefined {
+    return this.#folder && !isNobody(name) ? join(this.#folder, name) : undefined;
   }
 
-  #fileOf(owner: string): string | undefined {
-    return this.#folder && !isNobody(owner) ? join(this.#folder, owner) : undefined;
-  }
-
-  #read(owner: string): Profile | undefined {
-    const file = this.#fileOf(owner);
+  #read(name: string): Profile | undefined {
+    const file = this.#fileOf(name);
     if (!file) return undefined;
     try {
-      const kept = this.#seal.open(readFileSync(file, "utf8"), owner) as KeptProfile;
+      const kept = this.#seal.open(readFileSync(file, "utf8"), name) as KeptProfile;
       const now = new Date();
       utimes(file, now, now).catch(() => {});
-      const { id, environment, cookies, shown } = kept;
-      return { id, environment, jars: jarsOf(cookies), shown: new Set(shown) };
+      return { id: kept.id, environment: kept.environment, jars: jarsOf(kept.cookies) };
     } catch {
       return undefined; // there is none, or another secret sealed it
     }
   }
 
-  #save(owner: string): void {
-    clearTimeout(this.#unsaved.get(owner));
-    this.#unsaved.delete(owner);
-    const profile = this.#open.get(owner)!;
+  #save(name: string, profile = this.#open.get(name)): void {
+    const isSaved = !this.#unsaved.has(name);
+    clearTimeout(this.#unsaved.get(name));
+    this.#unsaved.delete(name);
+    if (isSaved || !profile) return;
     const all = cookiesOf(profile);
     const cookies = lastUsed(all);
     if (cookies.length < all.length) profile.jars = jarsOf(cookies);
-    const { id, environment, shown } = profile;
-    const sealed = this.#seal.close({ id, environment, cookies, shown: [...shown] } satisfies KeptProfile, owner);
-    const file = this.#fileOf(owner)!;
+    const { id, environment } = profile;
+    const sealed = this.#seal.close({ id, environment, cookies } satisfies KeptProfile, name);
+    const file = this.#fileOf(name)!;
     this.#write(async () => {
+      const isNew = !existsSync(file);
+      await mkdir(dirname(file), { recursive: true, mode: 0o700 });
       await writeFile(`${file}.new`, sealed, { mode: 0o600 });
       await rename(`${file}.new`, file);
+      if (isNew) await forgetOldest(dirname(file), mostOfPerson);
     });
   }
 
@@ -141,13 +151,6 @@ export class Profiles {
     this.#writing = this.#writing.then(task).catch((error) => console.error("Web pages' cookies aren't kept.", error));
   }
 }
-
-const nobody = "nobody-";
-
-/** Somebody without an account, whom only the same browser finds again. */
-export const newOwner = (browser: string) => nobodyWith(browser + randomBytes(16).toString("hex"));
-export const nobodyWith = (name: string) => nobody + name;
-export const isNobody = (owner: string) => owner.startsWith(nobody);
 
 function newJar(cookies: SerializedCookie[]): CookieJar {
   return CookieJar.deserializeSync({
@@ -195,11 +198,22 @@ function isMade(folder: string): boolean {
   }
 }
 
-/** Other hosts may tidy up the same folder, and rename what they have just written. */
+/** Below a folder, the last used first. Other hosts may tidy up the same one, and rename what they have just written. */
+async function filesIn(folder: string): Promise<{ readonly file: string; readonly used: number }[]> {
+  const files = (await readdir(folder, { recursive: true }).catch(() => [])).map((name) => join(folder, name));
+  const found = await Promise.all(files.map(async (file) => ({ file, is: await stat(file).catch(() => undefined) })));
+  const used = found.flatMap(({ file, is }) => (is?.isFile() ? [{ file, used: is.mtimeMs }] : []));
+  return used.sort((a, b) => b.used - a.used);
+}
+
+async function forgetOldest(folder: string, most: number): Promise<void> {
+  for (const { file } of (await filesIn(folder)).slice(most)) await rm(file, { force: true });
+}
+
 async function forgetAbsent(folder: string): Promise<void> {
-  for (const name of await readdir(folder).catch(() => [])) {
-    const file = join(folder, name);
-    const found = await stat(file).catch(() => undefined);
-    if (found && found.mtimeMs < Date.now() - longestAbsence) await rm(file, { force: true }).catch(() => {});
+  const absent = (await filesIn(folder)).filter(({ used }) => used < Date.now() - longestAbsence);
+  for (const { file } of absent) {
+    await rm(file, { force: true }).catch(() => {});
+    await rmdir(dirname(file)).catch(() => {}); // when it was the last one there
   }
 }

@@ -10,6 +10,7 @@ import { hostScript } from "./hostScripts";
 import { type NameRequest, visitAddress } from "./NameRequest";
 import type { PageSites } from "./PageSites";
 import { PageText } from "./PageText";
+import type { Proofs } from "./Proofs";
 import type { StylesAhead } from "./StylesAhead";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { escapeHtml, scriptTag } from "./scriptTag";
@@ -30,12 +31,14 @@ export function kindOf({ headers }: IncomingMessage): "page" | "file" | "downloa
 export class ShownPages {
   readonly #settings: Settings;
   readonly #sites: PageSites;
+  readonly #proofs: Proofs;
   readonly #scripts: RewrittenScripts;
   readonly #styles: StylesAhead;
 
-  constructor(settings: Settings, sites: PageSites, scripts: RewrittenScripts, styles: StylesAhead) {
+  constructor(settings: Settings, sites: PageSites, proofs: Proofs, scripts: RewrittenScripts, styles: StylesAhead) {
     this.#settings = settings;
     this.#sites = sites;
+    this.#proofs = proofs;
     this.#scripts = scripts;
     this.#styles = styles;
   }
@@ -100,18 +103,19 @@ export class ShownPages {
     return { origin: site.origin, own: this.#sites.originOf(site), names: this.#settings.pagesOrigin, nonce };
   }
 
-  #headers({ name, cookies }: NameRequest, found: Found, place: PolicyPlace, policies: string): OutgoingHttpHeaders {
+  #headers({ cookies }: NameRequest, found: Found, place: PolicyPlace, policies: string): OutgoingHttpHeaders {
     const { site, url, answer, player } = found;
     const { appOrigin, pagesOrigin } = this.#settings;
     const around = ["frame-ancestors 'self'", appOrigin, ...(site.within ? [pagesOrigin] : [])].join(" ");
     const theirs = policies.split(",").map((policy) => translatePolicy(policy, place));
+    const { "set-cookie": lines } = cookieHeaders(this.#sites.jarOf(site), cookies, url.href);
     const all = [...theirs, around, ...(site.rights ? [] : [framesPolicy(place, player)])];
     return {
       ...headersForPage(answer.headers),
       "content-security-policy": all.filter(Boolean).join(", "),
       // The page's name is nobody else's business.
       "referrer-policy": "same-origin",
-      ...cookieHeaders(this.#sites.jarOf(site), cookies, url.href, this.#sites.passOf(name)),
+      "set-cookie": [...lines, this.#proofs.cookieFor(site.owners)],
     };
   }
 

@@ -5,7 +5,8 @@ import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
 import { readableCodings } from "./bodies";
 import { followRedirects, type SiteQuestion } from "./followRedirects";
-import type { Owners, PageSite, PageSites } from "./PageSites";
+import { type Owners, shareOf } from "./owners";
+import type { PageSite, PageSites } from "./PageSites";
 import { OutsideAddress } from "./pageErrors";
 import { cookiesFor, keepCookies, referrerFor, relationOf } from "./siteCookies";
 
@@ -24,6 +25,8 @@ interface VisitQuestion extends Partial<SiteQuestion> {
   readonly within?: PageSite | undefined;
   /** The page that leads there. Absent when a person asks, or the app for one. */
   readonly from?: URL | undefined;
+  /** The name of the page that has posted a form there. */
+  readonly sender?: string | undefined;
   readonly headers: OutgoingHttpHeaders;
   /** The frame may come to no other origin. */
   readonly only?: string | undefined;
@@ -32,7 +35,7 @@ interface VisitQuestion extends Partial<SiteQuestion> {
   readonly download?: string | undefined;
 }
 
-export interface Visit extends Pick<VisitQuestion, "from" | "restore" | "download" | "owners"> {
+export interface Visit extends Pick<VisitQuestion, "from" | "sender" | "restore" | "download" | "owners"> {
   readonly id: string;
   readonly found: Promise<Found>;
   readonly stopping: AbortController;
@@ -41,7 +44,7 @@ export interface Visit extends Pick<VisitQuestion, "from" | "restore" | "downloa
   progress: PageProgress;
 }
 
-/** Of one person. A page can ask on and on, and each answer holds a connection. */
+/** Of one share. A page can ask on and on, and each answer holds a connection. */
 const mostAsked = 100;
 const silenceTime = 3_600_000;
 const longestWait = 60_000;
@@ -63,7 +66,7 @@ export class Visits {
   }
 
   begin(question: VisitQuestion): Visit {
-    const { owners, from, restore, download } = question;
+    const { owners, from, sender, restore, download } = question;
     const stopping = new AbortController();
     const found = this.#ask(question, stopping.signal);
     const id = randomBytes(16).toString("hex");
@@ -71,6 +74,7 @@ export class Visits {
       id,
       owners,
       from,
+      sender,
       restore,
       download,
       found,
@@ -82,7 +86,8 @@ export class Visits {
       if (error instanceof OutsideAddress) visit.progress = { state: "outside", address: error.address };
     });
     this.#kept.set(id, visit);
-    const isOnItsWay = (it: Visit) => it.progress.state === "asked" && it.owners.session === owners.session;
+    const share = shareOf(owners.session);
+    const isOnItsWay = (it: Visit) => it.progress.state === "asked" && shareOf(it.owners.session) === share;
     const [oldest, ...others] = [...this.#kept.values()].filter(isOnItsWay);
     if (others.length >= mostAsked) this.stop(oldest!.id);
     const forget = () => {

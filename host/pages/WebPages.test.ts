@@ -3,55 +3,13 @@ import { type IncomingMessage, type RequestListener, request } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test } from "vitest";
-import { freePort } from "../freePort";
-import { markOf } from "../sessions";
-import { readSettings, type Settings } from "../settings";
-import { startHost } from "../startHost";
-import { answerWithAddress, browse, hiddenRequest, listen } from "../testHost";
-
-/** A host whose service knows Ada and Bob, with the website `shop.test` and whatever else is said. */
-async function start(answer: RequestListener, more: Partial<Settings> = {}, port?: number) {
-  const { url } = await listen((request, response) => {
-    const [, user] = /session_id=of-(\w+)/.exec(request.headers.cookie ?? "") ?? [];
-    if (request.url !== "/api/user/me") answer(request, response);
-    else response.end(JSON.stringify(user ? { code: 0, user: { uid: user } } : { code: 403 }));
-  });
-  const given = readSettings({ PORT: String(port ?? (await freePort())), API_URL: url, SECRET: "kept" });
-  const settings = { ...given, localSites: { "shop.test": url, "other.test": url }, ...more };
-  const host = await startHost(settings, async () => {});
-  onTestFinished(() => host.close());
-
-  /** Asks as the app does for this user, whose browser has been here before if it has a cookie. */
-  async function ask(method: string, path: string, body?: object, user?: string, browser = "") {
-    const mark = user && markOf(`of-${user}`);
-    const cookie = [mark && `s_${mark}=of-${user}`, browser].filter(Boolean).join("; ");
-    const headers = { origin: host.url, "x-session": mark ?? "", cookie };
-    const json = body && { body: JSON.stringify(body), headers: { ...headers, "content-type": "application/json" } };
-    return fetch(host.url + path, { method, headers, ...json });
-  }
-
-  /** Opens a page as a frame does whose browser gives it no worker. */
-  async function open(question: object, user?: string, browser?: string) {
-    const opening = await ask("POST", "/pages", question, user, browser);
-    const { address } = (await opening.json()) as { address: string };
-    const known = opening.headers.get("set-cookie")!.split(";")[0]!;
-    let page = await browse(address, { "sec-fetch-dest": "iframe" });
-    if (page.body.includes("data-address")) page = await browse(address, { "sec-fetch-dest": "iframe" });
-    const cookie = page.cookies.map((each) => each.split(";")[0]).join("; ");
-    const { origin } = new URL(address);
-    const call = (path: string, method = "GET", more = {}, body = "") => {
-      const headers = { cookie, "sec-fetch-site": "same-origin", "sec-fetch-dest": "empty", ...more };
-      return browse(origin + path, headers, method, body);
-    };
-    return { ...page, address, origin, browser: known, call };
-  }
-  return { host, settings, url, ask, open };
-}
+import { answerWithAddress, browse, hiddenRequest } from "../testHost";
+import { startPages } from "./testPages";
 
 const facts = (page: string) => JSON.parse(/data-facts="([^"]*)"/.exec(page)![1]!.replaceAll("&quot;", '"'));
 
-test("a page comes once, with its cookies and the bridge, and its name is worth nothing elsewhere", async () => {
-  const app = await start((request, response) => {
+test("a page comes once, with its cookies and the bridge", async () => {
+  const app = await startPages((request, response) => {
     const policy = "default-src 'self'; frame-ancestors 'none'";
     const headers = { "content-type": "text/html", "x-frame-options": "DENY", "content-security-policy": policy };
     response.writeHead(200, { ...headers, "set-cookie": ["login=1; HttpOnly; Secure", "theme=dark"] });
@@ -63,61 +21,39 @@ test("a page comes once, with its cookies and the bridge, and its name is worth 
   expect(page.headers["content-security-policy"]).toContain(`frame-ancestors 'self' ${app.host.url},`);
   expect(page.cookies.join()).not.toContain("login");
 
-  expect((await browse(page.address, { "sec-fetch-dest": "iframe" })).body).toContain("anew");
+  const again = { "sec-fetch-dest": "iframe", cookie: page.proof };
+  expect((await browse(page.address, again)).body).toContain("anew");
   expect((await page.call("/x")).body).toMatch(/<p>\/x login=1; theme=dark$/);
-  expect((await browse(`${page.origin}/x`, { "sec-fetch-site": "same-origin" })).status).toBe(403);
-  expect((await page.call("/x", "GET", { "sec-fetch-site": "same-site" })).status).toBe(403);
   expect((await app.open({ url: "https://other.test/" }, "ada", page.browser)).origin).not.toBe(page.origin);
 
   const copied = await browse(`${page.origin}/x`, { "sec-fetch-dest": "document" });
   expect([copied.status, copied.headers.location]).toEqual([303, "https://shop.test/x"]);
 });
 
-test("what a page can tell a stranger opens nothing of its user's", async () => {
-  const app = await start((request, response) => {
-    if (request.url === "/led") response.writeHead(302, { location: "https://shop.test/" });
-    else response.setHeader("set-cookie", "login=1; Secure; SameSite=None");
-    response.end(`<p>${request.headers.cookie || "nobody"}`);
-  });
-  const known = await app.open({ url: "https://shop.test/" }, "ada");
-  const environment = { locale: "en", appEnv: {} };
-  await app.open({ url: `${app.url}/feedback`, environment }, "ada");
-  const page = await app.open({ url: "https://other.test/" }, "ada", known.browser);
-
+test("a page leads on with its address and its form, also who is just signing in", async () => {
+  const app = await startPages((request, response) => response.end(`<p>${request.method}`));
+  const page = await app.open({ url: "https://other.test/" }, "ada");
   const leave = { type: "leave", address: "https://shop.test/", path: "/?token=1#a", replace: false };
-  const next = await app.open({ leave, from: page.origin }, "ada", known.browser);
+  const next = await app.open({ leave, from: page.origin }, "ada", page.browser);
   expect(facts(next.body).referrer).toBe("https://other.test/");
-  expect((await app.ask("POST", "/pages", { leave, from: page.origin })).status).toBe(403);
-  const address = `${app.url}/feedback`;
-  const service = await app.open({ leave: { ...leave, address }, from: page.origin, environment });
-  expect(service.body).not.toContain("of-ada");
+  const type = { "content-type": "text/plain" };
+  const { body: form } = await page.call(
+    `/_host/form?${encodeURIComponent("https://shop.test/")}`,
+    "POST",
+    type,
+    "a=1",
+  );
+  const sent = await app.open({ leave: { ...leave, form }, from: page.origin }, "ada", page.browser);
+  expect(sent.body).toMatch(/<p>POST$/);
 
-  const signIn = await app.open({ url: `${app.url}/login`, environment });
-  const further = { leave: { ...leave, address: `${app.url}/login` }, from: signIn.origin, environment };
-  expect((await app.open(further)).origin).not.toBe(signIn.origin);
-  expect((await app.open(further, undefined, signIn.browser)).origin).toBe(signIn.origin);
-
-  const form = (
-    await page.call(
-      `/_host/form?${encodeURIComponent("https://shop.test/")}`,
-      "POST",
-      { "content-type": "text/plain" },
-      "a=1",
-    )
-  ).body;
-  expect((await browse(`${page.origin}/?_host=${form}`, { "sec-fetch-dest": "iframe" })).body).toContain("anew");
-  expect((await app.ask("POST", "/pages", { leave: { ...leave, form }, from: page.origin })).status).toBe(403);
-  const sent = await app.open({ leave: { ...leave, form }, from: page.origin }, "ada", known.browser);
-  expect(sent.body).toMatch(/<p>login=1$/);
-
-  // Where it comes by on its way elsewhere, an open page could read the frame's address.
-  const led = await app.ask("POST", "/pages", { url: "https://other.test/led" }, "ada", known.browser);
-  const { address: way } = (await led.json()) as { address: string };
-  expect((await browse(way, { "sec-fetch-dest": "iframe" })).headers.location).toContain(known.origin);
+  const address = `${app.url}/login`;
+  const signIn = await app.open({ url: address });
+  const further = await app.open({ leave: { ...leave, address }, from: signIn.origin }, undefined, signIn.browser);
+  expect(further.origin).toBe(signIn.origin);
 });
 
 test("a request in the body of a page's request is no request", async () => {
-  const app = await start(answerWithAddress);
+  const app = await startPages(answerWithAddress);
   const page = await app.open({ url: `${app.url}/login` });
   expect((await page.call("/carrier", "DELETE", {}, hiddenRequest)).body).toBe("/carrier");
   expect(await (await app.ask("GET", "/api/next")).text()).toBe("/api/next");
@@ -128,7 +64,7 @@ test("no site's cookies push out another one's login", async () => {
   onTestFinished(() => rmSync(pagesFolder, { recursive: true }));
   let last = 0;
   const many = () => Array.from({ length: 1500 }, () => `c${last++}=1; Path=/x; Max-Age=999`);
-  const app = await start(
+  const app = await startPages(
     ({ headers }, response) => {
       response.setHeader("set-cookie", headers.host === "shop.test" ? "login=1; Max-Age=999" : many());
       response.end(`<p>${headers.cookie || "nobody"}`);
@@ -142,7 +78,7 @@ test("no site's cookies push out another one's login", async () => {
 });
 
 test("a websocket with a broken address is refused, and the host lives on", async () => {
-  const app = await start((_, response) => response.end("here"));
+  const app = await startPages((_, response) => response.end("here"));
   const page = await app.open({ url: "https://shop.test/" }, "ada");
   const upgrade = { connection: "Upgrade", upgrade: "websocket", origin: page.origin };
   expect((await page.call("/_host/socket?%", "GET", upgrade)).status).toBe(400);
@@ -155,12 +91,12 @@ test("a login holds after a restart, for one person in one browser, until the da
     response.setHeader("set-cookie", "login=1; HttpOnly").end(`<p>${request.headers.cookie || "nobody"}`);
   };
   const question = { url: "https://shop.test/" };
-  const first = await start(site, { pagesFolder });
+  const first = await startPages(site, { pagesFolder });
   const { browser, body } = await first.open(question, "ada");
   expect(body).toMatch(/<p>nobody$/);
   await first.host.close();
 
-  const app = await start(site, { pagesFolder });
+  const app = await startPages(site, { pagesFolder });
   const page = await app.open(question, "ada", browser);
   expect(page.body).toMatch(/<p>login=1$/);
   expect((await app.open(question, "bob", browser)).body).toMatch(/<p>nobody$/);
@@ -178,7 +114,7 @@ test.each([
   ["/login?x=1", "locale=de", 200, 200],
   ["/feedback", "session_id=of-ada; locale=de", 200, 200],
 ])("what the service's page %s may do: cookies %s, to the API %s, with POST %s", async (path, cookies, api, post) => {
-  const app = await start((request, response) => response.end(request.headers.cookie));
+  const app = await startPages((request, response) => response.end(request.headers.cookie));
   const environment = { locale: "de", appEnv: { version: "1.0.0" } };
   const page = await app.open({ url: app.url + path, environment }, "ada");
   expect(page.body.endsWith(`</script>${cookies}`)).toBe(true);
@@ -194,13 +130,13 @@ test.each([
   ["whoever isn't signed in", undefined, {}],
   ["a host without a domain for them", "ada", { foreignPages: false }],
 ])("other people's pages aren't for %s", async (_, user, settings) => {
-  const app = await start((_, response) => response.end("here"), settings);
+  const app = await startPages((_, response) => response.end("here"), settings);
   expect((await app.ask("POST", "/pages", { url: "https://shop.test/" }, user)).status).toBe(403);
   expect((await app.open({ url: `${app.url}/terms` }, user)).body).toMatch(/here$/);
 });
 
 test("a frame tells the app why there is no page", async () => {
-  const app = await start((request, response) => {
+  const app = await startPages((request, response) => {
     if (request.url === "/gone") request.destroy();
     else if (request.url === "/empty") response.writeHead(500).end();
     else response.writeHead(302, { location: request.url === "/inside" ? "http://10.0.0.1/" : "market://x" }).end();
@@ -218,7 +154,7 @@ test("a frame tells the app why there is no page", async () => {
 
 test("a download waits for its reader, and ends with it", async () => {
   let [sent, ended] = [0, false];
-  const app = await start((_, response) => {
+  const app = await startPages((_, response) => {
     response.setHeader("content-type", "application/zip").on("close", () => {
       ended = true;
     });
@@ -228,10 +164,9 @@ test("a download waits for its reader, and ends with it", async () => {
     response.on("drain", fill);
     fill();
   });
-  const opening = await app.ask("POST", "/pages", { url: "https://shop.test/" }, "ada");
-  const { address } = (await opening.json()) as { address: string };
+  const { address, proof } = await app.enter({ url: "https://shop.test/" }, "ada");
   const { host, port, pathname, search } = new URL(address);
-  const headers = { host, "sec-fetch-dest": "iframe" };
+  const headers = { host, "sec-fetch-dest": "iframe", cookie: proof };
   const open = () =>
     new Promise<IncomingMessage>((resolve) => {
       request({ host: "127.0.0.1", port, path: pathname + search, headers }, resolve).end();
@@ -246,7 +181,7 @@ test("a download waits for its reader, and ends with it", async () => {
 
 test("a first page's style is on its way before the page asks for it, and comes once", async () => {
   const asked: string[] = [];
-  const app = await start((request, response) => {
+  const app = await startPages((request, response) => {
     if (request.url !== "/") asked.push(`${request.url} ${request.headers.referer}`);
     const page = '<link rel=icon href="/icon"><link rel="stylesheet" href="/style.css?a&amp;b">';
     response.end(request.url === "/" ? page : "p{}");

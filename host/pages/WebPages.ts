@@ -10,12 +10,14 @@ import { leadSocket } from "./leadSocket";
 import { NameRequest, visitAddress, withVisit } from "./NameRequest";
 import { PageRequests } from "./PageRequests";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
+import { type Proofs, wayName } from "./Proofs";
 import { failureOf, OutsideAddress } from "./pageErrors";
+import type { PageServices } from "./pageRoutes";
 import { kindOf, ShownPages } from "./ShownPages";
 import { StylesAhead } from "./StylesAhead";
 import { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { scriptTag } from "./scriptTag";
-import { keepWritten, passIn, readCookies, writtenIn } from "./siteCookies";
+import { keepWritten, writtenIn } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
 import type { Found, Visit, Visits } from "./Visits";
 import { watchPage } from "./watch/watchPage";
@@ -28,20 +30,26 @@ export class WebPages {
   readonly #settings: Settings;
   readonly #sites: PageSites;
   readonly #visits: Visits;
+  readonly #proofs: Proofs;
   readonly #pages: ShownPages;
   readonly #requests: PageRequests;
 
-  constructor(settings: Settings, sites: PageSites, visits: Visits) {
+  constructor(settings: Settings, { sites, visits, proofs }: PageServices) {
     this.#settings = settings;
     this.#sites = sites;
     this.#visits = visits;
+    this.#proofs = proofs;
     const scripts = new RewrittenScripts();
     const styles = new StylesAhead(settings, sites);
-    this.#pages = new ShownPages(settings, sites, scripts, styles);
+    this.#pages = new ShownPages(settings, sites, proofs, scripts, styles);
     this.#requests = new PageRequests(settings, sites, visits, scripts, styles);
   }
 
   serve(request: IncomingMessage, response: ServerResponse, name: string): void {
+    if (name === wayName) {
+      this.#proofs.lead(request, response);
+      return;
+    }
     const asked = new NameRequest(request, response, name);
     // Else one busy page would freeze the others.
     response.setHeader("origin-agent-cluster", "?1");
@@ -53,14 +61,16 @@ export class WebPages {
 
   serveSocket(request: IncomingMessage, socket: Duplex, head: Buffer, name: string): void {
     // Websockets know no CORS: the origin alone tells whose page asks.
-    const site = this.#siteByPass(name, request.headers.cookie);
+    const site = this.#provenSite(name, request);
     const isOwn = site && site.rights !== "read" && request.headers.origin === this.#sites.originOf(site);
     if (isOwn) leadSocket(this.#settings, this.#sites, site, request, socket, head);
     else refuseSocket(socket, 403);
   }
 
-  #siteByPass(name: string, cookies: string | undefined): PageSite | undefined {
-    return passIn(readCookies(cookies)) === this.#sites.passOf(name) ? this.#sites.siteNamed(name) : undefined;
+  /** The site behind a name, for whoever has the right to it. */
+  #provenSite(name: string, request: IncomingMessage, key = ""): PageSite | undefined {
+    const site = (key && this.#sites.siteWith(name, key)) || this.#sites.siteNamed(name);
+    return site && this.#proofs.isShown(site.owners, request) ? site : undefined;
   }
 
   async #answer(asked: NameRequest): Promise<void> {
@@ -74,8 +84,7 @@ export class WebPages {
     } else if (/^i?frame$/.test(destination) || asked.header("x-host-page")) await this.#showPage(asked);
     else if (destination === "serviceworker") await this.#sendWorker(asked);
     else {
-      const site =
-        this.#sites.siteWith(name, asked.header("x-host-key")) ?? this.#siteByPass(name, request.headers.cookie);
+      const site = this.#provenSite(name, request, asked.header("x-host-key"));
       if (site && asked.header("sec-fetch-site") === "same-origin") {
         await this.#requests.answer(site, asked);
       } else response.writeHead(403).end();
@@ -83,15 +92,24 @@ export class WebPages {
   }
 
   async #showPage(asked: NameRequest): Promise<void> {
-    const { response, path } = asked;
+    const { request, response, path } = asked;
     const known = this.#visits.find(asked.visit);
+    if (known && !this.#proofs.isShown(known.owners, request)) return this.#sendUnproven(asked, known);
     if (known && hasEnded(known)) return void response.writeHead(204).end();
     const visit = known?.progress.state === "asked" ? known : this.#visitAgain(asked);
-    if (!visit) return this.#sendInstead(asked, { type: "anew", path });
+    if (!visit) return this.#sendLost(asked);
     const { steps } = visit;
-    const needsWorker = !visit.download && !steps.has(asked.name) && !(await this.#hasWorker(asked));
-    // Open pages of the same site can read the address of a waiting one, and whoever has it is led on.
-    if (needsWorker && this.#sites.isNew(asked.name)) return this.#sendWaiting(asked, visit);
+    if (this.#proofs.isCrowded(request) && !steps.has(wayName)) {
+      steps.add(wayName);
+      const here = this.#sites.originOf(asked) + withVisit(path, visit.id);
+      response.writeHead(302, { location: this.#proofs.wayTo(here, visit.owners) }).end();
+      return;
+    }
+    // The site's name here gets a worker, at the first visit while the site still answers.
+    if (!visit.download && !steps.has(asked.name) && !(await this.#hasWorker(asked))) {
+      steps.add(asked.name);
+      return this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address: withVisit(path, visit.id) });
+    }
     let found: Found;
     try {
       found = await visit.found;
@@ -99,9 +117,6 @@ export class WebPages {
       return this.#sendFailure(asked, visit, error);
     }
     const { site, url, answer } = found;
-    // While this one waited, another page of the site was opened.
-    const isSeen = steps.has(asked.name) && !this.#sites.isNew(asked.name);
-    if (site.name !== asked.name && isSeen) return this.#sendInstead(asked, { type: "anew", path });
     if (site.name !== asked.name || (url.pathname + url.search !== path && !steps.has("moved"))) {
       steps.add("moved");
       response.writeHead(302, { location: visitAddress(this.#sites.originOf(site), url, visit.id) }).end();
@@ -112,8 +127,6 @@ export class WebPages {
       visit.progress = { state: "stopped" };
       return void response.writeHead(204).end();
     }
-    if (needsWorker) return this.#sendWaiting(asked, visit);
-    this.#sites.noteShown(site);
     const kind = visit.download ? "download" : kindOf(answer);
     if (kind === "file" && !steps.has("framed")) {
       steps.add("framed");
@@ -128,10 +141,18 @@ export class WebPages {
     }
   }
 
-  /** The site's name here gets a worker, at the first visit while the site still answers. */
-  #sendWaiting(asked: NameRequest, { id, steps }: Visit): Promise<void> {
-    steps.add(asked.name);
-    return this.#sendScript(asked, "frame/waiting.ts", { visit: id, address: withVisit(asked.path, id) });
+  /** The app asks anew, as if the person had. So nobody else's page may lead a frame here. */
+  #sendLost(asked: NameRequest): Promise<void> {
+    const { path } = asked;
+    const isLed = this.#settings.foreignPages && asked.header("sec-fetch-site") === "same-site";
+    return this.#sendInstead(asked, isLed ? { type: "failed", path, reason: "unreachable" } : { type: "anew", path });
+  }
+
+  /** The app asks anew, by way of the proof. When that has been tried, the browser takes none. */
+  #sendUnproven(asked: NameRequest, { id, steps }: Visit): Promise<void> {
+    const { path } = asked;
+    if (!steps.has(wayName)) return this.#sendInstead(asked, { type: "anew", path });
+    return this.#sendInstead(asked, { type: "failed", id, path, reason: "cookies" });
   }
 
   async #hasWorker(asked: NameRequest): Promise<boolean> {
@@ -141,7 +162,7 @@ export class WebPages {
 
   /** Pages reload by themselves. Any page can lead a frame here, so this one must have been here before. */
   #visitAgain(asked: NameRequest): Visit | undefined {
-    const site = this.#siteByPass(asked.name, asked.header("cookie"));
+    const site = this.#provenSite(asked.name, asked.request);
     const isOwn = asked.header("sec-fetch-site") === "same-origin" && !asked.header("x-host-page");
     if (!site || !isOwn || asked.request.method !== "GET") return undefined;
     const { origin, owners, within } = site;
@@ -178,7 +199,7 @@ export class WebPages {
     response.end(`<!doctype html>${scriptTag(text, data)}`);
   }
 
-  /** Only while a frame waits for it, since the file has the key in it, and no other worker: it would take its place. */
+  /** Only while a frame waits for it, and no other one: that would take its place. */
   async #sendWorker({ response, name, path, visit }: NameRequest): Promise<void> {
     const site = this.#sites.siteNamed(name);
     if (path !== "/_host/worker.js" || !site || !this.#visits.find(visit)?.steps.has(name)) {

@@ -1,4 +1,4 @@
-import { createHmac, randomBytes } from "node:crypto";
+import { randomBytes } from "node:crypto";
 import type { FastifyInstance, FastifyRequest } from "fastify";
 import type { PageOpening, PageProgress, PageQuestion } from "../../src/ui/web/frameMessages";
 import { ForbiddenAddress } from "../askOutside";
@@ -8,8 +8,10 @@ import type { Settings } from "../settings";
 import type { Visitors } from "../Visitors";
 import { fetchForPage, type PageFetch } from "./fetchForPage";
 import { visitAddress } from "./NameRequest";
-import { addressAt, type Owners, type PageSite, PageSites } from "./PageSites";
-import { mostOfSite, newOwner, nobodyWith, Profiles } from "./Profiles";
+import { isNobody, OwnerNames, type Owners, shareOf } from "./owners";
+import { addressAt, type PageSite, PageSites } from "./PageSites";
+import { mostOfSite, Profiles } from "./Profiles";
+import { Proofs, wayName } from "./Proofs";
 import { PageRefusal } from "./pageErrors";
 import { Seal } from "./Seal";
 import { keepWritten, readCookies } from "./siteCookies";
@@ -25,13 +27,16 @@ export interface PageServices {
   readonly profiles: Profiles;
   readonly sites: PageSites;
   readonly visits: Visits;
+  readonly proofs: Proofs;
+  readonly owners: OwnerNames;
 }
 
 export function pageServices(settings: Settings): PageServices {
   const seal = new Seal(settings.secret);
   const profiles = new Profiles(seal, settings.pagesFolder);
   const sites = new PageSites(settings, profiles, seal);
-  return { profiles, sites, visits: new Visits(settings, sites) };
+  const visits = new Visits(settings, sites);
+  return { profiles, sites, visits, proofs: new Proofs(settings, seal), owners: new OwnerNames(seal) };
 }
 
 /** What the app asks of the host for its frames. No page gets here: only the app learns how to get into one. */
@@ -39,38 +44,44 @@ export function pageRoutes(
   app: FastifyInstance,
   settings: Settings,
   visitors: Visitors,
-  { profiles, sites, visits }: PageServices,
+  { profiles, sites, visits, proofs, owners: names }: PageServices,
 ): void {
   const secure = settings.appOrigin.startsWith("https:") ? "; Secure" : "";
+
+  const browserOf = ({ headers }: FastifyRequest) => readCookies(headers.cookie).get(browserCookie);
 
   async function ownersOf({ headers, raw }: FastifyRequest, browser: string): Promise<Owners | undefined> {
     const session = sessionOf(headers.cookie, headers["x-session"]);
     if (!session) return undefined;
     const user = await visitors.userOf(raw).catch(() => undefined);
-    // Anybody can invent a session, and nothing is stored for that.
-    if (!user) return { session: nobodyWith(digest(session, "session")) };
-    return { session: digest(session, "session"), account: settings.foreignPages ? digest(browser, user) : undefined };
+    if (!user) return names.ofNobody(browser, callerAddress(raw, settings), session);
+    const { account, ...owners } = names.ofPerson(browser, user, session);
+    return settings.foreignPages ? { ...owners, account } : owners;
   }
 
+  /** A page can tell its name and its ids to anybody, so they count for the browser alone that has the page. */
+  const isHere = (request: FastifyRequest, owners: Owners) =>
+    owners.browser === names.browser(browserOf(request) ?? "");
+
   app.post<{ Body: PageQuestion | null }>("/pages", async (request, reply) => {
-    const { leave, from: page, inner, restore, environment, url: given = leave?.address } = request.body ?? {};
+    const { leave, from: page, inner, restore, environment, proof: known } = request.body ?? {};
+    const given = request.body?.url ?? leave?.address;
     if (JSON.stringify(environment ?? {}).length > longestEnvironment) return reply.code(413).send();
     if (!URL.canParse(String(given)) || !/^https?:/i.test(String(given))) return reply.code(400).send();
     const url = sites.publicAddress(new URL(String(given)));
 
     const { cookie, "x-session": mark } = request.headers;
-    const browser = readCookies(cookie).get(browserCookie) ?? randomBytes(16).toString("hex");
+    const browser = browserOf(request) ?? randomBytes(16).toString("hex");
     const attributes = `Path=/pages; Max-Age=${lifetime}; HttpOnly; SameSite=Strict${secure}`;
     reply.header("set-cookie", `${browserCookie}=${browser}; ${attributes}`);
 
     const asker = await ownersOf(request, browser);
     const named = leave && sites.siteAt(page);
-    const visitor = digest(browser, "visitor");
-    const leader = named && mayLead(named, asker, visitor) ? named : undefined;
+    const leader = named && isHere(request, named.owners) && mayLead(named, asker) ? named : undefined;
     const isInner = leave?.embedded !== undefined || inner;
     if (isInner && !leader) return reply.code(404).send(); // from before the host's last start
     // Whoever signs in goes through several pages before there is a session.
-    const owners = asker ?? leader?.owners ?? { session: newOwner(visitor) };
+    const owners = asker ?? leader?.owners ?? names.ofNobody(browser, callerAddress(request.raw, settings));
     sites.prepareService(owners.session, sessionOf(cookie, mark), environment);
     const within = isInner && leave?.embedded === undefined ? (leader?.within ?? leader) : isInner ? leader : undefined;
     const from = leader ? addressAt(leader, leave?.path) : leave && new URL("about:blank");
@@ -78,11 +89,17 @@ export function pageRoutes(
     try {
       const site = sites.siteFor(url, owners, within);
       const headers = browserHeaders(request.raw, settings);
+      const posted = visits.find(leave?.form);
       const visit =
-        visits.find(leader && leave?.form && sites.openFrom(leader, String(leave.form))) ??
-        visits.begin({ url, owners, within, from, headers, restore, download: leave?.download });
-      const address = visitAddress(sites.originOf(site), url, visit.id);
-      return { id: visit.id, address, site: site.origin } satisfies PageOpening;
+        leader && posted?.sender === leader.name
+          ? posted
+          : visits.begin({ url, owners, within, from, headers, restore, download: leave?.download });
+      const [direct, proof] = [visitAddress(sites.originOf(site), url, visit.id), proofs.markOf(owners)];
+      // Pages can learn where the frames within them are led.
+      const isProven = isInner || known === proof;
+      if (!isProven) visit.steps.add(wayName);
+      const address = isProven ? direct : proofs.wayTo(direct, owners);
+      return { id: visit.id, address, origin: sites.originOf(site), site: site.origin, proof } satisfies PageOpening;
     } catch (error) {
       if (error instanceof PageRefusal) return reply.code(403).send();
       throw error;
@@ -101,36 +118,32 @@ export function pageRoutes(
     }
   });
 
-  app.get<{ Querystring: { origin?: string } }>("/pages/site", async ({ query }, reply) => {
-    const site = sites.siteAt(query.origin);
-    return site ? { site: site.origin } : reply.code(404).send();
+  app.get<{ Querystring: { origin?: string } }>("/pages/site", async (request, reply) => {
+    const site = sites.siteAt(request.query.origin);
+    return site && isHere(request, site.owners) ? { site: site.origin } : reply.code(404).send();
   });
 
-  app.get<{ Params: { id: string } }>("/pages/:id", async ({ params }, reply) => {
-    const visit = visits.find(params.id);
-    return visit ? (visit.progress satisfies PageProgress) : reply.code(404).send();
+  app.get<{ Params: { id: string } }>("/pages/:id", async (request, reply) => {
+    const visit = visits.find(request.params.id);
+    return visit && isHere(request, visit.owners) ? (visit.progress satisfies PageProgress) : reply.code(404).send();
   });
 
-  app.delete<{ Params: { id: string } }>("/pages/:id", async ({ params }, reply) => {
-    visits.stop(params.id);
+  app.delete<{ Params: { id: string } }>("/pages/:id", async (request, reply) => {
+    const visit = visits.find(request.params.id);
+    if (visit && isHere(request, visit.owners)) visits.stop(visit.id);
     return reply.code(204).send();
   });
 
   app.delete("/pages", async (request, reply) => {
-    const browser = readCookies(request.headers.cookie).get(browserCookie);
-    const owners = await ownersOf(request, browser ?? "");
+    const owners = await ownersOf(request, browserOf(request) ?? "");
     if (owners?.account) profiles.clear(owners.account);
     return reply.code(204).send();
   });
 }
 
-const digest = (key: string, text: string) => createHmac("sha256", key).update(text).digest("hex");
-
-/** A page can tell its name to anybody, so for others than its owner it opens nothing. */
-function mayLead({ owners: { session, account } }: PageSite, asker: Owners | undefined, visitor: string): boolean {
-  const isAsker = session === asker?.session || (account !== undefined && account === asker?.account);
-  return isAsker || session.startsWith(nobodyWith(visitor));
-}
+/** Who has signed in goes on from the pages of before. No other account's page leads anywhere. */
+const mayLead = ({ owners }: PageSite, asker: Owners | undefined) =>
+  isNobody(owners.session) || shareOf(owners.session) === (asker && shareOf(asker.session));
 
 const textsIn = (list: unknown) =>
   Array.isArray(list) ? list.filter((it): it is string => typeof it === "string").slice(0, mostOfSite) : [];

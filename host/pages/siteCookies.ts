@@ -1,4 +1,4 @@
-import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import type { IncomingMessage } from "node:http";
 import { getDomain } from "tldts";
 import { Cookie, type CookieJar } from "tough-cookie";
 
@@ -9,19 +9,23 @@ import { Cookie, type CookieJar } from "tough-cookie";
  */
 const copied = "__Host-c-";
 const written = "__Host-w-";
-const passCookie = "__Host-pass";
 const kind = "; Path=/; Secure; SameSite=None; Partitioned";
 const expired = (name: string) => `${name}=; Max-Age=0${kind}`;
 
 /** The cookies of a request under a site's name. */
 export type NameCookies = ReadonlyMap<string, string>;
 
-export function readCookies(header = ""): NameCookies {
+function pairsIn(header = ""): [name: string, value: string][] {
   const pairs = header.split("; ").filter(Boolean);
-  return new Map(pairs.map((pair) => [pair.split("=", 1)[0]!, pair.slice(pair.indexOf("=") + 1)]));
+  return pairs.map((pair) => [pair.split("=", 1)[0]!, pair.slice(pair.indexOf("=") + 1)]);
 }
 
-export const passIn = (cookies: NameCookies) => cookies.get(passCookie);
+export const readCookies = (header?: string): NameCookies => new Map(pairsIn(header));
+
+/** One name can come several times, from other paths and domains. */
+export const namesIn = (header?: string) => pairsIn(header).map(([name]) => name);
+export const valuesOf = (header: string | undefined, name: string) =>
+  pairsIn(header).flatMap(([each, value]) => (each === name ? [value] : []));
 
 const domainOf = ({ hostname }: URL) => getDomain(hostname, { allowPrivateDomains: true }) ?? hostname;
 export const isSameSite = (one: URL, other: URL) => domainOf(one) === domainOf(other);
@@ -68,17 +72,13 @@ export function keepWritten(jar: CookieJar, lines: readonly string[], page: stri
 }
 
 /** What the browser must change so that the page's scripts see the jar, also after other sites pushed cookies out. */
-export function cookieHeaders(jar: CookieJar, cookies: NameCookies, page: string, pass: string): OutgoingHttpHeaders {
+export function cookieHeaders(jar: CookieJar, cookies: NameCookies, page: string): { "set-cookie": string[] } {
   const visible = jar.getCookiesSync(page, { http: false });
   const wanted = new Map(visible.map(({ key, value }) => [copied + key, encodeURIComponent(value)]));
   const names = [...cookies.keys()];
   const gone = names.filter((name) => name.startsWith(written) || (name.startsWith(copied) && !wanted.has(name)));
   const changed = [...wanted].filter(([name, value]) => cookies.get(name) !== value);
-  const lines = [...gone.map(expired), ...changed.map(([name, value]) => `${name}=${value}${kind}`)];
-  if (passIn(cookies) !== pass) lines.push(`${passCookie}=${pass}; HttpOnly${kind}`);
-  // Another site's page has planted some for all names. The next answer brings back what belongs here.
-  const isPlanted = names.some((name) => !name.startsWith("__Host-"));
-  return { "set-cookie": lines, ...(isPlanted && { "clear-site-data": '"cookies"' }) };
+  return { "set-cookie": [...gone.map(expired), ...changed.map(([name, value]) => `${name}=${value}${kind}`)] };
 }
 
 /** Empty for what was never encoded. */

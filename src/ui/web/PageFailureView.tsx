@@ -11,6 +11,7 @@ const reasons: Readonly<Record<FrameFailure, PlainMessageKey>> = {
   certificate: "siteUnproven",
   private: "sitePrivate",
   forbidden: "siteNotShown",
+  cookies: "siteNotShown",
   offline: "networkErrorCheckConnection",
   stopped: "pageStopped",
 };

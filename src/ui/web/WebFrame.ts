@@ -9,7 +9,15 @@ import { chooseIcon } from "./chooseIcon";
 import { FramedPage } from "./FramedPage";
 import { FrameHistory, type FramePage, type Goal } from "./FrameHistory";
 import type { LeaveMessage, PageCall, PageMessage, PageQuestion } from "./frameMessages";
-import { askForPage, endWithoutPage, type FrameFailure, PageRefusal, siteOf, stopPage } from "./frameRequests";
+import {
+  askForPage,
+  endWithoutPage,
+  type FrameFailure,
+  forgetProof,
+  PageRefusal,
+  siteOf,
+  stopPage,
+} from "./frameRequests";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
 import { isLeaveMessage, readPageMessage } from "./readPageMessage";
@@ -432,6 +440,7 @@ export class WebFrame extends Notifier {
 
   /** A frame came to the host without a way in, or too late. */
   #beginAgain(way: Way | undefined, address: string): void {
+    forgetProof();
     const goal = way?.goal ?? this.index;
     const place = typeof goal === "number" ? this.pages[goal]?.place : undefined;
     if (++this.#beginnings > mostBeginnings) this.#arriveAlone(goal, address, "unreachable");

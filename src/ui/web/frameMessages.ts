@@ -16,6 +16,8 @@ export interface PageQuestion {
   readonly restore?: PagePlace;
   /** For the service's own pages. The host adds the session where the page has a right to it. */
   readonly environment?: PageEnvironment;
+  /** As the last opening had it, if its frame was let in. */
+  readonly proof?: string | undefined;
 }
 
 export interface PagePlace {
@@ -37,8 +39,12 @@ export interface PageOpening {
   readonly id: string;
   /** Leads one frame into the page, once and within a minute. */
   readonly address: string;
-  /** The real origin that stands behind the address's one. */
+  /** The origin that the page then has. */
+  readonly origin: string;
+  /** The real one behind it. */
   readonly site: string;
+  /** Stands for the proof by which the host knows the browser. The address leads by way of it where it's missing. */
+  readonly proof: string;
 }
 
 /**
@@ -49,8 +55,8 @@ export type PageProgress =
   | { readonly state: "asked" | "shown" | "download" | "stopped" }
   | { readonly state: "outside"; readonly address: string };
 
-/** Why the host has no page to show. "private" are addresses that it asks for nobody. */
-export type PageFailure = "silent" | "unreachable" | "certificate" | "private" | "forbidden";
+/** Why the host has no page to show. "private" are addresses that it asks for nobody, "cookies" is a browser that keeps none. */
+export type PageFailure = "silent" | "unreachable" | "certificate" | "private" | "forbidden" | "cookies";
 
 /** From the page of the app's own frame. `path` is what follows the site, which only the host's table tells. */
 export type PageMessage =

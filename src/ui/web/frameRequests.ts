@@ -31,14 +31,23 @@ export async function askHost(method: "GET" | "POST" | "DELETE", path: string, b
   });
 }
 
+/** What the last frames were let in with. */
+let proof: string | undefined;
+
+/** A frame wasn't let in: the next one fetches the proof anew. */
+export function forgetProof(): void {
+  proof = undefined;
+}
+
 /** Asks for a way into a page, which leads one frame there once. */
 export async function askForPage(question: PageQuestion): Promise<PageOpening> {
   const environment = await pageEnvironment();
-  const response = await askHost("POST", "/pages", { ...question, environment }).catch(() => undefined);
+  const response = await askHost("POST", "/pages", { ...question, environment, proof }).catch(() => undefined);
   if (!response) throw new PageRefusal("offline");
   if (!response.ok) throw new PageRefusal(response.status < 500 ? "forbidden" : "unreachable");
   const opening = (await response.json()) as PageOpening;
-  sites.set(new URL(opening.address).origin, Promise.resolve(opening.site));
+  sites.set(opening.origin, Promise.resolve(opening.site));
+  proof = opening.proof;
   return opening;
 }
 

@@ -1,0 +1,96 @@
+import { randomBytes } from "node:crypto";
+import type { IncomingMessage, ServerResponse } from "node:http";
+import type { Settings } from "../settings";
+import { FairMemory } from "./FairMemory";
+import { type Owners, shareOf } from "./owners";
+import type { Seal } from "./Seal";
+import { namesIn, valuesOf } from "./siteCookies";
+
+/** Browsers that know this beginning let no script write such a cookie. */
+const proofCookie = "__Http-proof";
+const lifetime = 400 * 24 * 60 * 60;
+/** A frame sets out at once. In ms. */
+const longestWay = 60_000;
+const mostWays = 100;
+const mostShares = 5000;
+
+/** The first part of the host name under which no page ever stands. */
+export const wayName = "way";
+
+interface Way {
+  readonly owners: Owners;
+  /** Absent for a frame that only fetches the proof. */
+  readonly to?: string | undefined;
+  readonly until: number;
+  readonly isCleared: boolean;
+}
+
+/**
+ * What a page can know opens nothing: its name, its addresses, what its worker is told. All of it counts only together
+ * with the proof that this is the browser for which it was made. That is a cookie for all names, which no script can read.
+ * A frame fetches it on its way through a name of the host's own.
+ */
+export class Proofs {
+  readonly #settings: Settings;
+  readonly #seal: Seal;
+  readonly #ways = new FairMemory<Way>(mostWays, mostShares);
+
+  constructor(settings: Settings, seal: Seal) {
+    this.#settings = settings;
+    this.#seal = seal;
+  }
+
+  #of({ browser, account = "" }: Owners): string {
+    return this.#seal.sign(`proof ${browser} ${account}`);
+  }
+
+  /** A page can plant more cookies of this name, and the browser may send them first. It can't know the right value. */
+  isShown(owners: Owners, { headers }: IncomingMessage): boolean {
+    return valuesOf(headers.cookie, proofCookie).includes(this.#of(owners));
+  }
+
+  /** Goes with every page, too: where room is short, browsers drop the cookies first that they got long ago. */
+  cookieFor(owners: Owners): string {
+    const domain = new URL(this.#settings.pagesOrigin).hostname.slice(2);
+    const kind = `Domain=${domain}; Path=/; Max-Age=${lifetime}; Secure; HttpOnly; SameSite=None; Partitioned`;
+    return `${proofCookie}=${this.#of(owners)}; ${kind}`;
+  }
+
+  /** Tells the app whether a browser that has had one proof needs another. */
+  markOf(owners: Owners): string {
+    return this.#seal.sign(`mark ${this.#of(owners)}`).slice(0, 8);
+  }
+
+  /** Other sites' pages can set large cookies for all names, which would come along with every request. */
+  isCrowded({ headers }: IncomingMessage): boolean {
+    const names = namesIn(headers.cookie).filter((name) => !name.startsWith("__Host-"));
+    return this.#settings.foreignPages && (names.length > 1 || (names[0] ?? proofCookie) !== proofCookie);
+  }
+
+  /**
+   * An address that gives the proof to whoever opens it first. So it's for the app alone and for a frame of its own: a page
+   * can learn where the frames within it are led.
+   */
+  wayTo(to: string | undefined, owners: Owners, isCleared = false): string {
+    const id = randomBytes(16).toString("hex");
+    this.#ways.set(shareOf(owners.session), id, { owners, to, until: Date.now() + longestWay, isCleared });
+    return `${this.#settings.pagesOrigin.replace("*", wayName)}/${id}`;
+  }
+
+  lead(request: IncomingMessage, response: ServerResponse): void {
+    const id = request.url!.slice(1);
+    const way = this.#ways.get(id);
+    this.#ways.delete(id);
+    response.setHeader("cache-control", "no-store");
+    if (!way || way.until < Date.now()) response.writeHead(404).end();
+    else if (this.isCrowded(request) && !way.isCleared) {
+      // One after the other: what is set together with this would go, too.
+      const location = this.wayTo(way.to, way.owners, true);
+      response.writeHead(302, { location, "clear-site-data": '"cookies"' }).end();
+    } else {
+      response.setHeader("set-cookie", this.cookieFor(way.owners));
+      if (way.to) response.writeHead(302, { location: way.to }).end();
+      else response.writeHead(200, { "content-type": "text/html" }).end();
+    }
+  }
+}
