@@ -27,9 +27,10 @@ type KeptCookie = readonly [jar: string, cookie: SerializedCookie];
 /** As many as browsers keep, of all sites and of one. */
 const mostCookies = 3000;
 export const mostOfSite = 180;
-/** Of one person, in memory and on the disk: so many browsers and sessions. */
+/** Browsers and sessions of one person. Many people who are just signing in can come from one network address. */
 const mostOfPerson = 50;
-const mostPersons = 2000;
+const mostOpen = 200;
+const mostShares = 2000;
 const saveDelay = 1000;
 const day = 24 * 60 * 60_000;
 /** Whoever hasn't come for so long begins anew, in ms. */
@@ -42,7 +43,7 @@ const longestAbsence = 400 * day;
 export class Profiles {
   readonly #seal: Seal;
   readonly #folder: string | undefined;
-  readonly #open = new FairMemory<Profile>(mostOfPerson, mostPersons, (name, profile) => this.#save(name, profile));
+  readonly #open = new FairMemory<Profile>(mostOpen, mostShares, (name, profile) => this.#save(name, profile));
   readonly #unsaved = new Map<string, NodeJS.Timeout>();
   #writing: Promise<unknown> = Promise.resolve();
 

@@ -18,6 +18,7 @@ import {
   siteOf,
   stopPage,
 } from "./frameRequests";
+import { noteRefusedCookies } from "./isShownInApp";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
 import { isLeaveMessage, readPageMessage } from "./readPageMessage";
@@ -356,6 +357,7 @@ export class WebFrame extends Notifier {
     if (!way && page !== this.#shown) return; // it's gone
     if (message.type === "begun") this.#arrive(page, message, origin, site);
     else if (message.type === "failed") {
+      if (message.reason === "cookies") noteRefusedCookies();
       this.#arriveAlone(
         way?.goal ?? this.index,
         way?.asked ?? site + message.path,

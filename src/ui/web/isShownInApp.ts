@@ -3,6 +3,13 @@ import { type ServiceRole, startRecord } from "../../foundation/startRecord";
 
 const sites = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
 
+let refusesCookies = false;
+
+/** This browser keeps no cookies in frames, without which the host shows nobody's pages. */
+export function noteRefusedCookies(): void {
+  refusesCookies = true;
+}
+
 /** Whether the host can show a web page within the app. All others open outside. */
 export function isShownInApp({ host, origin }: URL): boolean {
   const { publicHosts, foreignPages } = startRecord();
@@ -11,6 +18,6 @@ export function isShownInApp({ host, origin }: URL): boolean {
   return (
     names.includes(host) ||
     names.includes(origin) ||
-    (foreignPages && services.accountSession.sessionMark !== undefined)
+    (foreignPages && !refusesCookies && services.accountSession.sessionMark !== undefined)
   );
 }
