@@ -50,6 +50,7 @@ test("web pages leave the browser's history alone, and back turns them", async (
   await expect.poll(() => again.title()).toBe("Back at /?at=16");
   await expect.poll(() => again.evaluate(() => scrollY)).toBe(500);
 
+  await expect(page).toHaveURL(/browser/); // the app has taken the browser's own step back
   await page.reload();
   const restored = await frameWith(page, "https://shop.test/?at=16");
   await page.goBack();
