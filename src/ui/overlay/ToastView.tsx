@@ -6,10 +6,12 @@ import styles from "./ToastView.module.css";
 /** From the input below it, in px. */
 const distance = 8;
 
-/** The input of the page on top, which marks itself with `data-lower-bar`. */
+/** The inputs of all pages, which mark themselves with `data-lower-bar`. */
+const lowerBars = () => [...document.querySelectorAll("[data-lower-bar]")];
+
+/** That of the page on top. */
 function findLowerBar(): Element | undefined {
-  const bars = [...document.querySelectorAll("[data-lower-bar]")];
-  return bars.find((bar) => bar.checkVisibility() && !bar.closest('[inert], [aria-hidden="true"]'));
+  return lowerBars().find((bar) => bar.checkVisibility() && !bar.closest('[inert], [aria-hidden="true"]'));
 }
 
 export function ToastView() {
@@ -18,8 +20,14 @@ export function ToastView() {
   useLayoutEffect(() => {
     if (!toast) return;
     const { style, offsetParent } = region.current!;
-    const bar = toast.place === "bottom" ? findLowerBar()?.getBoundingClientRect() : undefined;
-    style.insetBlockEnd = bar ? `${offsetParent!.getBoundingClientRect().bottom - bar.top + distance}px` : "";
+    const place = () => {
+      const bar = toast.place === "bottom" ? findLowerBar()?.getBoundingClientRect() : undefined;
+      style.insetBlockEnd = bar ? `${offsetParent!.getBoundingClientRect().bottom - bar.top + distance}px` : "";
+    };
+    // The input grows meanwhile, or rises with the keyboard.
+    const observer = new ResizeObserver(place);
+    for (const moving of [offsetParent!, ...lowerBars()]) observer.observe(moving);
+    return () => observer.disconnect();
   }, [toast]);
   // A screen reader hears only what changes in a region that it knows already.
   return (
