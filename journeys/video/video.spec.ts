@@ -60,7 +60,7 @@ test("a sample becomes one's own film, which outlasts a reload and goes with the
   await expect.poll(() => film.evaluate(sounds)).toBe(true);
   const saving = page.waitForEvent("download");
   await page.getByRole("button", { name: "Save" }).tap();
-  expect((await saving).suggestedFilename()).toMatch(/\.mp4$/);
+  expect((await saving).suggestedFilename()).toMatch(/^tessor_video_.*\.mp4$/);
 
   // The tab's last banners and actions are there at once, whatever the service does.
   service.control.failNext("/app_config/get_app_configs", { silence: true }, 20);

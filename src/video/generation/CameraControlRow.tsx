@@ -2,8 +2,8 @@ import { OptionDropdown } from "../../image/create/OptionDropdown";
 import type { CameraControlType } from "../../image/engine/VideoModel";
 import { text as currentText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
-import styles from "./CameraControlRow.module.css";
 import { CameraMotionPreview } from "./CameraMotionPreview";
+import styles from "./VideoOptionPanel.module.css";
 
 interface CameraControlRowProps {
   options: readonly CameraControlType[];

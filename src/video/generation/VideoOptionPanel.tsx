@@ -79,11 +79,11 @@ export function VideoOptionPanel({ page }: { page: VideoGenerationViewModel }) {
         />
       )}
       {seedConfig && (
-        // biome-ignore lint/a11y/noLabelWithoutControl: the field is the text field in it
-        <label className={styles.row}>
-          <span className={styles.title}>{text("seed")}</span>
+        <div className={styles.row}>
+          <h3 className={styles.title}>{text("seed")}</h3>
           <SeedField seed={seed} most={seedConfig.max} onChange={(seed) => page.choose({ seed })} />
-        </label>
+          <p className={styles.hint}>{text("seedExplanation")}</p>
+        </div>
       )}
       <Choices
         title={text("aspectRatio")}
@@ -206,7 +206,7 @@ function SeedField({ seed, most, onChange }: SeedFieldProps) {
     <TextField
       value={isEmpty && seed === 0 ? "" : String(seed)}
       inputMode="numeric"
-      placeholder={text("seedExplanation")}
+      aria-label={text("seed")}
       onChange={(typed) => {
         if (!/^\d*$/.test(typed) || Number(typed) > most) return;
         setEmpty(typed === "");
