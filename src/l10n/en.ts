@@ -1762,7 +1762,7 @@ export const en = {
   motionAmplitude: "Motion Amplitude",
   /** title of a field for a number that the random choices begin with; no plant (noun) */
   seed: "Seed",
-  /** grey hint in that field */
+  /** grey line below that field */
   seedExplanation: "Set the seed for consistent results, it will be randomly generated if not set.",
   /** title of a field: what shall not appear in the video */
   undesiredContent: "Undesired Content",
@@ -1922,6 +1922,10 @@ export const en = {
   videoNotFinished: "The video couldn't be made",
   /** under "videoNotFinished", above the button "retry" */
   videoNotFinishedExplanation: "Your pictures are still here. Please try again.",
+  /** in its place, and as a toast: there is no room for the video on the phone */
+  videoNeedsSpace: "Your device is full. Free up some space, then try again.",
+  /** in its place: the browser lacks what turns pictures into a video */
+  videoNeedsEncoder: "This browser can't make videos. Please use another one.",
   /** title of the question "returnToEditing" */
   leaveVideo: "Stop making the video?",
   /** first line of an empty chat */

@@ -911,6 +911,8 @@ export const ar: Catalogue = {
   videoFinishedUnsaved: "تعذّر حفظه على جهازك، لكن يمكنك مشاركته.",
   videoNotFinished: "تعذّر إنشاء الفيديو",
   videoNotFinishedExplanation: "صورك ما زالت هنا. يُرجى المحاولة مرة أخرى.",
+  videoNeedsSpace: "جهازك ممتلئ. أفرغ بعض المساحة ثم أعد المحاولة.",
+  videoNeedsEncoder: "لا يستطيع هذا المتصفح إنشاء مقاطع فيديو. يُرجى استخدام متصفح آخر.",
   leaveVideo: "هل تريد إيقاف إنشاء الفيديو؟",
   moreHeadline: "لم يكن الإبداع أسهل من قبل",
   moreExplanation: "أنشئ صورًا وفيديوهات ممتعة بسهولة ببضع كلمات بسيطة.",

@@ -918,6 +918,8 @@ export const cs: Catalogue = {
   videoFinishedUnsaved: "Nepodařilo se ho uložit do zařízení, ale můžete ho sdílet.",
   videoNotFinished: "Video se nepodařilo vytvořit",
   videoNotFinishedExplanation: "Vaše obrázky tu stále jsou. Zkuste to prosím znovu.",
+  videoNeedsSpace: "Vaše zařízení je plné. Uvolněte místo a zkuste to znovu.",
+  videoNeedsEncoder: "Tento prohlížeč neumí vytvářet videa. Použijte prosím jiný.",
   leaveVideo: "Přestat vytvářet video?",
   moreHeadline: "Tvořit nikdy nebylo snazší",
   moreExplanation: "Pár jednoduchých slov stačí k zábavným obrázkům a videím.",

@@ -933,6 +933,8 @@ export const de: Catalogue = {
   videoFinishedUnsaved: "Es konnte nicht auf Ihrem Gerät gespeichert werden, aber Sie können es teilen.",
   videoNotFinished: "Das Video konnte nicht erstellt werden",
   videoNotFinishedExplanation: "Ihre Bilder sind noch da. Bitte versuchen Sie es erneut.",
+  videoNeedsSpace: "Ihr Gerät ist voll. Geben Sie Speicherplatz frei und versuchen Sie es dann erneut.",
+  videoNeedsEncoder: "Dieser Browser kann keine Videos erstellen. Bitte verwenden Sie einen anderen.",
   leaveVideo: "Erstellen des Videos abbrechen?",
   moreHeadline: "Kreativ sein war noch nie so einfach",
   moreExplanation: "Generieren Sie mit wenigen einfachen Worten lustige Bilder und Videos.",

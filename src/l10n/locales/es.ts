@@ -921,6 +921,8 @@ export const es: Catalogue = {
   videoFinishedUnsaved: "No se ha podido guardar en tu dispositivo, pero puedes compartirlo.",
   videoNotFinished: "No se ha podido crear el vídeo",
   videoNotFinishedExplanation: "Tus imágenes siguen aquí. Inténtalo de nuevo.",
+  videoNeedsSpace: "Tu dispositivo está lleno. Libera espacio e inténtalo de nuevo.",
+  videoNeedsEncoder: "Este navegador no puede crear vídeos. Usa otro.",
   leaveVideo: "¿Dejar de crear el vídeo?",
   moreHeadline: "Crear nunca ha sido tan fácil",
   moreExplanation: "Genera imágenes y vídeos divertidos sin esfuerzo, con unas pocas palabras sencillas.",

@@ -922,6 +922,8 @@ export const es_419: Catalogue = {
   videoFinishedUnsaved: "No se pudo guardar en tu dispositivo, pero puedes compartirlo.",
   videoNotFinished: "No se pudo crear el video",
   videoNotFinishedExplanation: "Tus imágenes siguen aquí. Inténtalo de nuevo.",
+  videoNeedsSpace: "Tu dispositivo está lleno. Libera espacio e inténtalo de nuevo.",
+  videoNeedsEncoder: "Este navegador no puede crear videos. Usa otro.",
   leaveVideo: "¿Dejar de crear el video?",
   moreHeadline: "Crear nunca fue tan fácil",
   moreExplanation: "Genera imágenes y videos divertidos sin esfuerzo, con unas pocas palabras sencillas.",

@@ -928,6 +928,8 @@ export const fr: Catalogue = {
   videoFinishedUnsaved: "Elle n’a pas pu être enregistrée sur votre appareil, mais vous pouvez la partager.",
   videoNotFinished: "La vidéo n’a pas pu être créée",
   videoNotFinishedExplanation: "Vos images sont toujours là. Veuillez réessayer.",
+  videoNeedsSpace: "Votre appareil est plein. Libérez de l'espace, puis réessayez.",
+  videoNeedsEncoder: "Ce navigateur ne peut pas créer de vidéos. Veuillez en utiliser un autre.",
   leaveVideo: "Arrêter la création de la vidéo ?",
   moreHeadline: "Créer n'a jamais été aussi simple",
   moreExplanation: "Générez sans effort des images et des vidéos amusantes avec quelques mots simples.",

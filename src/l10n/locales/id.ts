@@ -925,6 +925,8 @@ export const id: Catalogue = {
   videoFinishedUnsaved: "Video tidak dapat disimpan di perangkat Anda, tetapi Anda dapat membagikannya.",
   videoNotFinished: "Video tidak dapat dibuat",
   videoNotFinishedExplanation: "Gambar Anda masih ada di sini. Silakan coba lagi.",
+  videoNeedsSpace: "Perangkat Anda penuh. Kosongkan ruang, lalu coba lagi.",
+  videoNeedsEncoder: "Browser ini tidak dapat membuat video. Gunakan browser lain.",
   leaveVideo: "Berhenti membuat video?",
   moreHeadline: "Berkreasi tak pernah semudah ini",
   moreExplanation: "Buat gambar dan video seru dengan mudah, cukup dengan kata-kata sederhana.",

@@ -922,6 +922,8 @@ export const it: Catalogue = {
   videoFinishedUnsaved: "Non è stato possibile salvarlo sul dispositivo, ma puoi condividerlo.",
   videoNotFinished: "Non è stato possibile creare il video",
   videoNotFinishedExplanation: "Le tue immagini sono ancora qui. Riprova.",
+  videoNeedsSpace: "Il dispositivo è pieno. Libera spazio, poi riprova.",
+  videoNeedsEncoder: "Questo browser non può creare video. Usane un altro.",
   leaveVideo: "Interrompere la creazione del video?",
   moreHeadline: "Creare non è mai stato così facile",
   moreExplanation: "Genera immagini e video divertenti senza fatica, con poche e semplici parole.",

@@ -917,6 +917,8 @@ export const ja: Catalogue = {
   videoFinishedUnsaved: "端末に保存できませんでしたが、共有はできます。",
   videoNotFinished: "動画を作成できませんでした",
   videoNotFinishedExplanation: "画像は残っています。もう一度お試しください。",
+  videoNeedsSpace: "端末の空き容量がありません。空きを作ってから、もう一度お試しください。",
+  videoNeedsEncoder: "このブラウザでは動画を作成できません。別のブラウザをお使いください。",
   leaveVideo: "動画の作成を中止しますか？",
   moreHeadline: "創作がこれまでになく簡単に",
   moreExplanation: "簡単な言葉だけで、楽しい画像や動画を手軽に生成できます。",

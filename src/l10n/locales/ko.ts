@@ -914,6 +914,8 @@ export const ko: Catalogue = {
   videoFinishedUnsaved: "기기에 저장하지 못했지만 공유할 수 있습니다.",
   videoNotFinished: "동영상을 만들지 못했습니다",
   videoNotFinishedExplanation: "이미지는 그대로 있습니다. 다시 시도해 주세요.",
+  videoNeedsSpace: "기기에 저장 공간이 없습니다. 공간을 확보한 후 다시 시도하세요.",
+  videoNeedsEncoder: "이 브라우저에서는 동영상을 만들 수 없습니다. 다른 브라우저를 사용하세요.",
   leaveVideo: "동영상 만들기를 중지할까요?",
   moreHeadline: "창작이 이렇게 쉬웠던 적은 없습니다",
   moreExplanation: "간단한 문구만으로 재미있는 이미지와 동영상을 손쉽게 생성하세요.",

@@ -923,6 +923,8 @@ export const nl: Catalogue = {
   videoFinishedUnsaved: "Hij kon niet op je apparaat worden opgeslagen, maar je kunt hem delen.",
   videoNotFinished: "De video kon niet worden gemaakt",
   videoNotFinishedExplanation: "Je afbeeldingen zijn er nog. Probeer het opnieuw.",
+  videoNeedsSpace: "Je apparaat is vol. Maak ruimte vrij en probeer het opnieuw.",
+  videoNeedsEncoder: "Deze browser kan geen video's maken. Gebruik een andere.",
   leaveVideo: "Stoppen met het maken van de video?",
   moreHeadline: "Creëren was nog nooit zo makkelijk",
   moreExplanation: "Genereer moeiteloos leuke afbeeldingen en video's met een paar simpele woorden.",

@@ -921,6 +921,8 @@ export const pl: Catalogue = {
   videoFinishedUnsaved: "Nie udało się zapisać go na urządzeniu, ale możesz go udostępnić.",
   videoNotFinished: "Nie udało się utworzyć filmu",
   videoNotFinishedExplanation: "Twoje obrazy nadal tu są. Spróbuj ponownie.",
+  videoNeedsSpace: "Urządzenie jest pełne. Zwolnij miejsce i spróbuj ponownie.",
+  videoNeedsEncoder: "Ta przeglądarka nie może tworzyć filmów. Użyj innej.",
   leaveVideo: "Przerwać tworzenie filmu?",
   moreHeadline: "Tworzenie nigdy nie było prostsze",
   moreExplanation: "Generuj zabawne obrazy i filmy za pomocą kilku prostych słów.",

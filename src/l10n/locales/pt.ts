@@ -922,6 +922,8 @@ export const pt: Catalogue = {
   videoFinishedUnsaved: "Não foi possível salvá-lo no seu dispositivo, mas você pode compartilhá-lo.",
   videoNotFinished: "Não foi possível criar o vídeo",
   videoNotFinishedExplanation: "Suas imagens ainda estão aqui. Tente novamente.",
+  videoNeedsSpace: "Seu dispositivo está cheio. Libere espaço e tente novamente.",
+  videoNeedsEncoder: "Este navegador não consegue criar vídeos. Use outro.",
   leaveVideo: "Parar de criar o vídeo?",
   moreHeadline: "Criar nunca foi tão fácil",
   moreExplanation: "Gere imagens e vídeos divertidos sem esforço, com poucas palavras.",

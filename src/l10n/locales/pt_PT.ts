@@ -923,6 +923,8 @@ export const pt_PT: Catalogue = {
   videoFinishedUnsaved: "Não foi possível guardá-lo no seu dispositivo, mas pode partilhá-lo.",
   videoNotFinished: "Não foi possível criar o vídeo",
   videoNotFinishedExplanation: "As suas imagens ainda estão aqui. Tente novamente.",
+  videoNeedsSpace: "O dispositivo está cheio. Liberte espaço e tente novamente.",
+  videoNeedsEncoder: "Este navegador não consegue criar vídeos. Utilize outro.",
   leaveVideo: "Parar de criar o vídeo?",
   moreHeadline: "Criar nunca foi tão fácil",
   moreExplanation: "Gere imagens e vídeos divertidos sem esforço, com poucas palavras.",

@@ -904,6 +904,8 @@ export const th: Catalogue = {
   videoFinishedUnsaved: "บันทึกลงในอุปกรณ์ไม่ได้ แต่คุณแชร์ได้",
   videoNotFinished: "สร้างวิดีโอไม่ได้",
   videoNotFinishedExplanation: "รูปภาพของคุณยังอยู่ที่นี่ โปรดลองอีกครั้ง",
+  videoNeedsSpace: "อุปกรณ์ของคุณเต็มแล้ว เพิ่มพื้นที่ว่างแล้วลองอีกครั้ง",
+  videoNeedsEncoder: "เบราว์เซอร์นี้สร้างวิดีโอไม่ได้ โปรดใช้เบราว์เซอร์อื่น",
   leaveVideo: "หยุดสร้างวิดีโอไหม",
   moreHeadline: "การสร้างสรรค์ไม่เคยง่ายขนาดนี้",
   moreExplanation: "สร้างภาพและวิดีโอสนุกๆ ได้ง่ายๆ ด้วยข้อความสั้นๆ",

@@ -920,6 +920,8 @@ export const tr: Catalogue = {
   videoFinishedUnsaved: "Cihazınıza kaydedilemedi, ancak paylaşabilirsiniz.",
   videoNotFinished: "Video oluşturulamadı",
   videoNotFinishedExplanation: "Görselleriniz hâlâ burada. Lütfen tekrar deneyin.",
+  videoNeedsSpace: "Cihazınız dolu. Biraz yer açıp yeniden deneyin.",
+  videoNeedsEncoder: "Bu tarayıcı video oluşturamıyor. Lütfen başka bir tarayıcı kullanın.",
   leaveVideo: "Video oluşturma durdurulsun mu?",
   moreHeadline: "Yaratmak hiç bu kadar kolay olmamıştı",
   moreExplanation: "Birkaç basit sözle kolayca eğlenceli görseller ve videolar oluşturun.",

@@ -921,6 +921,8 @@ export const vi: Catalogue = {
   videoFinishedUnsaved: "Không thể lưu vào thiết bị của bạn, nhưng bạn có thể chia sẻ.",
   videoNotFinished: "Không thể tạo video",
   videoNotFinishedExplanation: "Hình ảnh của bạn vẫn còn đây. Vui lòng thử lại.",
+  videoNeedsSpace: "Thiết bị của bạn đã đầy. Hãy giải phóng dung lượng rồi thử lại.",
+  videoNeedsEncoder: "Trình duyệt này không thể tạo video. Vui lòng dùng trình duyệt khác.",
   leaveVideo: "Dừng tạo video?",
   moreHeadline: "Sáng tạo chưa bao giờ dễ đến thế",
   moreExplanation: "Dễ dàng tạo hình ảnh và video thú vị chỉ với vài câu đơn giản.",

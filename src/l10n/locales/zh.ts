@@ -898,6 +898,8 @@ export const zh: Catalogue = {
   videoFinishedUnsaved: "无法保存到您的设备，但您可以分享。",
   videoNotFinished: "无法生成视频",
   videoNotFinishedExplanation: "您的图片还在，请重试。",
+  videoNeedsSpace: "您的设备已满。请释放一些空间后重试。",
+  videoNeedsEncoder: "此浏览器无法制作视频，请使用其他浏览器。",
   leaveVideo: "要停止生成视频吗？",
   moreHeadline: "创作从未如此简单",
   moreExplanation: "只需几句简单的文案，就能轻松生成有趣的图片和视频。",

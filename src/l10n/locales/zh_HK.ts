@@ -898,6 +898,8 @@ export const zh_HK: Catalogue = {
   videoFinishedUnsaved: "無法儲存到您的裝置，但您可以分享。",
   videoNotFinished: "無法製作影片",
   videoNotFinishedExplanation: "您的圖片還在，請再試一次。",
+  videoNeedsSpace: "您的裝置已滿。請釋放一些空間後再試。",
+  videoNeedsEncoder: "此瀏覽器無法製作影片，請使用其他瀏覽器。",
   leaveVideo: "要停止製作影片嗎？",
   moreHeadline: "創作從未如此簡單",
   moreExplanation: "只需簡單幾句文案，就能輕鬆生成有趣的圖片和影片。",

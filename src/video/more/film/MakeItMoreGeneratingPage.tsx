@@ -27,6 +27,7 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
   const text = useTexts();
   const page = usePage();
   const state = useNotifier(work, ({ state }) => state);
+  const advice = useNotifier(work, ({ advice }) => advice);
   const isSaved = useNotifier(work, ({ isSaved }) => isSaved);
   const progress = useSmoothProgress(useNotifier(work, ({ progress }) => progress));
   useBackHandler(() => {
@@ -95,7 +96,7 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
                 <Icon name="v5/line/error" size={24} />
               </span>
               <h1 className={styles.failed}>{text("videoNotFinished")}</h1>
-              <p className={styles.hint}>{text("videoNotFinishedExplanation")}</p>
+              <p className={styles.hint}>{text(advice)}</p>
             </>
           )}
         </div>

@@ -2,11 +2,12 @@ import { currentAccount } from "../../../foundation/account";
 import { logError } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
-import { text } from "../../../l10n/texts";
+import { type PlainMessageKey, text } from "../../../l10n/texts";
 import { keepAwake } from "../../../platform/keepAwake";
 import { openShareSheet, saveFile } from "../../../platform/shareSheet";
 import { showToast } from "../../../ui/overlay/showToast";
 import { exportMakeItMoreVideo } from "./exportMakeItMoreVideo";
+import { lackOf } from "./lackOf";
 import { isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
 
 const tag = "mim";
@@ -16,6 +17,8 @@ export class MakeItMoreGeneratingViewModel extends Notifier {
   readonly #project: MakeItMoreVideoProject;
   #film: File | undefined;
   state: "working" | "done" | "failed" = "working";
+  /** What helps when it has failed. */
+  advice: PlainMessageKey = "videoNotFinishedExplanation";
   isSaved = false;
   /** From 0 to 1. */
   progress = 0;
@@ -47,6 +50,7 @@ export class MakeItMoreGeneratingViewModel extends Notifier {
       this.#show("done", 1);
     } catch (error) {
       if (!this.disposed) logError(tag, "createVideo", error);
+      this.advice = lackOf(error) ?? "videoNotFinishedExplanation";
       this.#show("failed", 0);
     } finally {
       letSleep();

@@ -42,7 +42,7 @@ export default function MakeItMorePreviewPage({
         <SequenceView player={preview.player} />
       </main>
       <Controls preview={preview} />
-      <div className={styles.actions} data-lower-bar>
+      <div className={styles.actions}>
         <TapOpacity className={styles.action} disabled={busy} onTap={() => preview.openEndingSheet()}>
           {busy ? (
             <Spinner size={20} stroke={2} color="currentColor" />
@@ -72,7 +72,7 @@ function Controls({ preview }: { preview: MakeItMorePreviewViewModel }) {
   const position = useNotifier(player, ({ position }) => position);
   const duration = useNotifier(player, ({ duration }) => duration);
   return (
-    <div className={styles.controls}>
+    <div className={styles.controls} data-lower-bar>
       <SizedAssetIcon
         name={isPlaying ? "v5/fill/pause_circle" : "v5/fill/play_circle"}
         ariaLabel={text(isPlaying ? "videoPause" : "videoPlay")}

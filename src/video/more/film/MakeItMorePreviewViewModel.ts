@@ -7,6 +7,7 @@ import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
 import { showToast } from "../../../ui/overlay/showToast";
 import { pages } from "../../../ui/pages/pages";
 import { ImageSequencePlayer } from "./ImageSequencePlayer";
+import { lackOf } from "./lackOf";
 import { imageUidsOf, MakeItMoreLiveTask } from "./MakeItMoreLiveTask";
 import { isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
 import type { MusicTrack } from "./musicTracks";
@@ -119,7 +120,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
       if (ending && !this.disposed) showToast(text("endingAdded"), { type: "success" });
     } catch (error) {
       logError("MakeItMorePreviewViewModel", "the ending could not be drawn", error);
-      if (!this.disposed) showToast(text("unknownErrorTryAgain"), { type: "error" });
+      if (!this.disposed) showToast(text(lackOf(error) ?? "unknownErrorTryAgain"), { type: "error" });
     }
     this.#setBusy(false);
     if (ending) void this.player.play();

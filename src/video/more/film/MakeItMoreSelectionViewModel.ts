@@ -5,6 +5,7 @@ import { services } from "../../../foundation/services";
 import { text } from "../../../l10n/texts";
 import { showToast } from "../../../ui/overlay/showToast";
 import { pages } from "../../../ui/pages/pages";
+import { lackOf } from "./lackOf";
 import { projectFromMessages } from "./projectFromMessages";
 
 const tag = "mim";
@@ -32,7 +33,7 @@ export class MakeItMoreSelectionViewModel extends Notifier {
       if (!this.disposed) void pages.push("/make_it_more/preview", { project });
     } catch (error) {
       logError(tag, "createVideo", error);
-      if (!this.disposed) showToast(text("videoNotFinished"), { type: "error" });
+      if (!this.disposed) showToast(text(lackOf(error) ?? "videoNotFinished"), { type: "error" });
     }
     this.#setBusy(false);
   }

@@ -54,7 +54,7 @@ function runWorker(request: FilmRequest, onProgress: (part: number) => void, sig
     worker.onmessage = ({ data }: MessageEvent<FilmNews>) => {
       expectNews();
       if ("film" in data) resolve(data.film);
-      else if ("failure" in data) reject(new Error(data.failure));
+      else if ("failure" in data) reject(data.failure);
       else onProgress(data.progress);
     };
     worker.postMessage(request);

@@ -2,6 +2,7 @@ import {
   BlobSource,
   BufferTarget,
   CanvasSource,
+  canEncodeVideo,
   EncodedAudioPacketSource,
   type EncodedPacket,
   EncodedPacketSink,
@@ -19,17 +20,21 @@ const open = (file: Blob) => new Input({ source: new BlobSource(file), formats: 
 addEventListener("message", ({ data }: MessageEvent<FilmRequest>) => {
   makeFilm(data).then(
     (film) => tell({ film }),
-    (error) => tell({ failure: String(error) }),
+    (failure) => tell({ failure }),
   );
 });
 
 /** Puts pictures and clips one after another, with black bars where one has another shape, and music below them. */
 async function makeFilm({ parts, music, size: { width, height, rate } }: FilmRequest): Promise<Blob> {
+  const encoding = { codec: "avc", bitrate: 5_000_000 } as const;
+  if (!(await canEncodeVideo(encoding.codec, { ...encoding, width, height }))) {
+    throw new DOMException("This browser encodes no such film.", "NotSupportedError");
+  }
   const canvas = new OffscreenCanvas(width, height);
   const pen = canvas.getContext("2d", { alpha: false })!;
   const target = new BufferTarget();
   const output = new Output({ format: new Mp4OutputFormat({ fastStart: "in-memory" }), target });
-  const pictures = new CanvasSource(canvas, { codec: "avc", bitrate: 5_000_000, keyFrameInterval: 1 });
+  const pictures = new CanvasSource(canvas, { ...encoding, keyFrameInterval: 1 });
   const sound = new EncodedAudioPacketSource("aac");
   output.addVideoTrack(pictures, { frameRate: rate });
   output.addAudioTrack(sound);

@@ -14,4 +14,4 @@ export interface FilmRequest {
 }
 
 /** What comes back: how much is done, from 0 to 1, and in the end the film or the reason why there is none. */
-export type FilmNews = { readonly progress: number } | { readonly film: Blob } | { readonly failure: string };
+export type FilmNews = { readonly progress: number } | { readonly film: Blob } | { readonly failure: unknown };
