@@ -1,5 +1,5 @@
 import { readFileSync } from "node:fs";
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import { BufferSource, EncodedPacketSink, Input, type InputTrack, MP4 } from "mediabunny";
 import { RunScript } from "../../service/images/RunScript";
 import { MoreScript } from "../../service/more/MoreScript";
@@ -26,6 +26,14 @@ function moreChat(page: Page) {
   };
 }
 
+async function expectAbove(upper: Locator, lower: Locator): Promise<void> {
+  const gap = async () => {
+    const [above, below] = [await upper.boundingBox(), await lower.boundingBox()];
+    return below!.y - above!.y - above!.height;
+  };
+  await expect.poll(gap).toBeGreaterThan(0);
+}
+
 test("each message brings more of the same picture, whatever happens on the way", async ({
   page,
   context,
@@ -50,23 +58,26 @@ test("each message brings more of the same picture, whatever happens on the way"
   next.push({ seconds: 0 });
   await button("Retry").tap();
   await expect(pictures).toHaveCount(1);
+  // Another try that fails takes no picture away, and the reason makes room for what somebody types.
+  next.push({ seconds: 0, resultCode: 30100, reason: "Not that again" });
+  await button("Regenerate").tap();
+  const reason = page.getByText("Not that again");
+  await expect(reason).toBeVisible();
+  await page.getByRole("textbox", { name: "Message" }).fill("1\n2\n3\n4");
+  await expectAbove(reason, button("Make it angrier!"));
+  await expect(pictures).toHaveCount(1);
 
   next.push({ seconds: 0, resultCode: 30100, reason: "This can't be drawn" }, { seconds: 3 });
   await button("Make it angrier!").tap();
   await expect(page.getByText("This can't be drawn")).toBeVisible();
   await send("Much angrier");
   await expect(page.getByText("Make it angrier!")).toHaveCount(0);
-  await expect.poll(() => askedSteps(service).length).toBe(4);
+  await expect.poll(() => askedSteps(service).length).toBe(5);
   expect(askedSteps(service).at(-1)!.messages).toHaveLength(3);
   // The picture is drawn while there is no network.
   await context.setOffline(true);
   await page.waitForTimeout(4000);
   await context.setOffline(false);
-  await expect(pictures).toHaveCount(2);
-  // Another try that fails takes no picture away.
-  next.push({ seconds: 0, resultCode: 30100, reason: "Not that again" });
-  await button("Regenerate").tap();
-  await expect(page.getByText("Not that again")).toBeVisible();
   await expect(pictures).toHaveCount(2);
 
   next.push({ seconds: 60 }, { seconds: 0 });
@@ -95,7 +106,7 @@ async function lengthOf(track: InputTrack): Promise<number> {
 
 test("the pictures become a film with music, an ending and movement", async ({ page, running: { service } }) => {
   const { next } = service.control.of(RunScript);
-  Object.assign(service.control.of(MoreScript), { filmSeconds: 1, clipSeconds: 1 });
+  Object.assign(service.control.of(MoreScript), { filmSeconds: 0, clipSeconds: 0.5 });
   await page.goto("/");
   await new Chat(page).signIn();
   await page.goto("/make_it_more");
@@ -109,6 +120,12 @@ test("the pictures become a film with music, an ending and movement", async ({ p
   await page.getByRole("checkbox", { name: "More boat" }).tap();
   await expect(page.getByText("2 selected")).toBeVisible();
   await page.getByRole("checkbox", { name: "More boat" }).tap();
+  const { origin } = new URL(page.url());
+  const disk = await page.context().newCDPSession(page);
+  await disk.send("Storage.overrideQuotaForOrigin", { origin, quotaSize: 1000 });
+  await button("Create a video").last().tap();
+  await expect(page.getByText("Your device is full")).toBeVisible();
+  await disk.send("Storage.overrideQuotaForOrigin", { origin });
   await button("Create a video").last().tap();
 
   // Two questions with their pictures, and an ending.
@@ -131,20 +148,29 @@ test("the pictures become a film with music, an ending and movement", async ({ p
   });
   await button("Animate").tap();
   await button("Generate").tap();
-  await expect(page.getByText("Animation generation failed")).toBeVisible();
+  await expectAbove(page.getByText("Animation generation failed"), place);
   await expect(place).toHaveAttribute("max", "6000");
   await button("Animate").tap();
   await button("Generate").tap();
   await expect(page.getByText("Animation generated")).toBeVisible();
-  await expect(place).toHaveAttribute("max", "5000");
-  await place.fill("4500");
+  await expect(place).toHaveAttribute("max", "4000");
+  await place.fill("3750");
   const seen = page.locator("video[data-seen]");
-  await expect.poll(() => seen.evaluate((video: HTMLVideoElement) => video.currentTime)).toBe(0.5);
+  await expect.poll(() => seen.evaluate((video: HTMLVideoElement) => video.currentTime)).toBe(0.25);
   const isFetched = ({ method, path }: { method: string; path: string }) => method === "GET" && /^.films/.test(path);
   expect(service.control.requests.filter(isFetched)).toHaveLength(2);
 
-  const saving = page.waitForEvent("download");
+  const worker = /film\.worker/;
+  await page.route(worker, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: `VideoEncoder = undefined; ${await response.text()}` });
+  });
   await button("Export").tap();
+  await expect(page.getByText("This browser can't make videos")).toBeVisible();
+  await page.unroute(worker);
+
+  const saving = page.waitForEvent("download");
+  await button("Retry").tap();
   await expect(page.getByText("Generating...")).toBeVisible();
   await button("Close").tap();
   await expect(page.getByText("Stop making the video?")).toBeVisible();
@@ -153,8 +179,8 @@ test("the pictures become a film with music, an ending and movement", async ({ p
   const input = new Input({ source: new BufferSource(film), formats: [MP4] });
   const [video, audio] = [(await input.getPrimaryVideoTrack())!, (await input.getPrimaryAudioTrack())!];
   const shape = [await input.computeDuration(), await lengthOf(video), video.displayWidth, video.displayHeight];
-  expect(shape).toEqual([5, 150, 1080, 1920]);
-  expect([audio.codec, await lengthOf(audio)]).toEqual(["aac", Math.floor((5 * 48_000) / 1024)]);
+  expect(shape).toEqual([4, 120, 1080, 1920]);
+  expect([audio.codec, await lengthOf(audio)]).toEqual(["aac", Math.floor((4 * 48_000) / 1024)]);
 
   await button("Play").tap();
   const isMoving = (shown: HTMLVideoElement) => !shown.paused && shown.currentTime > 0;

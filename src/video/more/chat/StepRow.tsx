@@ -32,13 +32,18 @@ export function StepRow({ id, chat }: StepRowProps) {
   );
   return (
     <>
-      {isPlace || step ? (
+      {isPlace ? (
         <article className={rowStyles.row}>
           <BotHeading bot={bot} level="h2" />
           {step ? <StepProgress step={step} /> : <p className={styles.stopped}>{stopError().msg}</p>}
         </article>
       ) : (
         <MessageRow row={row} isLast={false} />
+      )}
+      {!isPlace && step && (
+        <div className={styles.actions}>
+          <StepProgress step={step} />
+        </div>
       )}
       {canAskAgain && (
         <div className={styles.actions}>
