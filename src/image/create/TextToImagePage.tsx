@@ -6,14 +6,13 @@ import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
 import { openGenerationHistory } from "../history/openGenerationHistory";
 import { ResultPictures } from "../results/ResultPictures";
 import { GenerationAppBar } from "./GenerationAppBar";
+import { GenerationBody } from "./GenerationBody";
 import { GenerationEmptyState } from "./GenerationEmptyState";
 import { GenerationFailureCard } from "./GenerationFailureCard";
 import { GenerationOptions } from "./GenerationOptions";
-import { GenerationPanel } from "./GenerationPanel";
 import { GenerationProgressCard } from "./GenerationProgressCard";
 import { GenerationPromptInput } from "./GenerationPromptInput";
 import { ImageGenerationViewModel } from "./ImageGenerationViewModel";
-import styles from "./TextToImagePage.module.css";
 
 export const model = (parameters: ParametersOf<"/ai_image">) => new ImageGenerationViewModel(parameters);
 
@@ -36,14 +35,16 @@ export default function TextToImagePage({ model: page }: PageProps<"/ai_image", 
       onMenu={isCompleted ? () => page.openResultMenu() : undefined}
     />
   );
+  const result = task ? (
+    <Result page={page} task={task} />
+  ) : (
+    <GenerationEmptyState text={text("generatedImagePlaceholder")} />
+  );
   return (
     <PageFrame top={bar}>
-      <div className={styles.result}>
-        {task ? <Result page={page} task={task} /> : <GenerationEmptyState text={text("generatedImagePlaceholder")} />}
-      </div>
-      <GenerationPanel options={<GenerationOptions page={page} />}>
+      <GenerationBody result={result} options={<GenerationOptions page={page} />}>
         <Prompt page={page} />
-      </GenerationPanel>
+      </GenerationBody>
     </PageFrame>
   );
 }

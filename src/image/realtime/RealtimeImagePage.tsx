@@ -9,8 +9,8 @@ import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { ViewablePicture } from "../../ui/pictures/ViewablePicture";
 import { useLongPress } from "../../ui/touch/useLongPress";
+import { GenerationBody } from "../create/GenerationBody";
 import { GenerationEmptyState } from "../create/GenerationEmptyState";
-import { GenerationPanel } from "../create/GenerationPanel";
 import { PromptBox } from "../create/PromptBox";
 import { ResultBox } from "../create/ResultBox";
 import { StyleStrip } from "../create/StyleStrip";
@@ -48,15 +48,17 @@ export default function RealtimeImagePage({
       {hasPicture && hd}
     </>
   );
+  const result = (
+    <div className={styles.picture} onPointerDown={() => page.showStylePanel(false)}>
+      <Picture page={page} />
+      <Failure page={page} />
+    </div>
+  );
   return (
     <PageFrame top={<TopBar title={text("realtimeGeneration")} actions={actions} />}>
-      <div className={styles.picture} onPointerDown={() => page.showStylePanel(false)}>
-        <Picture page={page} />
-        <Failure page={page} />
-      </div>
-      <GenerationPanel options={<Styles page={page} />}>
+      <GenerationBody result={result} options={<Styles page={page} />}>
         <Prompt page={page} />
-      </GenerationPanel>
+      </GenerationBody>
     </PageFrame>
   );
 }

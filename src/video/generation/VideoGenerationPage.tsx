@@ -1,8 +1,8 @@
 import { useNotifier } from "../../foundation/useNotifier";
 import { GenerationAppBar } from "../../image/create/GenerationAppBar";
+import { GenerationBody } from "../../image/create/GenerationBody";
 import { GenerationEmptyState } from "../../image/create/GenerationEmptyState";
 import { GenerationFailureCard } from "../../image/create/GenerationFailureCard";
-import { GenerationPanel } from "../../image/create/GenerationPanel";
 import { GenerationProgressCard } from "../../image/create/GenerationProgressCard";
 import { resultPictures } from "../../image/engine/GenerationRecord";
 import type { ImageGenerationTask } from "../../image/engine/ImageGenerationTask";
@@ -12,7 +12,6 @@ import { FailureView } from "../../ui/controls/FailureView";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { GeneratedVideo } from "../../ui/video/GeneratedVideo";
-import styles from "./VideoGenerationPage.module.css";
 import { VideoGenerationViewModel } from "./VideoGenerationViewModel";
 import { VideoMainInput } from "./VideoMainInput";
 import { VideoPanelHeader } from "./VideoPanelHeader";
@@ -42,14 +41,16 @@ export default function VideoGenerationPage({ model: page }: PageProps<"/ai_vide
       </PageFrame>
     );
   }
+  const result = task ? (
+    <Result page={page} task={task} />
+  ) : (
+    <GenerationEmptyState text={text("generatedVideoPlaceholder")} />
+  );
   return (
     <PageFrame top={bar}>
-      <div className={styles.result}>
-        {task ? <Result page={page} task={task} /> : <GenerationEmptyState text={text("generatedVideoPlaceholder")} />}
-      </div>
-      <GenerationPanel options={<VideoPanelHeader page={page} />}>
+      <GenerationBody result={result} options={<VideoPanelHeader page={page} />}>
         <VideoMainInput page={page} />
-      </GenerationPanel>
+      </GenerationBody>
     </PageFrame>
   );
 }
