@@ -26,6 +26,8 @@ test("what was begun goes on while the app is closed, and ends with the account"
   await page.goto("/");
   await new Chat(page).signIn();
   await page.goto("/ai_image");
+  await choosePhoto(page, "Upload reference image", { ...photo, buffer: photo.buffer.subarray(0, 100) });
+  await expect(page.getByText("This file isn't a picture")).toBeVisible();
   await choosePhoto(page, "Upload reference image");
   await page.getByRole("textbox").fill("a white horse");
   service.control.of(RunScript).next.push({ seconds: 4 }, { seconds: 60 });
@@ -38,6 +40,16 @@ test("what was begun goes on while the app is closed, and ends with the account"
   await expect(resultOf(page)).toBeVisible();
   await expect(page.getByRole("textbox")).toHaveValue("a white horse");
   await expect(page.getByText("lake.jpg")).toBeVisible();
+  for (const [width, height] of [
+    [844, 390],
+    [390, 400], // a keyboard is open
+  ] as const) {
+    await page.getByRole("textbox").focus();
+    await page.setViewportSize({ width, height });
+    const heightOf = async () => (await resultOf(page).boundingBox())!.height;
+    await expect.poll(heightOf).toBeGreaterThan((height - 44) / 2);
+  }
+  await page.setViewportSize({ width: 390, height: 844 });
   const [run, ...others] = asked(service, "/image_tools/text_to_image");
   expect([run?.prompt, others]).toEqual(["a white horse", []]);
 

@@ -3,7 +3,8 @@ import type { State, User } from "../State";
 import { freeId, type Run, runsOf } from "./Run";
 
 /** Something that a user has had made before. */
-export interface PastRun extends Partial<Pick<Run, "seconds" | "count" | "resultCode" | "reason" | "taskType">> {
+export interface PastRun
+  extends Partial<Pick<Run, "seconds" | "count" | "resultCode" | "reason" | "taskType" | "createInfo">> {
   /** When it was asked for, in ms since the epoch. */
   readonly at: number;
   readonly words?: string;
@@ -20,7 +21,7 @@ export function addPastRun(state: State, user: User, past: PastRun): Run {
     userUid: user.uid,
     userId: user.id,
     taskType,
-    createInfo: {
+    createInfo: past.createInfo ?? {
       task_uid: `task:${id}`,
       task_type: taskType,
       prompt: words,

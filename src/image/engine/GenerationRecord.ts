@@ -47,6 +47,8 @@ export type GenerationHistoryItem = RecordOf<typeof GenerationHistoryItem>;
 
 export const runningCode = -1;
 
+export const isVideoRun = ({ taskType }: Pick<GenerationRecord, "taskType">): boolean => taskType.endsWith("_to_video");
+
 export interface ResultPicture {
   readonly url: string;
   /** A small one, which stands in until the picture is there. */

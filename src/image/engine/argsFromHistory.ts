@@ -1,7 +1,7 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { knownMember } from "../../foundation/record";
 import { services } from "../../foundation/services";
-import type { GenerationHistoryItem } from "./GenerationRecord";
+import { type GenerationHistoryItem, isVideoRun } from "./GenerationRecord";
 import {
   type ImageGenerationTaskArgs,
   type TextToImageConfig,
@@ -25,18 +25,17 @@ import {
 
 /** What a run was asked for, as far as it is still on offer. Nothing for a kind that this version doesn't make. */
 export async function argsFromHistory(item: GenerationHistoryItem): Promise<ImageGenerationTaskArgs | undefined> {
-  const { taskType, createInfo } = item;
+  const { taskType, createInfo = {} } = item;
   const { imageModels, videoModels } = services.imageToolsProvider;
-  if (!createInfo) return undefined;
   if (taskType === "workflow") return workflowArgs(createInfo);
   if (taskType === "text_to_image") {
     const config = textToImageConfig(await imageModels.ready(), createInfo);
     return config && { kind: "textToImage", config };
   }
-  const kind =
-    taskType === "image_to_video" ? "imageToVideo" : taskType === "text_to_video" ? "textToVideo" : undefined;
-  const config = kind && videoConfig(await videoModels.ready(), kind, createInfo);
-  return config && { kind, config };
+  if (!isVideoRun(item)) return undefined;
+  const method = taskType === "image_to_video" ? "imageToVideo" : "textToVideo";
+  const config = videoConfig(await videoModels.ready(), method, createInfo);
+  return config && { kind: config.args.method, config };
 }
 
 /** The request that such parameters describe, with only what the model takes. Nothing while there is no model. */

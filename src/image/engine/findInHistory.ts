@@ -26,7 +26,7 @@ export async function findInHistory(
       if (lost === attempts || refused === mostRefusals) return undefined;
       await untilNextQuestion(patience, lifetime);
     } else {
-      const items = reply.data?.historyList ?? [];
+      const items = reply.data ?? [];
       const found = items.find(({ createInfo }) => createInfo?.taskUid === taskUid);
       if (found || items.length < limit) return found;
       offset += limit;

@@ -71,10 +71,18 @@ export const loopResult = serviceCall("POST", "/image_tools/loop_result", {
   reply: record("LoopResultData", { record: GenerationRecord }),
 });
 
+const HistoryListData = record("HistoryListData", { historyList: optional(list(GenerationHistoryItem)) });
+
+/** Another client may have given the run no name. */
+function withName(item: GenerationHistoryItem): GenerationHistoryItem {
+  const { id, createInfo } = item;
+  return createInfo?.taskUid ? item : { ...item, createInfo: { ...createInfo, taskUid: `run:${id}` } };
+}
+
 /** The category is "all", "image" or "video". */
 export const getHistoryList = serviceCall("POST", "/image_tools/get_history_list", {
   fields: { category: text, limit: integer, offset: integer },
-  reply: record("HistoryListData", { historyList: optional(list(GenerationHistoryItem)) }),
+  reply: { read: (data) => (HistoryListData.read(data).historyList ?? []).map(withName) },
 });
 
 /** Takes a run away with all that it has made. */

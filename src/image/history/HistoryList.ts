@@ -3,12 +3,11 @@ import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { RefreshController } from "../../ui/controls/lists/RefreshController";
-import { type GenerationHistoryItem, runningCode } from "../engine/GenerationRecord";
+import { type GenerationHistoryItem, isVideoRun, runningCode } from "../engine/GenerationRecord";
 import { isTaskFinished } from "../engine/generationStatus";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
 import { getHistoryList } from "../engine/imageToolsRequests";
 import { GenerationHistoryType } from "./GenerationHistoryType";
-import { isVideoRun } from "./historyRows";
 
 /** How many runs the service is asked for at once. */
 const limit = 20;
@@ -115,7 +114,7 @@ export class HistoryList extends Notifier {
   async #ask(offset: number): Promise<readonly GenerationHistoryItem[] | undefined> {
     logInfo("GenerationHistoryViewModel", `_fetchHistory: offset: ${offset}, type: ${this.type}`);
     const reply = await getHistoryList({ category: this.type, limit, offset });
-    return commonHandleRespError(reply, false) ? undefined : (reply.data.historyList ?? []);
+    return commonHandleRespError(reply, false) ? undefined : reply.data;
   }
 
   #show(state = this.state): void {

@@ -5,10 +5,10 @@ import { Spinner } from "../../ui/controls/Spinner";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
 import { useLongPress } from "../../ui/touch/useLongPress";
-import { runningCode } from "../engine/GenerationRecord";
+import { isVideoRun, runningCode } from "../engine/GenerationRecord";
 import { VideoBadge } from "../results/VideoBadge";
 import styles from "./HistoryTileView.module.css";
-import { type HistoryTile, isVideoRun } from "./historyRows";
+import type { HistoryTile } from "./historyRows";
 
 interface HistoryTileViewProps {
   tile: HistoryTile;

@@ -1,4 +1,4 @@
-import { type GenerationHistoryItem, resultPictures, runningCode } from "../engine/GenerationRecord";
+import { type GenerationHistoryItem, isVideoRun, resultPictures, runningCode } from "../engine/GenerationRecord";
 
 /** One result, or the place of one that is on its way or has failed. */
 export interface HistoryTile {
@@ -15,9 +15,6 @@ export type HistoryRow =
   { readonly key: string; readonly day: number } | { readonly key: string; readonly tiles: readonly HistoryTile[] };
 
 const tilesInRow = 3;
-
-export const isVideoRun = ({ taskType }: Pick<GenerationHistoryItem, "taskType">): boolean =>
-  taskType.endsWith("_to_video");
 
 /** The history by days, each of them once, with what is under way on top. `today` is when the present day began. */
 export function historyRows(runs: readonly GenerationHistoryItem[], today: number): HistoryRow[] {

@@ -1,8 +1,8 @@
 import { services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
-import { resultPictures, runningCode } from "../engine/GenerationRecord";
+import { isVideoRun, resultPictures, runningCode } from "../engine/GenerationRecord";
 import { showGeneratedImages } from "../results/showGeneratedImages";
-import { type HistoryTile, isVideoRun } from "./historyRows";
+import type { HistoryTile } from "./historyRows";
 
 /** Leads back to the page that made it, as it was then. What needs no page opens over the whole screen. */
 export async function openHistoryTile({ run, picture }: HistoryTile, wanted: AbortSignal): Promise<void> {
