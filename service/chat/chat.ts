@@ -79,6 +79,7 @@ export const chatCalls: Calls = {
     const words = String(question.content ?? "");
     const files = filesOf(question);
     const botUid = text(body, "bot_uid");
+    const character = characterOf(service, user, botUid);
     const aboutPhoto = await answerAboutPhoto(service, botUid, files, words);
     // A page that the conversation is about is known for all that follows.
     const page = [...conversation.items.flatMap(({ data }) => filesOf(data)), ...files].findLast(isPage);
@@ -92,12 +93,12 @@ export const chatCalls: Calls = {
         appOrigin: service.appOrigin,
         pictureOrigin: service.url,
         searches: mustSearch(body),
-        character: characterOf(service, user, botUid),
+        character,
         learns: botUid === "tessor" && !data.is_incognito && learnFrom(service, user, words),
       });
     const answer = service.control.chooseAnswer(scripted);
     // A question that was refused above leaves nothing behind.
-    conversation.open(text(body, "bot_uid"));
+    conversation.open(botUid);
     for (const item of items) conversation.add(item);
     notifyIfAsked(call, user, words, text(data, "conversation_id"));
     const { at_bot_info, chat_model } = question;
