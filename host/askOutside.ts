@@ -1,4 +1,5 @@
-import { lookup } from "node:dns";
+import type { LookupAddress } from "node:dns";
+import { resolve4, resolve6 } from "node:dns/promises";
 import { Agent, type ClientRequest, type RequestOptions } from "node:http";
 import { Agent as TlsAgent } from "node:https";
 import { isIP, type LookupFunction } from "node:net";
@@ -24,16 +25,29 @@ export function isPublicAddress(text: string): boolean {
   return isGlobal && ![cloudInternal, ...own.map((each) => each.address)].some((each) => plain(each) === plain(text));
 }
 
+/**
+ * Asks the name servers itself. The system's own way takes a thread for each name, of which there are few: a page with a
+ * hundred names for which nobody answers would hold up all others.
+ */
+async function addressesOf(name: string): Promise<LookupAddress[]> {
+  const [v4, v6] = await Promise.allSettled([resolve4(name), resolve6(name)]);
+  if (v4.status === "rejected" && v6.status === "rejected") throw v4.reason;
+  const found = [v4, v6].flatMap((each) => (each.status === "fulfilled" ? each.value : []));
+  return found.map((address) => ({ address, family: isIP(address) }));
+}
+
 /** The connection goes to exactly the addresses that were checked, whatever the name stands for a moment later. */
-export const lookUpPublic: LookupFunction = (name, options, callback) => {
-  lookup(name, { ...options, all: true }, (error, found) => {
-    if (error) return callback(error, []);
-    const addresses = found.filter(({ address }) => isPublicAddress(address));
-    const [first] = addresses;
-    if (!first) callback(new ForbiddenAddress(), []);
-    else if (options.all) callback(null, addresses);
-    else callback(null, first.address, first.family);
-  });
+export const lookUpPublic: LookupFunction = async (name, options, callback) => {
+  let addresses: LookupAddress[];
+  try {
+    addresses = (await addressesOf(name)).filter(({ address }) => isPublicAddress(address));
+    if (!addresses.length) throw new ForbiddenAddress();
+  } catch (error) {
+    callback(error as Error, []);
+    return;
+  }
+  if (options.all) callback(null, addresses);
+  else callback(null, addresses[0]!.address, addresses[0]!.family);
 };
 
 const silenceTime = 120_000;
