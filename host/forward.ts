@@ -1,6 +1,6 @@
 import type { ClientRequest, IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
 import { constants, type Http2ServerRequest, type Http2ServerResponse } from "node:http2";
-import type { Readable } from "node:stream";
+import type { Duplex, Readable } from "node:stream";
 import { answerOf, NoAnswerInTime } from "./ask";
 import { ForbiddenAddress } from "./askOutside";
 
@@ -11,14 +11,19 @@ import { ForbiddenAddress } from "./askOutside";
 export async function forward(
   request: IncomingMessage,
   response: ServerResponse,
-  open: () => ClientRequest,
+  open: () => ClientRequest | Promise<ClientRequest>,
   sendBack: (answer: IncomingMessage) => void,
   sendFailure: (response: ServerResponse, error: unknown) => void = sendHostError,
 ): Promise<void> {
   let asked: ClientRequest | undefined;
+  let isCut = false;
   try {
-    asked = open();
-    response.on("close", () => asked?.destroy());
+    response.on("close", () => {
+      isCut = true;
+      asked?.destroy();
+    });
+    asked = await open();
+    if (isCut) asked.destroy();
     // Without a length a body would be read as the next request on the same connection.
     if (!asked.hasHeader("content-length") && hasBody(request)) asked.setHeader("transfer-encoding", "chunked");
     request.pipe(asked);
@@ -42,7 +47,7 @@ export function sendAnswer(
 }
 
 /** Ends an answer in a way that the browser takes for a failure. */
-export function cut(response: ServerResponse): void {
+export function cut(response: ServerResponse | Duplex): void {
   // Over HTTP/2 a destroyed answer looks like a complete one.
   const { stream } = response as unknown as Partial<Http2ServerResponse>;
   if (stream) stream.close(constants.NGHTTP2_INTERNAL_ERROR);

@@ -36,7 +36,8 @@ export function requestHeaders(request: IncomingMessage, settings: Settings): Ou
 /** The address behind the connection. A trusted proxy's last word in the header takes its place. */
 export function callerAddress({ socket, headers }: IncomingMessage, { trustedProxy }: Settings): string {
   const address = socket.remoteAddress ?? "";
-  const isProxy = address && trustedProxy?.check(address, isIPv6(address) ? "ipv6" : "ipv4");
+  const isProxy =
+    trustedProxy === "host" || (address && trustedProxy?.check(address, isIPv6(address) ? "ipv6" : "ipv4"));
   const told = isProxy ? String(headers["x-forwarded-for"] ?? "").split(",") : [];
   return told.at(-1)?.trim() || address;
 }

@@ -3,7 +3,7 @@ import { serviceBehind } from "./askOutside";
 import { sendHostError } from "./forward";
 import { forwardToService } from "./forwardToService";
 import { isOwnRequest } from "./isOwnRequest";
-import { type PageServices, pageRoutes } from "./pages/pageRoutes";
+import type { PagesProcess } from "./PagesProcess";
 import { sendMedia } from "./sendMedia";
 import { sendUpload } from "./sendUpload";
 import { pictureFolders, serviceTarget } from "./serviceTarget";
@@ -14,7 +14,7 @@ import { isTranslationWish, translatePage } from "./translatePage";
 import { Visitors } from "./Visitors";
 
 /** What the host does for the app's own pages, and for nobody else. */
-export async function ownRoutes(app: FastifyInstance, settings: Settings, pages: PageServices): Promise<void> {
+export async function ownRoutes(app: FastifyInstance, settings: Settings, pages: PagesProcess): Promise<void> {
   const sessionCookies = new SessionCookies(settings.appOrigin);
   const visitors = new Visitors(settings);
 
@@ -48,8 +48,6 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
     }
   });
 
-  pageRoutes(app, settings, visitors, pages);
-
   // From here on bodies pass through the host unread.
   app.register(async (streams) => {
     streams.removeAllContentTypeParsers();
@@ -66,6 +64,16 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
       }
       reply.hijack();
       forwardToService(request.raw, reply.raw, target, sessionCookies, settings);
+    }
+
+    for (const path of ["/pages", "/pages/*"]) {
+      streams.all(path, (request, reply) => {
+        // Nothing is kept for a browser that has opened none, and so nothing is to be begun for it.
+        const hasNone = request.method === "DELETE" && !/\bbrowser=/.test(request.headers.cookie ?? "");
+        if (hasNone) return reply.code(204).send();
+        reply.hijack();
+        pages.answer(request.raw, reply.raw);
+      });
     }
 
     streams.get("/media", async (request, reply) => {

@@ -44,8 +44,8 @@ export interface Settings {
   readonly googleClientId: string | undefined;
   /** Where else the service lets files be uploaded. */
   readonly storageOrigins: readonly string[];
-  /** The proxy in front of the host, whose word on who asks is believed. */
-  readonly trustedProxy: BlockList | undefined;
+  /** The proxy in front of the host, whose word on who asks is believed. The process for web pages believes the host. */
+  readonly trustedProxy: BlockList | "host" | undefined;
   /** Seals the addresses of web pages. Hosts that stand behind one address need the same. */
   readonly secret: string | undefined;
   /** What the service wants the steps of a growing picture to be signed with. */

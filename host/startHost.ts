@@ -2,14 +2,15 @@ import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
 import fastify, { type FastifyInstance } from "fastify";
 import { createServer } from "./createServer";
+import { FairRoom } from "./FairRoom";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
 import { forwardSound, soundPath } from "./forwardSound";
-import { hostOf } from "./headers";
+import { callerAddress, hostOf } from "./headers";
 import { isOwnRequest } from "./isOwnRequest";
 import { launchRoutes } from "./launchRoutes";
 import { ownRoutes } from "./ownRoutes";
-import { pageServices } from "./pages/pageRoutes";
-import { WebPages } from "./pages/WebPages";
+import { PagesProcess } from "./PagesProcess";
+import { pageNameIn } from "./pages/pageName";
 import { serveBuiltApp } from "./serveBuiltApp";
 import { serviceTarget } from "./serviceTarget";
 import type { Settings } from "./settings";
@@ -24,9 +25,8 @@ export interface Host {
 type ServeApp = (app: FastifyInstance, settings: Settings) => Promise<void>;
 
 export async function startHost(settings: Settings, serveApp: ServeApp = serveBuiltApp): Promise<Host> {
-  const pages = pageServices(settings);
-  const { sites } = pages;
-  const webPages = new WebPages(settings, pages);
+  const pages = new PagesProcess(settings);
+  const room = new FairRoom();
 
   const app = fastify({
     logger: { level: "error", stream: process.stderr },
@@ -37,8 +37,8 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
     },
     serverFactory: (answer) =>
       createServer(settings, (request, response) => {
-        const name = sites.nameIn(hostOf(request));
-        if (name) webPages.serve(request, response, name);
+        room.enter(callerAddress(request, settings), response);
+        if (pageNameIn(hostOf(request), settings)) pages.answer(request, response);
         else if (isAtLoopbackName(request, settings)) {
           response.writeHead(307, { location: settings.appOrigin + request.url }).end();
         } else answer(request, response);
@@ -49,12 +49,14 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
   app.server.on("connection", (socket) => {
     sockets.add(socket);
     socket.on("close", () => sockets.delete(socket));
+    // A proxy's connections are those of everybody behind it.
+    if (!settings.trustedProxy) room.enter(socket.remoteAddress ?? "", socket);
   });
   app.server.on("upgrade", (request, socket, head) => {
     socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
-    const name = sites.nameIn(hostOf(request));
+    room.enter(callerAddress(request, settings), socket);
     const target = serviceTarget(settings, request.url!);
-    if (name) webPages.serveSocket(request, socket, head, name);
+    if (pageNameIn(hostOf(request), settings)) void pages.answerSocket(request, socket, head);
     else if (target && isOwnRequest(request, settings.appOrigin)) {
       const forward = target.path.split("?")[0] === soundPath ? forwardSound : forwardSocket;
       forward(request, socket, head, socketTarget(target, request.headers.cookie), settings);
@@ -71,10 +73,10 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
   return {
     url: settings.appOrigin,
     async close() {
+      await pages.close();
       const closed = app.close();
       for (const socket of sockets) socket.destroy();
       await closed;
-      await pages.profiles.close();
     },
   };
 }

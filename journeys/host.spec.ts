@@ -13,10 +13,10 @@ async function showWebPage(page: Page, url: string, session?: string): Promise<v
         return (await fetch(path, { method: "POST", body: JSON.stringify(body), headers })).json();
       };
       const mark = session && (await send("/session", { id: session })).mark;
-      const { address } = await send("/pages", { url }, mark);
+      const { address, origin: own } = await send("/pages", { url }, mark);
       const frame = document.body.appendChild(document.createElement("iframe"));
       addEventListener("message", ({ source, origin, data }) => {
-        const isOurs = source === frame.contentWindow && origin === new URL(address).origin;
+        const isOurs = source === frame.contentWindow && origin === own;
         if (isOurs && data.type === "JSBridge") document.title = data.request;
       });
       frame.src = address;

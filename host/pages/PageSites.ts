@@ -6,8 +6,8 @@ import type { Settings } from "../settings";
 import { FairMemory } from "./FairMemory";
 import { isNobody, type Owners, shareOf } from "./owners";
 import type { Profiles } from "./Profiles";
-import { wayName } from "./Proofs";
 import { PageRefusal } from "./pageErrors";
+import { pageNameIn } from "./pageName";
 import { type PageRights, pageRights } from "./pageRights";
 import type { Seal } from "./Seal";
 import { isTrusted, rolesAt, serviceDomains } from "./serviceAddress";
@@ -42,20 +42,17 @@ export class PageSites {
   readonly #settings: Settings;
   readonly #profiles: Profiles;
   readonly #seal: Seal;
-  readonly #domain: string;
   readonly #known = new FairMemory<PageSite>(mostOfShare, mostShares);
 
   constructor(settings: Settings, profiles: Profiles, seal: Seal) {
     this.#settings = settings;
     this.#profiles = profiles;
     this.#seal = seal;
-    this.#domain = new URL(settings.pagesOrigin).host.slice(1);
   }
 
   /** The name in a request's host, if the request is for a web page at all. */
   nameIn(host: string): string | undefined {
-    const name = host.endsWith(this.#domain) ? host.slice(0, -this.#domain.length) : "";
-    return name === wayName || /^[0-9a-f]{32}$/.test(name) ? name : undefined;
+    return pageNameIn(host, this.#settings);
   }
 
   originOf({ name }: Pick<PageSite, "name">): string {

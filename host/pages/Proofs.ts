@@ -3,6 +3,7 @@ import type { IncomingMessage, ServerResponse } from "node:http";
 import type { Settings } from "../settings";
 import { FairMemory } from "./FairMemory";
 import { type Owners, shareOf } from "./owners";
+import { wayName } from "./pageName";
 import type { Seal } from "./Seal";
 import { namesIn, valuesOf } from "./siteCookies";
 
@@ -13,9 +14,6 @@ const lifetime = 400 * 24 * 60 * 60;
 const longestWay = 60_000;
 const mostWays = 100;
 const mostShares = 5000;
-
-/** The first part of the host name under which no page ever stands. */
-export const wayName = "way";
 
 interface Way {
   readonly owners: Owners;

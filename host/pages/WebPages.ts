@@ -10,8 +10,9 @@ import { leadSocket } from "./leadSocket";
 import { NameRequest, visitAddress, withVisit } from "./NameRequest";
 import { PageRequests } from "./PageRequests";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
-import { type Proofs, wayName } from "./Proofs";
+import type { Proofs } from "./Proofs";
 import { failureOf, OutsideAddress } from "./pageErrors";
+import { wayName } from "./pageName";
 import type { PageServices } from "./pageRoutes";
 import { kindOf, ShownPages } from "./ShownPages";
 import { StylesAhead } from "./StylesAhead";
@@ -67,9 +68,12 @@ export class WebPages {
     else refuseSocket(socket, 403);
   }
 
-  /** The site behind a name, for whoever has the right to it. */
-  #provenSite(name: string, request: IncomingMessage, key = ""): PageSite | undefined {
-    const site = (key && this.#sites.siteWith(name, key)) || this.#sites.siteNamed(name);
+  #siteOf(name: string, key: string): PageSite | undefined {
+    return (key && this.#sites.siteWith(name, key)) || this.#sites.siteNamed(name);
+  }
+
+  #provenSite(name: string, request: IncomingMessage): PageSite | undefined {
+    const site = this.#sites.siteNamed(name);
     return site && this.#proofs.isShown(site.owners, request) ? site : undefined;
   }
 
@@ -84,10 +88,11 @@ export class WebPages {
     } else if (/^i?frame$/.test(destination) || asked.header("x-host-page")) await this.#showPage(asked);
     else if (destination === "serviceworker") await this.#sendWorker(asked);
     else {
-      const site = this.#provenSite(name, request, asked.header("x-host-key"));
-      if (site && asked.header("sec-fetch-site") === "same-origin") {
-        await this.#requests.answer(site, asked);
-      } else response.writeHead(403).end();
+      const site = this.#siteOf(name, asked.header("x-host-key"));
+      if (!site || asked.header("sec-fetch-site") !== "same-origin") response.writeHead(403).end();
+      else if (this.#proofs.isShown(site.owners, request)) await this.#requests.answer(site, asked);
+      // The page's worker then has the app fetch the proof.
+      else response.writeHead(403, { "x-host-error": "unproven" }).end();
     }
   }
 

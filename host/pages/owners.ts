@@ -1,4 +1,5 @@
 import { randomBytes } from "node:crypto";
+import { networkOf } from "../networkOf";
 import type { Seal } from "./Seal";
 
 /**
@@ -49,6 +50,3 @@ export class OwnerNames {
     return { browser: this.browser(cookie), session: `${nobody}${networkOf(address)}/${id}` };
   }
 }
-
-/** Whoever has an IPv6 address has 2^64 of them. */
-const networkOf = (address: string) => (/:.*:/.test(address) ? address.split(":").slice(0, 4).join(":") : address);

@@ -1,6 +1,6 @@
 import { randomBytes } from "node:crypto";
 import type { FastifyInstance, FastifyRequest } from "fastify";
-import type { PageOpening, PageProgress, PageQuestion } from "../../src/ui/web/frameMessages";
+import type { PageOpening, PageProgress, PageQuestion, ProofOpening } from "../../src/ui/web/frameMessages";
 import { ForbiddenAddress } from "../askOutside";
 import { callerAddress } from "../headers";
 import { sessionOf } from "../sessions";
@@ -11,8 +11,9 @@ import { visitAddress } from "./NameRequest";
 import { isNobody, OwnerNames, type Owners, shareOf } from "./owners";
 import { addressAt, type PageSite, PageSites } from "./PageSites";
 import { mostOfSite, Profiles } from "./Profiles";
-import { Proofs, wayName } from "./Proofs";
+import { Proofs } from "./Proofs";
 import { PageRefusal } from "./pageErrors";
+import { wayName } from "./pageName";
 import { Seal } from "./Seal";
 import { keepWritten, readCookies } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
@@ -118,6 +119,14 @@ export function pageRoutes(
     }
   });
 
+  /** For a frame that has nothing else to do: a page's cookies have pushed the proof out. */
+  app.post("/pages/proof", async (request, reply) => {
+    const browser = browserOf(request);
+    if (!browser) return reply.code(404).send();
+    const owners = (await ownersOf(request, browser)) ?? names.ofNobody(browser, callerAddress(request.raw, settings));
+    return { address: proofs.wayTo(undefined, owners) } satisfies ProofOpening;
+  });
+
   app.get<{ Querystring: { origin?: string } }>("/pages/site", async (request, reply) => {
     const site = sites.siteAt(request.query.origin);
     return site && isHere(request, site.owners) ? { site: site.origin } : reply.code(404).send();
@@ -131,6 +140,18 @@ export function pageRoutes(
   app.delete<{ Params: { id: string } }>("/pages/:id", async (request, reply) => {
     const visit = visits.find(request.params.id);
     if (visit && isHere(request, visit.owners)) visits.stop(visit.id);
+    return reply.code(204).send();
+  });
+
+  /** Whoever signs out leaves nothing of the session, and whoever deletes the account no logins in any browser. */
+  app.delete<{ Querystring: { uid?: string; all?: string } }>("/pages/owner", async (request, reply) => {
+    const { cookie, "x-session": mark } = request.headers;
+    const [browser, uid = ""] = [browserOf(request), request.query.uid];
+    if (!browser) return reply.code(204).send();
+    const own = names.ofPerson(browser, uid, sessionOf(cookie, mark) ?? "");
+    // Only somebody who was known as this person has such a profile.
+    if (request.query.all === undefined) profiles.remove(own.session);
+    else if (profiles.find(own.account) ?? profiles.find(own.session)) profiles.remove(names.person(uid));
     return reply.code(204).send();
   });
 

@@ -21,7 +21,8 @@ import {
 import { noteRefusedCookies } from "./isShownInApp";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
-import { isLeaveMessage, readPageMessage } from "./readPageMessage";
+import { isLeaveMessage, isUnprovenMessage, readPageMessage } from "./readPageMessage";
+import { renewProof } from "./renewProof";
 import styles from "./WebFrame.module.css";
 
 const tag = "TsWebView";
@@ -330,6 +331,10 @@ export class WebFrame extends Notifier {
   readonly #hear = ({ source, origin, data }: MessageEvent): void => {
     const page = [this.#shown, this.#way?.page].find((each) => each && isWithin(source as Window | null, each.window));
     if (!page) return;
+    if (isUnprovenMessage(data)) {
+      renewProof();
+      return;
+    }
     const take = async () => {
       if (isLeaveMessage(data)) this.#lead(page, data, source as Window, origin);
       const message = source === page.window && readPageMessage(data);

@@ -47,6 +47,11 @@ export interface PageOpening {
   readonly proof: string;
 }
 
+/** The answer of `POST /pages/proof`: where a frame gets the proof again. */
+export interface ProofOpening {
+  readonly address: string;
+}
+
 /**
  * `GET /pages/ID`: how far a way into a page has come. A download, a stopped page and an address that is not for frames,
  * such as "market:", leave the frame as it was.
@@ -123,6 +128,11 @@ export interface LeaveMessage {
   readonly form?: string;
   /** The name under which the page wants the file saved. */
   readonly download?: string;
+}
+
+/** From any page in the frame, too: the host no longer knows the browser by it. */
+export interface UnprovenMessage {
+  readonly type: "unproven";
 }
 
 /** To the page of the app's own frame. */

@@ -75,7 +75,8 @@ export async function endWithoutPage(id: string, isWanted: () => boolean): Promi
 
 async function progressOf(id: string): Promise<PageProgress> {
   const response = await askHost("GET", `/pages/${id}`);
-  return response.ok ? response.json() : { state: "stopped" };
+  if (!response.ok) throw new Error(`The host doesn't know how far the page is: ${response.status}`);
+  return response.json();
 }
 
 /** It would end by itself, too. */

@@ -1,4 +1,4 @@
-import type { LeaveMessage, PageMessage } from "./frameMessages";
+import type { LeaveMessage, PageMessage, UnprovenMessage } from "./frameMessages";
 
 const path = "string";
 const address = "string";
@@ -46,3 +46,6 @@ export function isLeaveMessage(data: unknown): data is LeaveMessage {
   const message = data as LeaveMessage | null | undefined;
   return message?.type === "leave" && typeof message.address === "string" && message.address.length <= longestAddress;
 }
+
+export const isUnprovenMessage = (data: unknown): data is UnprovenMessage =>
+  (data as UnprovenMessage | null | undefined)?.type === "unproven";

@@ -1,0 +1,8 @@
+import ipaddr from "ipaddr.js";
+
+/** Who asks from an address, as far as it tells: whoever has an IPv6 address has 2^64 of them. */
+export function networkOf(address: string): string {
+  if (!ipaddr.isValid(address)) return address;
+  const found = ipaddr.process(address);
+  return found instanceof ipaddr.IPv6 ? found.parts.slice(0, 4).join(":") : found.toString();
+}

@@ -1,0 +1,53 @@
+import fastify from "fastify";
+import { createServer } from "../createServer";
+import { hostOf } from "../headers";
+import { Visitors } from "../Visitors";
+import { pageNameIn } from "./pageName";
+import { pageRoutes, pageServices } from "./pageRoutes";
+import { toldSettings } from "./toldSettings";
+import { WebPages } from "./WebPages";
+
+/** How the host begins this process. */
+export interface PagesStart {
+  /** Where it listens, for the host alone. */
+  readonly address: string;
+  readonly settings: Parameters<typeof toldSettings>[0];
+}
+
+/** The process for web pages: everything under their names, and what the app asks of the host for its frames. */
+async function serve({ address, settings: told }: PagesStart): Promise<void> {
+  const settings = toldSettings(told);
+  const pages = pageServices(settings);
+  const webPages = new WebPages(settings, pages);
+  const app = fastify({
+    logger: { level: "error", stream: process.stderr },
+    serverFactory: (answer) =>
+      createServer(settings, (request, response) => {
+        const name = pageNameIn(hostOf(request), settings);
+        if (name) webPages.serve(request, response, name);
+        else answer(request, response);
+      }),
+  });
+  app.server.on("upgrade", (request, socket, head) => {
+    socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
+    webPages.serveSocket(request, socket, head, pageNameIn(hostOf(request), settings)!);
+  });
+  pageRoutes(app, settings, new Visitors(settings), pages);
+  app.server.keepAliveTimeout = 0; // the host itself closes what it doesn't need
+  await app.listen({ path: address });
+
+  const end = async () => {
+    await pages.profiles.close();
+    process.exit();
+  };
+  process.on("disconnect", end);
+  if (!process.connected) await end();
+  // Without somebody to hear of a failure, one would end the process before it has put away what it holds.
+  const answer = () => process.send?.(process.memoryUsage.rss(), undefined, undefined, () => {});
+  process.on("message", answer);
+  answer();
+}
+
+// The host alone says when it's over: a terminal sends its signals to both.
+for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => {});
+process.once("message", serve);
