@@ -54,8 +54,8 @@ export async function measure(): Promise<Row[]> {
     const row = (name: string, kind: "next" | "first", atMost: number) =>
       compared({ name, value: framed[kind], unit: "ms", peer: "directly", peerValue: alone[kind], atMost });
     return [
-      row("Another website's next page shows within the app", "next", 1.5),
-      row("A website that was never visited shows within the app", "first", 2),
+      row("Another website's next page shows within the app", "next", 1.3),
+      row("A website that was never visited shows within the app", "first", 1.9),
     ];
   } finally {
     await browser.close();
