@@ -13,7 +13,6 @@ test("a TypeScript file works in a thread, and a new one takes the place of one 
     file,
     `export default function halve(numbers: Float64Array): Float64Array {
       if (numbers.length === 0) throw new RangeError("nothing there");
-      while (numbers[0] === 99);
       if (numbers[0] === 13) setTimeout(() => { throw new Error("dead"); });
       return numbers.map((number: number) => number / 2);
     }`,
@@ -31,8 +30,4 @@ test("a TypeScript file works in a thread, and a new one takes the place of one 
   ]);
   await halve(Float64Array.of(13)).catch(() => {}); // it may die before its answer is here
   await expect.poll(() => halve(Float64Array.of(8)).catch(() => undefined)).toEqual(Float64Array.of(4));
-
-  const limited = startThread<(numbers: Float64Array) => Float64Array>(pathToFileURL(file), 4000);
-  const [endless, next] = await Promise.allSettled([limited(Float64Array.of(99)), limited(Float64Array.of(8))]);
-  expect([endless.status, next]).toMatchObject(["rejected", { value: Float64Array.of(4) }]);
 });

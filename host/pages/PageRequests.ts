@@ -2,19 +2,18 @@ import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import type { Settings } from "../settings";
 import { askForPage, endHeader, type PageRequest } from "./askForPage";
-import { bufferUpTo, packed, passOn, readableCodings, unpacked } from "./bodies";
+import { passOn, readableCodings } from "./bodies";
 import { seenWithCors } from "./cors";
 import { bodyOf } from "./followRedirects";
 import { hostScript } from "./hostScripts";
 import type { NameRequest } from "./NameRequest";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
 import type { StylesAhead } from "./StylesAhead";
+import { digestIn } from "./scripts/digests";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { cookieHeaders, keepWritten, writtenIn } from "./siteCookies";
 import { browserHeaders, headersForPage, headersForSite } from "./siteHeaders";
 import type { Visits } from "./Visits";
-
-const longestScript = 30 * 2 ** 20;
 
 /** One request of a page that has been shown. */
 interface Call {
@@ -137,21 +136,15 @@ export class PageRequests {
       ...cookies,
       ...(end && { [endHeader]: end }),
     };
-    if (isRead && answer.statusCode === 200) await this.#sendScript(asked, answer, headers);
-    else {
+    // Browsers run no others.
+    if (isRead && answer.statusCode! < 300) {
+      const { body, coding } = await this.#scripts.file(answer, digestIn(url.href), site);
+      const size = { "content-length": body.length, ...(coding && { "content-encoding": coding }) };
+      response.writeHead(answer.statusCode!, { ...headers, ...size }).end(body);
+    } else {
       response.writeHead(answer.statusCode!, headers);
       passOn(answer, response);
     }
-  }
-
-  async #sendScript(asked: NameRequest, answer: IncomingMessage, headers: OutgoingHttpHeaders): Promise<void> {
-    // latin1 stands for every encoding that has ASCII in it.
-    const source = (await bufferUpTo(longestScript, unpacked(answer))).toString("latin1");
-    const script = Buffer.from(await this.#scripts.of(source), "latin1");
-    const { body, encoding } = await packed(script, asked.header("accept-encoding"));
-    delete headers["content-encoding"];
-    if (encoding) headers["content-encoding"] = encoding;
-    asked.response.writeHead(200, { ...headers, "content-length": body.length }).end(body);
   }
 
   #ask(site: PageSite, request: PageRequest): Promise<IncomingMessage | undefined> {

@@ -55,8 +55,8 @@ test.each<[string, string, (string | Buffer)[], string | Buffer, string]>([
   ],
 ])("a tag comes first %s", async (_, type, chunks, whole, told) => {
   const page = await PageText.read(Readable.from(chunks.map((chunk) => Buffer.from(chunk as string))), type);
-  const meta = (tag: string) => tag.replace("meta", "META");
-  const changed = page.changed("<x>", { meta, script: async (source) => source.toUpperCase() });
+  const tag = (tag: string) => tag.replace("meta", "META");
+  const changed = page.changed("<x>", { tag, script: async (source) => Buffer.from(`${source}`.toUpperCase()) });
   expect((await buffer(Readable.from(changed))).toString("latin1")).toBe(
     Buffer.from(whole as string).toString("latin1"),
   );

@@ -3,14 +3,11 @@ import type { Readable } from "node:stream";
 /** Browsers look so far for what a page says about its encoding. */
 const encodingRange = 1024;
 const changedTag = /<(?:meta|link|script)\b/i;
-/** Data, such as "application/json" and "importmap". */
-const otherType = /\btype\s*=\s*["']?(?!module|[\w/-]*javascript)[\w]/i;
-/** Loads a script, or fetches one ahead. */
-const scriptTag = /^<script\b|\bmodulepreload\b|\bas\s*=\s*["']?script\b/i;
-const digest = /\sintegrity\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/i;
+/** Data, such as "application/json". */
+const otherType = /\btype\s*=\s*["']?(?!module|importmap|[\w/-]*javascript)[\w]/i;
 const scriptEnd = "</script";
 const longestTag = 20_000;
-const longestScript = 5_000_000;
+const longestScript = 30_000_000;
 const beginning = /^\s*(?:<!--(?:(?!-->)[\s\S])*-->\s*)*(?:<!doctype[^>]*>)?/i;
 
 interface Encoding {
@@ -24,11 +21,10 @@ interface Encoding {
 }
 
 interface TagChanges {
-  meta(tag: string): string;
-  /** Stays as it is. */
-  link?(tag: string): void;
-  /** What stands in a script tag. */
-  script(source: string): Promise<string>;
+  /** Of a meta, link or script element. */
+  tag(tag: string): string;
+  /** What stands in a script tag, in the page's encoding or in UTF-8. */
+  script(source: Buffer, tag: string): Promise<Uint8Array>;
 }
 
 /** A page's HTML as text that can be changed on its way, whatever its encoding. */
@@ -91,19 +87,12 @@ export class PageText {
         const [at, start] = tag;
         ready += held.slice(0, at);
         held = held.slice(at);
-        const name = start[1]!.toLowerCase();
-        if (name === "l") change.link?.(start);
-        const close = name === "s" ? held.search(/<\/script/i) : 0;
+        const close = /^<s/i.test(start) ? held.search(/<\/script/i) : 0;
         isWhole = close >= 0 || held.length > longestScript;
         if (!isWhole) break;
         const script = held.slice(start.length, Math.max(close, start.length));
         const isCode = script.trim() !== "" && !otherType.test(start);
-        if (name === "m") ready += change.meta(start);
-        else {
-          // The host changes scripts on their way, so they no longer are what the page expects to the letter.
-          ready += scriptTag.test(start) ? start.replace(digest, "") : start;
-          ready += isCode ? await change.script(script) : script;
-        }
+        ready += change.tag(start) + (isCode ? await this.#changed(script, start, change) : script);
         held = held.slice(start.length + script.length);
       }
       const last = held.lastIndexOf("<");
@@ -113,6 +102,13 @@ export class PageText {
       held = held.slice(end);
     }
     yield this.#write(held + more);
+  }
+
+  async #changed(script: string, tag: string, change: TagChanges): Promise<string> {
+    const encoding = this.#encoding.wide ? "utf8" : "latin1";
+    const source = Buffer.from(script, encoding);
+    const changed = await change.script(source, tag);
+    return changed === source ? script : Buffer.from(changed).toString(encoding);
   }
 
   async *#texts(): AsyncGenerator<string> {

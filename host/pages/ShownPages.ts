@@ -12,6 +12,7 @@ import type { PageSites } from "./PageSites";
 import { PageText } from "./PageText";
 import type { Proofs } from "./Proofs";
 import type { StylesAhead } from "./StylesAhead";
+import { mapWithMovedDigests, tagWithMovedDigest } from "./scripts/movedDigests";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { escapeHtml, scriptTag } from "./scriptTag";
 import { cookieHeaders, decode, referrerFor } from "./siteCookies";
@@ -55,10 +56,18 @@ export class ShownPages {
     const isFirst = visit.steps.has(asked.name);
     const shown = browserHeaders(asked.request, this.#settings);
     const changed = page.changed(bridge, {
-      meta: (tag) => translateMeta(tag, place),
-      ...(isFirst && { link: (tag) => this.#styles.ask(found.site, found.url, tag, shown) }),
-      // A policy may name scripts by their digests, and then none may change.
-      script: async (source) => (/'sha\d+-/.test(`${policies}`) ? source : this.#scripts.of(source)),
+      tag: (tag) => {
+        if (isFirst && /^<l/i.test(tag)) this.#styles.ask(found.site, found.url, tag, shown);
+        return /^<m/i.test(tag) ? translateMeta(tag, place) : tagWithMovedDigest(tag, place.nonce);
+      },
+      script: async (source, tag) => {
+        // A policy may name scripts by their digests, and then none may change.
+        if (/'sha\d+-/.test(`${policies}`)) return source;
+        if (/\btype\s*=\s*["']?importmap\b/i.test(tag)) {
+          return Buffer.from(mapWithMovedDigests(source.toString("latin1"), found.url), "latin1");
+        }
+        return this.#scripts.inPage(source, found.site);
+      },
     });
     const headers = this.#headers(asked, found, place, String(policies ?? ""));
     delete headers["content-length"];

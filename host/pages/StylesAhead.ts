@@ -3,6 +3,7 @@ import type { Settings } from "../settings";
 import { askForPage, type PageRequest } from "./askForPage";
 import { readableCodings } from "./bodies";
 import type { PageSite, PageSites } from "./PageSites";
+import { attributeIn } from "./scriptTag";
 
 /** A page asks for its styles at once, or not at all. */
 const keptTime = 10_000;
@@ -23,9 +24,8 @@ export class StylesAhead {
   }
 
   ask(site: PageSite, page: URL, tag: string, headers: PageRequest["headers"]): void {
-    const given = /\shref\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+))/i.exec(tag);
     const isStyle = /\brel\s*=\s*["']?stylesheet\b/i.test(tag) && !/\b(crossorigin|disabled)\b/i.test(tag);
-    const address = given?.slice(1).find(Boolean)?.replaceAll("&amp;", "&") ?? "";
+    const address = attributeIn(tag, "href");
     if (!isStyle || !URL.canParse(address, page.href)) return;
     const url = new URL(address, page);
     url.hash = "";

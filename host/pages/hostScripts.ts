@@ -21,7 +21,8 @@ export function hostScript(file: string, format: "esm" | "iife" = "iife"): Promi
 
 async function bundle(entry: string, format: "esm" | "iife"): Promise<HostScript> {
   const options = { bundle: true, minify: true, write: false, target: "es2022", legalComments: "none" } as const;
-  const { outputFiles } = await build({ ...options, entryPoints: [entry], format });
+  // Threads of the host have Node's own modules.
+  const { outputFiles } = await build({ ...options, entryPoints: [entry], format, external: ["node:*"] });
   const { text } = outputFiles[0]!;
   return { text, digest: createHash("sha256").update(text).digest("hex").slice(0, 16) };
 }

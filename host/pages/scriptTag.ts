@@ -7,3 +7,9 @@ export function scriptTag(script: string, data: Readonly<Record<string, string>>
   const tag = `<script${nonce && ` nonce="${nonce}"`}${attributes.join("")}>${script.trim()}</script>`;
   return tag.replace(/[^\0-\x7f]/gu, (character) => `&#${character.codePointAt(0)};`);
 }
+
+/** What an attribute of a tag says, empty when it isn't there. */
+export function attributeIn(tag: string, name: string): string {
+  const given = new RegExp(`\\s${name}\\s*=\\s*(?:"([^"]*)"|'([^']*)'|([^\\s"'>]+))`, "i").exec(tag);
+  return given?.slice(1).find(Boolean)?.replaceAll("&amp;", "&") ?? "";
+}

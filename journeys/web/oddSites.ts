@@ -135,6 +135,41 @@ const guard: Site = ({ url, headers }) => {
   );
 };
 
+const counted = "window.modules = (window.modules ?? 0) + (top === self && !document.currentScript)";
+const [right, wrong] = [counted, "other"].map((text) => `sha256-${createHash("sha256").update(text).digest("base64")}`);
+
+/** Whatever its page loads, some of it twice, is the same. The page expects that of one half, and something else of the other. */
+const digests: Site = ({ url }) => {
+  if (url.pathname !== "/") return file(url.pathname === "/style" ? "text/css" : "text/javascript", counted);
+  const map = { imports: { good: "/good", bad: "/bad" }, integrity: { "/good": right, "/bad": wrong } };
+  return trying(
+    `const load = (tag, more) => new Promise((done) => {
+      const it = Object.assign(document.createElement(tag), more, { onload: () => done("runs"), onerror: () => done("refused") });
+      document.head.append(it);
+    });
+    check("modules", async () => {
+      const bad = await import("bad").catch(() => "refused");
+      await import("good");
+      await import("./module");
+      return [bad, window.modules].join();
+    });
+    check("a tag", () => [window.tag, document.scripts.tag.getAttribute("src"), document.scripts.tag.integrity === "${wrong}"].join());
+    check("scripts of a script", () => Promise.all([
+      load("script", { src: "/1", integrity: "${right}" }),
+      load("script", { src: "/2", integrity: "${wrong}" }),
+      load("script", { integrity: "${wrong}", src: "/3" }),
+    ]).then(String));
+    check("styles", () => Promise.all([
+      load("link", { rel: "stylesheet", href: "/style", integrity: "${right}" }),
+      load("link", { rel: "stylesheet", href: "/style?", integrity: "${wrong}" }),
+    ]).then(String));`,
+    "Digests",
+    `<script type="importmap">${JSON.stringify(map)}</script>
+    <link rel="modulepreload" href="module" integrity="${right}"><script type="module" src="module" integrity="${right}"></script>
+    <script id="tag" src="tag" integrity="${wrong}" onerror="window.tag = 'refused'"></script>`,
+  );
+};
+
 const player: Site = () => `<!doctype html><script>
   onmessage = ({ data, origin }) => parent.postMessage(data + " from " + origin, "https://guard.test");
   parent.postMessage("ready", "https://guard.test");
@@ -186,6 +221,7 @@ const sites = {
   "api.test": api,
   "calls.test": calls,
   "cdn.test": cdn,
+  "digests.test": digests,
   "guard.test": guard,
   "hostile.test": hostile,
   "player.test": player,

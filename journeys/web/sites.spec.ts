@@ -30,6 +30,12 @@ test("pages work as in a tab of their own", async ({ page }) => {
     },
     "https://strict.test/": strict,
     "https://strict.test/told": strict,
+    "https://digests.test/": {
+      modules: "refused,2",
+      "a tag": "refused,tag,true",
+      "scripts of a script": "runs,refused,refused",
+      styles: "runs,refused",
+    },
     "https://guard.test/": {
       top: "true,true,guard.test",
       location: "guard.test,guard.test,https://guard.test/,https://guard.test",

@@ -13,3 +13,4 @@ import "./calls";
 import "./reports";
 import "./real";
 import "./masks";
+import "./digests";

@@ -43,8 +43,6 @@ mask(XMLHttpRequest.prototype, "responseURL", (value, call) => {
   return (value && (call as XMLHttpRequest).getResponseHeader("x-host-end")) || whole(value);
 });
 mask(HTMLLinkElement.prototype, "href", whole);
-// The host changes scripts on their way, and the browser would refuse them.
-Object.defineProperty(HTMLScriptElement.prototype, "integrity", { configurable: true, value: "", writable: true });
 mask(HTMLFormElement.prototype, "action", whole);
 mask(Node.prototype, "baseURI", whole);
 mask(Document.prototype, "URL", whole);

@@ -1,42 +1,94 @@
 import { createHash } from "node:crypto";
-import { startThread } from "../../../service/startThread";
-import type rewriteBytes from "./rewriteScript.thread";
+import type { IncomingMessage } from "node:http";
+import { shareOf } from "../owners";
+import { ownerOf, type PageSite } from "../PageSites";
+import type { Script, ScriptChange } from "./changeScript";
+import { mayChange } from "./rewriteScript";
+import { type ScriptOwner, ScriptThreads } from "./ScriptThreads";
 
-/** All lengths are in letters. */
-const longest = 5_000_000;
-const mostKept = 50_000_000;
-/** A script that takes longer goes as it is. */
-const longestWait = 5_000;
-/** All others wait for it, and some are made to take hours. */
-const longestWork = 15_000;
+/** All sizes are in bytes. */
+const longestFile = 30 * 2 ** 20;
+/** The files of one person that the host reads and changes at the same time. */
+const mostHeld = 200 * 2 ** 20;
+const mostKept = 100 * 2 ** 20;
+/** What each change takes beside its bytes. */
+const entrySize = 200;
 
-/** Changes the scripts of other people's pages as `rewriteScript` says, and keeps them for whoever comes next. */
+/** Changes the scripts of other people's pages as `rewriteScript` says, and keeps that for whoever comes next. */
 export class RewrittenScripts {
-  readonly #rewrite = startThread<typeof rewriteBytes>(
-    new URL("rewriteScript.thread.ts", import.meta.url),
-    longestWork,
-  );
-  readonly #kept = new Map<string, { readonly length: number; readonly script: Promise<string> }>();
+  readonly #threads = new ScriptThreads();
+  readonly #held = new Map<string, number>();
+  readonly #kept = new Map<string, ScriptChange>();
   #size = 0;
 
-  async of(source: string): Promise<string> {
-    if (source.length > longest) return source;
-    const digest = createHash("sha256").update(source).digest("base64");
-    const late = new Promise<string>((resolve) => setTimeout(resolve, longestWait, source).unref());
-    return Promise.race([this.#kept.get(digest)?.script ?? this.#keep(digest, source), late]);
+  /** A script that stands in a page of `site`. */
+  async inPage(source: Buffer, site: PageSite): Promise<Uint8Array> {
+    const change = mayChange(source.toString("latin1")) && (await this.#change({ bytes: source }, scriptOwnerOf(site)));
+    return change instanceof Uint8Array ? change : source;
   }
 
-  /** Also what comes too late for the first who asks. */
-  #keep(digest: string, source: string): Promise<string> {
-    // What can't be read is no script, or newer than the host.
-    const script = this.#rewrite(source).catch(() => source);
-    this.#kept.set(digest, { length: source.length, script });
-    this.#size += source.length;
-    for (const [oldest, { length }] of this.#kept) {
+  /** A file for a page of `site`, packed as `coding` says. Fails when its content isn't what the page expects. */
+  async file(
+    answer: IncomingMessage,
+    digests: string,
+    site: PageSite,
+  ): Promise<{ readonly body: Uint8Array; readonly coding: string }> {
+    const coding = (answer.headers["content-encoding"] ?? "").toLowerCase();
+    const owner = scriptOwnerOf(site);
+    const chunks: Buffer[] = [];
+    let size = 0;
+    try {
+      for await (const chunk of answer) {
+        chunks.push(chunk);
+        size += chunk.length;
+        const held = this.#hold(owner, chunk.length);
+        if (size > longestFile || held > mostHeld) throw new Error("The script is too long");
+      }
+      const bytes = Buffer.concat(chunks);
+      const change = await this.#change({ bytes, coding, digests }, owner);
+      if (change === "refused") throw new Error("The script isn't what the page expects");
+      return change ? { body: change, coding: "gzip" } : { body: bytes, coding };
+    } finally {
+      this.#hold(owner, -size);
+    }
+  }
+
+  #hold({ person }: ScriptOwner, more: number): number {
+    const held = (this.#held.get(person) ?? 0) + more;
+    if (held) this.#held.set(person, held);
+    else this.#held.delete(person);
+    return held;
+  }
+
+  async #change(script: Script, owner: ScriptOwner): Promise<ScriptChange> {
+    const { bytes, ...told } = script;
+    const key = createHash("sha256").update(JSON.stringify(told)).update(bytes).digest("base64");
+    if (this.#kept.has(key)) return this.#keep(key, this.#kept.get(key));
+    try {
+      // Who asks for the same meanwhile doesn't wait for it: it may stand behind what takes its owner long.
+      return this.#keep(key, await this.#threads.change(script, owner));
+    } catch {
+      return script.digests ? "refused" : undefined;
+    }
+  }
+
+  #keep(key: string, change: ScriptChange): ScriptChange {
+    if (this.#kept.delete(key)) this.#size -= sizeOf(change);
+    this.#kept.set(key, change);
+    this.#size += sizeOf(change);
+    for (const [oldest, former] of this.#kept) {
       if (this.#size <= mostKept) break;
       this.#kept.delete(oldest);
-      this.#size -= length;
+      this.#size -= sizeOf(former);
     }
-    return script;
+    return change;
   }
+}
+
+const sizeOf = (change: ScriptChange) => entrySize + (change?.length ?? 0);
+
+function scriptOwnerOf(site: PageSite): ScriptOwner {
+  let top = site;
+  while (top.within) top = top.within;
+  return { person: shareOf(ownerOf(site)), site: top.origin };
 }

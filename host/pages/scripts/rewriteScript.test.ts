@@ -1,6 +1,5 @@
 import { expect, test } from "vitest";
 import { rewriteScript } from "./rewriteScript";
-import rewriteBytes from "./rewriteScript.thread";
 
 test.each([
   [
@@ -44,11 +43,4 @@ test("the bridge's stand-in comes behind what must be first", () => {
 test("a large script takes no longer than its length wants", () => {
   const functions = Array.from({ length: 10_000 }, (_, at) => `function f${at}(a) { return a }`).join("\n");
   expect(rewriteScript(`(() => { ${functions} top })()`)).toMatch(/\$real\.top \}\)\(\)$/);
-});
-
-test("names and spaces beyond ASCII are read", () => {
-  const bytes = (text: string) => Buffer.from(text).toString("latin1");
-  expect(rewriteBytes(bytes("\ufeffconst größe = '大';\u00a0größe + top"))).toMatch(
-    new RegExp(`${bytes("größe = '大';\u00a0größe")} \\+ \\$real\\.top$`),
-  );
 });

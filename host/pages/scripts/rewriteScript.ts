@@ -1,30 +1,28 @@
-import {
-  type AnyNode,
-  type Function as FunctionNode,
-  type MemberExpression,
-  type Pattern,
-  type Program,
-  parse,
-} from "acorn";
+import type { AnyNode, Function as FunctionNode, MemberExpression, Pattern } from "acorn";
 import MagicString from "magic-string";
+import { Places, readScript } from "./readScript";
 
 /**
  * Browsers let nobody replace these, so they tell a page that it's in a frame and under another name. The bridge has
  * the answers that the page would get in a tab of its own.
  */
 const hidden = new Set(["location", "top"]);
-const watched = /\b(location|top|postMessage)\b/;
+const watched = /\b(location|top|postMessage)\b/g;
 
 /** Where no bridge runs, as in workers and empty frames, all stays as it is. */
 const beginning = "self.$real||(self.$real={location:self.location,top:self.top,of:it=>it,all:it=>it,to:it=>it});";
 
+export const mayChange = (source: string) => source.search(watched) >= 0;
+
 /** Leads what a script asks of `location` and `top`, and its messages to other windows, to the bridge. */
 export function rewriteScript(source: string): string {
-  if (!watched.test(source)) return source;
-  const program = read(source);
-  const rewriter = new Rewriter(source);
+  const places = new Places(source, watched);
+  if (!places.any) return source;
+  const program = readScript(source, places);
+  const rewriter = new Rewriter(source, places);
   // In a script these names can't be taken globally.
-  const taken = program.sourceType === "module" ? namesIn(program.body) : new Set<string>();
+  const isModule = program.body.some(({ type }) => /^(Im|Ex)port/.test(type));
+  const taken = isModule ? namesIn(program.body, places) : new Set<string>();
   for (const statement of program.body) rewriter.visit(statement, taken);
   if (!rewriter.text.hasChanged()) return source;
   const directives = program.body.filter((it) => "directive" in it && it.directive !== undefined);
@@ -35,27 +33,20 @@ export function rewriteScript(source: string): string {
   return rewriter.text.toString();
 }
 
-/** Nothing tells a script from a module but what it says. */
-function read(source: string): Program {
-  const options = { ecmaVersion: "latest", preserveParens: true, allowHashBang: true } as const;
-  try {
-    return parse(source, { ...options, sourceType: "script" });
-  } catch {
-    return parse(source, { ...options, sourceType: "module" });
-  }
-}
-
 type Names = ReadonlySet<string>;
 
 class Rewriter {
   readonly text: MagicString;
+  readonly #places: Places;
 
-  constructor(source: string) {
+  constructor(source: string, places: Places) {
     this.text = new MagicString(source);
+    this.#places = places;
   }
 
   /** `taken` are hidden names that mean something else here. */
   visit(node: AnyNode, taken: Names): void {
+    if (!this.#places.within(node)) return;
     switch (node.type) {
       case "Identifier":
         if (this.#isHidden(node.name, taken)) this.text.appendLeft(node.start, "$real.");
@@ -127,7 +118,12 @@ class Rewriter {
   }
 
   #visitFunction(node: FunctionNode, taken: Names): void {
-    const own = new Set([...taken, ...namesIn([node.body]), ...node.params.flatMap(boundIn), ...boundIn(node.id)]);
+    const own = new Set([
+      ...taken,
+      ...namesIn([node.body], this.#places),
+      ...node.params.flatMap(boundIn),
+      ...boundIn(node.id),
+    ]);
     for (const parameter of node.params) this.#visitPattern(parameter, own);
     this.visit(node.body, own);
   }
@@ -185,10 +181,11 @@ function childrenOf(node: AnyNode): AnyNode[] {
 }
 
 /** The hidden names that statements declare for the function they stand in. */
-function namesIn(nodes: readonly AnyNode[]): Set<string> {
+function namesIn(nodes: readonly AnyNode[], places: Places): Set<string> {
   const found = new Set<string>();
   const waiting = [...nodes];
   for (let node = waiting.pop(); node; node = waiting.pop()) {
+    if (!places.within(node)) continue;
     if (node.type === "VariableDeclarator") for (const name of boundIn(node.id)) found.add(name);
     if (node.type === "ImportDeclaration") {
       for (const name of node.specifiers.flatMap(({ local }) => boundIn(local))) found.add(name);
