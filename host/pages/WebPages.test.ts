@@ -109,6 +109,26 @@ test("a login holds after a restart, for one person in one browser, until the da
   expect(anew.origin).not.toBe(page.origin);
 });
 
+test("who deletes the account leaves no login in any browser, and nobody else can take it", async () => {
+  const pagesFolder = mkdtempSync(join(tmpdir(), "pages-"));
+  onTestFinished(() => rmSync(pagesFolder, { recursive: true }));
+  const app = await startPages(
+    (request, response) => {
+      response.setHeader("set-cookie", "login=1; HttpOnly").end(`<p>${request.headers.cookie || "nobody"}`);
+    },
+    { pagesFolder },
+  );
+  const question = { url: "https://shop.test/" };
+  const [phone, tablet] = [await app.open(question, "ada"), await app.open(question, "ada")];
+  const bob = await app.open(question, "bob");
+  const forget = "/pages/owner?uid=ada&all";
+  await app.ask("DELETE", forget, undefined, "bob", bob.browser);
+  expect((await app.open(question, "ada", tablet.browser)).body).toMatch(/<p>login=1$/);
+  await app.ask("DELETE", forget, undefined, undefined, phone.browser);
+  expect((await app.open(question, "ada", tablet.browser)).body).toMatch(/<p>nobody$/);
+  expect((await app.open(question, "bob", bob.browser)).body).toMatch(/<p>login=1$/);
+});
+
 test.each([
   ["/terms", "locale=de", 502, 502],
   ["/login?x=1", "locale=de", 200, 200],

@@ -70,6 +70,7 @@ test("a session refused several times ends once, after those who still need it",
   await account.forceLogout(403);
   expect(steps).toEqual([
     "/bye as mark1",
+    "DELETE /pages/owner?uid=mira",
     "DELETE /session/mark1",
     "close database",
     '/signin {"source":"auth-exceed"}',
@@ -115,7 +116,7 @@ test("where the answer to a deletion got lost, the session tells whether the acc
   answers = {};
   expect(await account.deleteAccount("", "1")).toBe(false); // nothing answers
   await account.forceLogout(403);
-  expect(steps.slice(-2)).toEqual(["erase mira", '/signin {"source":"normal"}']);
+  expect(steps.slice(-3)).toEqual(["erase mira", "DELETE /pages/owner?uid=mira&all", '/signin {"source":"normal"}']);
 });
 
 test("what the user changes outlasts an answer that was asked for before", async () => {

@@ -11,7 +11,7 @@ import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { overlays } from "../ui/overlay/showOverlay";
-import { forgetSession } from "./hostSessions";
+import { forgetSession, forgetWebPages } from "./hostSessions";
 import { openSignInPage } from "./openSignInPage";
 import { removeShares } from "./removeShares";
 import { reportClientInfo } from "./reportClientInfo";
@@ -154,8 +154,14 @@ export class AccountManager extends Notifier implements AccountSession {
       import("./deletion/eraseAccountData"),
       import("./deletion/requestDeletion"),
     ]);
-    logWarning(tag, `delete account ${this.activeUserUid}`);
-    return this.#leaveWith(() => requestDeletion(reason, verificationCode), eraseAccountData);
+    const { activeUserUid, sessionMark } = this;
+    logWarning(tag, `delete account ${activeUserUid}`);
+    const requestAll = async () => {
+      const isGone = await requestDeletion(reason, verificationCode);
+      if (isGone) await forgetLogins(activeUserUid, sessionMark); // while the session still tells whose they are
+      return isGone;
+    };
+    return this.#leaveWith(requestAll, eraseAccountData);
   }
 
   /** `agree` asks the service and answers whether the account may be left. */
@@ -180,7 +186,7 @@ export class AccountManager extends Notifier implements AccountSession {
 
   /** Goes over to another account, whose session works already. Nobody is signed out between. */
   async changeAccount(mark: string, user: UserInfo): Promise<void> {
-    const former = this.sessionMark;
+    const { activeUserUid: formerUid, sessionMark: former } = this;
     this.#leaving = true;
     try {
       await this.notifyAccountAwareListeners(true);
@@ -190,7 +196,7 @@ export class AccountManager extends Notifier implements AccountSession {
     }
     this.sessionMarks.set(mark);
     await this.setUserInfo(user);
-    if (former) forgetOldSession(former);
+    if (former) forgetOldSession(former, formerUid);
   }
 
   /** The service refused the session: the user has to sign in again and hears why. */
@@ -225,7 +231,7 @@ export class AccountManager extends Notifier implements AccountSession {
   async accountCleanup(): Promise<void> {
     const { keyValueStore } = services;
     logWarning(tag, "start cleanup");
-    const mark = this.sessionMark;
+    const { activeUserUid, sessionMark: mark } = this;
     this.sessionMarks.set(undefined);
     // Another tab may have signed somebody in meanwhile.
     if (keyValueStore.readString("session_id", false) === mark) {
@@ -233,7 +239,7 @@ export class AccountManager extends Notifier implements AccountSession {
       void keyValueStore.removeKey("session_id", false);
       void keyValueStore.removeKey("CurrentUid", false);
     }
-    if (mark) forgetOldSession(mark);
+    if (mark) forgetOldSession(mark, activeUserUid);
     const ended = enterAccount("");
     this.#showUserInfo(nobody);
     await ended;
@@ -269,12 +275,19 @@ function storedUserInfo(): UserInfo {
 async function eraseDeleted(uid: string): Promise<void> {
   try {
     const { eraseAccountData } = await import("./deletion/eraseAccountData");
-    await eraseAccountData(uid);
+    await Promise.all([eraseAccountData(uid), forgetLogins(uid)]);
   } catch (error) {
     logError(tag, "the deleted account's data stays", error);
   }
 }
 
-function forgetOldSession(mark: string): void {
+async function forgetLogins(uid: string, mark?: string): Promise<void> {
+  await forgetWebPages(uid, mark, "all").catch((error) =>
+    logError(tag, "the host keeps the logins at websites", error),
+  );
+}
+
+function forgetOldSession(mark: string, uid: string): void {
+  forgetWebPages(uid, mark, "session").catch((error) => logWarning(tag, "the host keeps the session's pages", error));
   forgetSession(mark).catch((error) => logWarning(tag, "the host keeps the session's cookie", error));
 }

@@ -26,3 +26,12 @@ export async function userOf(mark: string): Promise<UserInfo | undefined> {
 export async function forgetSession(mark: string): Promise<void> {
   await fetch(`/session/${mark}`, { method: "DELETE", keepalive: true });
 }
+
+/**
+ * Has the host forget what a session's web pages had there, or all that it keeps of a user's: logins at websites, in every
+ * browser.
+ */
+export async function forgetWebPages(uid: string, mark: string | undefined, what: "session" | "all"): Promise<void> {
+  const path = `/pages/owner?uid=${encodeURIComponent(uid)}${what === "all" ? "&all" : ""}`;
+  await fetch(path, { method: "DELETE", keepalive: true, headers: { ...(mark && { "x-session": mark }) } });
+}
