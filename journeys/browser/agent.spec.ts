@@ -167,6 +167,9 @@ test("earlier searches open, lead to their sources, are shared and deleted", asy
   await browser.enter(link);
   await expect(questions.first()).toContainText("second cup");
   await expect(field).toHaveCount(0);
+  await page.goto("/browser/tabs");
+  await browser.tap(/^Why is the second cup/);
+  await expect(questions.first()).toContainText("second cup");
   await browser.tap(/second cup/);
   await browser.enter(link.replace(/id=.*/, "id=private"));
   await expect(page.getByText("This search can't be opened.")).toBeVisible();

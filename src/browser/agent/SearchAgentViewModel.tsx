@@ -76,7 +76,9 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
   }
 
   titleOf(address: string): string | undefined {
-    return isSearchAgentAddress(address) ? pageQueryOf(address) || text("searchAgentPage") : undefined;
+    return isSearchAgentAddress(address)
+      ? pageQueryOf(address, this.#browser.title) || text("searchAgentPage")
+      : undefined;
   }
 
   async capture(): Promise<Blob> {
@@ -196,6 +198,8 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
       stopListening();
       release();
     };
+    const { tabId, address } = this.#browser;
+    if (agent.title) void services.browserTabs.notePage(tabId, address, { title: agent.title });
     this.agent = agent;
     this.createStatus = "created";
     this.notifyListenersSafely();

@@ -153,8 +153,7 @@ export class PageAssistant extends Notifier {
   /** A temporary conversation is gone with its mode, so no tab keeps it. */
   async #note(change: Partial<TabPage>): Promise<void> {
     if (this.chat.conversation.isIncognito) return;
-    const changed = (page: TabPage) => (page.url === this.#address ? { ...page, ...change } : page);
-    await this.#tabs.tabUpdatePages(this.#browser.tabId, (stored) => stored.map(changed));
+    await this.#tabs.notePage(this.#browser.tabId, this.#address, change);
   }
 }
 

@@ -186,6 +186,13 @@ export class BrowserTabManager {
     });
   }
 
+  /** Keeps what is known of a page, wherever it stands among the tab's. */
+  notePage(tab: TabId, address: string, known: Partial<TabPage>): Promise<boolean> {
+    return this.tabUpdatePages(tab, (stored) =>
+      stored.map((page) => (page.url === address ? { ...page, ...known } : page)),
+    );
+  }
+
   /** Takes over the list of pages that the tab's frame keeps. */
   updatePagesFromHistory(tab: TabId, pages: readonly FramePage[], index: number): Promise<boolean> {
     if (pages.length === 0) return Promise.resolve(false);
