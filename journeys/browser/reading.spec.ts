@@ -74,6 +74,14 @@ test("a page is summarised, asked about, translated and explained, and stays as 
     it.append(" and a third");
   });
   await expect(heading).toHaveText("[ja] Why the second cup tastes better [ja] and a third");
+  // What it grows by later fails, and goes on from there.
+  control.failNext("/translate", { status: 500 });
+  await heading.evaluate((it) => it.append(" or none"));
+  await expect(page.getByText("Network error")).toBeVisible();
+  await browser.tap("Web translation");
+  await expect(page.getByRole("button", { name: "Show Original Text" })).toBeVisible();
+  await browser.tap("Translate");
+  await expect(heading).toHaveText("[ja] Why the second cup tastes better [ja] and a third [ja] or none");
   await page.reload();
   await expect(heading).toHaveText("[ja] Why the second cup tastes better");
   await browser.site.getByRole("link", { name: "News" }).tap();

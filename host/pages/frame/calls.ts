@@ -51,7 +51,7 @@ window.tessorJSBridge = {
     // A file of the host's for each method, which most pages never need.
     const tool = await import(`/_host/tools/${encodeURIComponent(method)}.js`);
     if (!tool[method]) return answer({ code: -1, data: "", msg: "method not found" });
-    return answer({ code: 0, data: (await tool[method]({ realAddress }, ...args)) ?? null, msg: null });
+    return answer({ code: 0, data: (await tool[method]({ realAddress, tell }, ...args)) ?? null, msg: null });
   },
 };
 

@@ -3,7 +3,10 @@ import type { ToolPage } from "./ToolPage";
 interface Wish {
   readonly showMode: "translated" | "original";
   readonly showUnderline: boolean;
-  /** Of the texts that the last call has answered, by their numbers. What is missing is asked for again. */
+  /**
+   * Of the texts that the last call has answered, by their numbers. What is missing is asked for again. Without any list
+   * only the underline changes.
+   */
   readonly translations?: readonly (readonly [number: number, text: string])[];
 }
 
@@ -18,6 +21,8 @@ const mostTexts = 60;
 const mostSigns = 8000;
 /** No request takes more, and the rest of the page goes without it. */
 const longestText = 30_000;
+/** After more changes off the screen all of the page is read again. */
+const mostUnseen = 10_000;
 const untouched =
   "script, style, noscript, textarea, input, select, code, pre, kbd, [translate=no], .notranslate, [contenteditable]";
 const highlightName = "tessor-translation";
@@ -35,6 +40,11 @@ let translations = new Map<string, string>();
 let fresh: Node[] = [];
 /** The same, until the next frame. */
 let unseen: Node[] = [];
+/** Whether a frame was drawn since the last answer. Off the screen none is, and nothing needs a translation. */
+let isDrawn = true;
+let nextFrame = 0;
+/** While the app waits for more, as the last answer was empty. */
+let tellOfMore: (() => void) | undefined;
 let observer: MutationObserver | undefined;
 /** Goes from what is in view to the end, then through the whole page. In a long one only that is read which is needed. */
 let way: { readonly walker: TreeWalker; readonly isWhole: boolean; readonly scrolled: number } | undefined;
@@ -42,21 +52,25 @@ let isThrough = false;
 
 /**
  * Shows the page's texts in another language, in the text nodes that are there, so that no script of the page misses an
- * element. Each call brings translations and answers the texts that are wanted next, those in view first.
+ * element. Each call brings translations and answers the texts that are wanted next, those in view first. After an empty
+ * answer the page tells when there are more.
  */
-export function translatePageContent(_: ToolPage, wish: Wish): { texts: [number, string][] } {
+export function translatePageContent({ tell }: ToolPage, wish: Wish): { texts: [number, string][] } {
   if (wish.showMode === "original") {
     showOriginal();
     return { texts: [] };
   }
+  underline(wish.showUnderline);
+  if (!wish.translations) return { texts: [] };
   if (!observer) follow();
   beginInView(); // before the page changes: to ask where it stands would lay it out once more
-  for (const [number, text] of wish.translations ?? []) show(places[number], text);
+  for (const [number, text] of wish.translations) show(places[number], text);
   const unanswered = [...asked].filter(({ translated }) => translated === undefined);
   fresh.unshift(...unanswered.map(({ node }) => node));
-  const texts = nextTexts();
-  if (fresh.length === 0) unseen = []; // frames stop in a page off the screen
-  underline(wish.showUnderline);
+  const texts = isDrawn ? nextTexts() : [];
+  isDrawn = false;
+  tellOfMore = texts.length > 0 ? undefined : () => tell({ type: "untranslated" });
+  lookWithFrame();
   return { texts };
 }
 
@@ -72,15 +86,27 @@ function follow(): void {
 }
 
 function hear(written: Node): void {
-  if (unseen.length === 0) requestAnimationFrame(showKnown);
   unseen.push(written);
   fresh.push(written);
+  if (unseen.length > mostUnseen) [unseen, fresh, way, isThrough] = [[document.body], [], undefined, false];
+  lookWithFrame();
 }
 
-/** What was translated before is so again before anybody sees it. */
-function showKnown(): void {
+function lookWithFrame(): void {
+  if (!nextFrame) nextFrame = requestAnimationFrame(look);
+}
+
+function look(): void {
+  nextFrame = 0;
+  isDrawn = true;
+  // What was translated before is so again before anybody sees it.
   for (const root of unseen) for (const node of textsIn(root)) showAgain(node);
   unseen = [];
+  if (!tellOfMore) return;
+  beginInView();
+  if (nextTexts().length === 0) return;
+  tellOfMore();
+  tellOfMore = undefined;
 }
 
 /** Answers whether the words were translated before. */
@@ -177,6 +203,7 @@ function show(place: Place | undefined, text: string): void {
   const [after = ""] = /\s*$/.exec(place.original) ?? [];
   place.translated = before + text.trim() + after;
   const { node } = place;
+  known.set(node, place); // two pages of the app can have asked for it
   node.data = place.translated;
   highlight.add(new StaticRange({ startContainer: node, startOffset: 0, endContainer: node, endOffset: node.length }));
 }
@@ -199,7 +226,7 @@ function showOriginal(): void {
   observer = undefined;
   for (const { node, original, translated } of places) if (node.data === translated) node.data = original;
   [places, known, asked, translations] = [[], new WeakMap(), new Set(), new Map()];
-  [fresh, unseen, way, isThrough] = [[], [], undefined, false];
+  [fresh, unseen, way, isThrough, tellOfMore] = [[], [], undefined, false, undefined];
   highlight.clear();
   underline(false);
 }

@@ -56,6 +56,8 @@ export interface BrowserPageComponent {
   touched?(touch: PageTouch): void;
   scrolled?(scroll: PageScroll): void;
   selectionChanged?(text: string): void;
+  /** The page has more words for its translation. */
+  untranslated?(): void;
   /** Another page of the app covers this one, such as the one with all tabs, or it closes. */
   hidden?(byTabs: boolean): void;
   dispose?(): void;

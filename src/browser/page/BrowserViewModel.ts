@@ -206,6 +206,7 @@ export class BrowserViewModel extends Notifier {
       frame.touch.subscribe((touch) => touch && this.#tell((component) => component.touched?.(touch))),
       frame.scroll.subscribe((scroll) => this.#tell((component) => component.scrolled?.(scroll))),
       frame.selection.subscribe((text) => this.#tell((component) => component.selectionChanged?.(text))),
+      frame.untranslated.subscribe(() => this.#tell((component) => component.untranslated?.())),
     ];
     const release = this.#leaveTab;
     this.#leaveTab = () => {

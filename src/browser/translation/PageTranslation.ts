@@ -16,8 +16,8 @@ import { NoTranslatorError, translateTexts } from "./translateTexts";
 import { sourceLanguage, targetLanguage, translatorCodeOf } from "./translationLanguages";
 
 const { none, available, enabled } = TabPageTranslationStatus;
-/** How often a page is asked whether it has written something new, in ms. */
-const pause = 700;
+/** What a page writes in such a time is asked for at once, in ms. */
+const pause = 300;
 
 interface Run {
   readonly frame: WebFrame | undefined;
@@ -32,6 +32,8 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   readonly #browser: BrowserViewModel;
   /** The one that is at work, and where. A newer one ends it. */
   #run: Run | undefined;
+  /** The page will tell when it has more. */
+  #more = Promise.withResolvers<void>();
   /** The user prefers this page as it is. */
   #isDeclined = false;
 
@@ -54,6 +56,11 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   /** The first words are on their way. */
   get isWaiting(): boolean {
     return this.#run !== undefined && this.status !== enabled;
+  }
+
+  /** A failure in the middle of the page has ended it. */
+  get hasStopped(): boolean {
+    return this.#run === undefined && this.status === enabled;
   }
 
   showBar(isOpen: boolean): void {
@@ -82,11 +89,11 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
     if (this.status === enabled || (readSetting("autoTranslate") && !this.#isDeclined)) await this.translate();
   }
 
-  toggle(): void {
-    if (this.status === enabled) void this.showOriginal();
-    else void this.translate();
+  untranslated(): void {
+    this.#more.resolve();
   }
 
+  /** Goes on where it has stopped. */
   async translate(): Promise<void> {
     const { address, frame } = this.#browser;
     if (isAppSearchPage(address)) return;
@@ -131,7 +138,8 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   }
 
   setUnderline(isOn: boolean): void {
-    void writeSetting("showUnderline", isOn); // the page hears of it with its next texts
+    void writeSetting("showUnderline", isOn);
+    if (this.status === enabled) this.#call({ showMode: "translated" }).catch(() => {}); // the page may have gone
     this.#browser.reporter.report("browser_translation_menu_underline_switch", { to: isOn ? "on" : "off" });
   }
 
@@ -149,12 +157,16 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
     const [from, to] = [translatorCodeOf(sourceLanguage()), translatorCodeOf(targetLanguage())];
     let translations: Translations = [];
     for (;;) {
+      this.#more = Promise.withResolvers();
       const { texts } = await this.#call({ showMode: "translated", translations });
       if (this.#run !== run) return;
       const translated = texts.length ? await translateTexts({ from, to, texts: texts.map(([, words]) => words) }) : [];
       translations = texts.map(([number], index) => [number, translated[index]!] as const);
       if (this.status !== enabled) await this.#store(enabled);
-      if (!texts.length) await new Promise((resolve) => setTimeout(resolve, pause));
+      if (!texts.length) {
+        await this.#more.promise;
+        await new Promise((resolve) => setTimeout(resolve, pause));
+      }
       if (this.#run !== run) return;
     }
   }
@@ -168,8 +180,6 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
 
   async #store(translationStatus: TabPageTranslationStatus): Promise<void> {
     const { tabId, address } = this.#browser;
-    await services.browserTabs.tabUpdatePages(tabId, (stored) =>
-      stored.map((page) => (page.url === address ? { ...page, translationStatus } : page)),
-    );
+    await services.browserTabs.notePage(tabId, address, { translationStatus });
   }
 }

@@ -17,15 +17,19 @@ import { translationOf } from "./translationOf";
 export function TranslationBar({ browser }: { browser: BrowserViewModel }) {
   const text = useTexts();
   const translation = translationOf(browser);
-  const { isBarOpen, status, source, target } = useNotifier(translation, ({ isBarOpen, status }) => ({
-    isBarOpen,
-    status,
+  const { isBarOpen, isOn, hasStopped, source, target } = useNotifier(translation, (translation) => ({
+    isBarOpen: translation.isBarOpen,
+    isOn: translation.status === TabPageTranslationStatus.enabled,
+    hasStopped: translation.hasStopped,
     source: sourceLanguage(),
     target: targetLanguage(),
   }));
   if (!isBarOpen) return null;
-  const isOn = status === TabPageTranslationStatus.enabled;
   const choose = () => showTranslationLanguages(browser);
+  function close(action: () => unknown) {
+    translation.showBar(false);
+    void action();
+  }
   return (
     <section className={styles.bar} aria-label={text("webTranslation")}>
       <header className={styles.header}>
@@ -48,13 +52,16 @@ export function TranslationBar({ browser }: { browser: BrowserViewModel }) {
         <Icon name="v5/line/arrow_right" size={20} />
         <LanguageChip name={clientLocales[target] ?? target} onTap={choose} />
       </div>
-      <AppPillButton
-        label={text(isOn ? "showOriginalText" : "translateButton")}
-        onTap={() => {
-          translation.showBar(false);
-          translation.toggle();
-        }}
-      />
+      {(!isOn || hasStopped) && (
+        <AppPillButton label={text("translateButton")} onTap={() => close(() => translation.translate())} />
+      )}
+      {isOn && (
+        <AppPillButton
+          label={text("showOriginalText")}
+          type={hasStopped ? "secondary" : "black"}
+          onTap={() => close(() => translation.showOriginal())}
+        />
+      )}
     </section>
   );
 }

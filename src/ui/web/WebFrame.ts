@@ -73,6 +73,8 @@ export class WebFrame extends Notifier {
   readonly scroll = new ValueStream({ y: 0, canScroll: false });
   readonly touch = new ValueStream<Of<"touch"> | undefined>(undefined);
   readonly selection = new ValueStream("");
+  /** Tells when `translatePageContent` has more to answer. */
+  readonly untranslated = new Notifier();
   /** While the frame is on the screen. Else its pages can ask for nothing. */
   host: FrameHost | undefined;
   readonly #box = document.createElement("div");
@@ -407,6 +409,7 @@ export class WebFrame extends Notifier {
     },
     touch: (touch) => this.touch.set(touch),
     selection: ({ text }) => this.selection.set(text),
+    untranslated: () => this.untranslated.notifyListenersSafely(),
   };
 
   /** Else a tap elsewhere in the app would open what the page wants. */

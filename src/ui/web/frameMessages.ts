@@ -98,6 +98,8 @@ export type PageMessage =
       readonly time: number;
     }
   | { readonly type: "selection"; readonly text: string }
+  /** A page that is translated has new words, or can be seen again before all of it was. */
+  | { readonly type: "untranslated" }
   /** Answers `call`. */
   | { readonly type: "result"; readonly call: number; readonly value?: string; readonly error?: string }
   | PageCall;
