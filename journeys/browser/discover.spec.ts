@@ -60,6 +60,14 @@ test("an empty tab leads to searches, favourites and published answers, each acc
     .tap();
   await browser.shows("For a good cup", "shop.test");
 
+  // Above the home page nobody waits for the field's answer after a reload.
+  await page.goto(`/open?widget=${encodeURIComponent("tessor://tool/search")}`);
+  await field.fill("daily.test");
+  await page.reload();
+  await expect(field).toHaveValue("daily.test");
+  await browser.tap(/^Search$/);
+  await browser.shows("Good morning", "daily.test");
+
   // Without an answer from the service the device still knows what was searched for.
   control.failNext("/search/query_complete", { silence: true }, 99);
   await page.goto("/discovery");

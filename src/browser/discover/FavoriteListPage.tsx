@@ -14,10 +14,10 @@ import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
-import { pages } from "../../ui/pages/pages";
 import type { ParametersOf } from "../../ui/pages/routes";
 import { usePage } from "../../ui/pages/usePage";
 import { submitAddressInput } from "../../ui/web/submitAddressInput";
+import { pathBelow } from "../page/pathBelow";
 import { askForFavorite } from "./askForFavorite";
 import { FavoriteIcon } from "./FavoriteIcon";
 import styles from "./FavoriteListPage.module.css";
@@ -42,7 +42,8 @@ export default function FavoriteListPage({ requestNewFavorite }: ParametersOf<"/
 
   async function open({ url }: BookmarkEntity) {
     report("discover_browser_favorites_click");
-    if (!isAboveBrowser()) return openFavorite(url);
+    // Above the browser that one takes the answer, or two pages of one tab would lie above each other.
+    if (pathBelow() !== "/browser") return openFavorite(url);
     const tab = await services.browserTabs.getCurrentTabModel();
     page.close(tab && { tab: tab.id, url: submitAddressInput(url) });
   }
@@ -127,10 +128,4 @@ async function remove({ id }: BookmarkEntity): Promise<void> {
   report("discover_browser_favorites_delete_click");
   const answer = showConfirmDialog({ title: textOf("deleteConfirm"), confirmText: textOf("commonDelete") });
   if (await answer) await services.bookmarks.remove(id);
-}
-
-/** The browser then takes the answer, or two pages of one tab would lie above each other. */
-function isAboveBrowser(): boolean {
-  const open = pages.drawing.entries.filter(({ entry, closed }) => !closed && entry.location !== undefined);
-  return open.at(-2)?.entry.path === "/browser";
 }

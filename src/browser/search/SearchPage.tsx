@@ -12,8 +12,8 @@ import styles from "./SearchPage.module.css";
 import { SearchPageViewModel } from "./SearchPageViewModel";
 import { SuggestionList } from "./SuggestionList";
 
-export const model = ({ currentUrl = "", typed = currentUrl }: ParametersOf<"/browser/search">, page: PageHandle) =>
-  new SearchPageViewModel(typed, page);
+export const model = ({ currentUrl = "", typed }: ParametersOf<"/browser/search">, page: PageHandle) =>
+  new SearchPageViewModel(typed ?? currentUrl, page, typed !== undefined);
 
 /** A field for an address or a question, and above it what it may be. */
 export default function SearchPage({ model: search }: { model: SearchPageViewModel }) {

@@ -4,6 +4,8 @@ import { isUrlOrIpText } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import type { PageHandle } from "../../ui/pages/StackEntry";
+import { openTyped } from "../discover/openSearchPage";
+import { pathBelow } from "../page/pathBelow";
 import { readClipboard } from "./readClipboard";
 import { SearchSuggestions } from "./SearchSuggestions";
 
@@ -15,11 +17,13 @@ export class SearchPageViewModel extends Notifier {
   readonly suggestions = new SearchSuggestions();
   typed: string;
   readonly #page: PageHandle;
+  readonly #isRestored: boolean;
 
-  constructor(typed: string, page: PageHandle) {
+  constructor(typed: string, page: PageHandle, isRestored: boolean) {
     super();
     this.typed = typed;
     this.#page = page;
+    this.#isRestored = isRestored;
     this.suggestions.suggest(typed);
   }
 
@@ -37,24 +41,24 @@ export class SearchPageViewModel extends Notifier {
     const text = this.typed.trim();
     if (!text) return;
     this.#report("search_input_enter_click", { content: text, content_type: kindOf(text), pro: isPro() });
-    this.#page.close(text);
+    this.#answer(text);
   }
 
   openSearch(title: string): void {
     this.#report("search_input_search_completion_click");
-    this.#page.close(title);
+    this.#answer(title);
   }
 
   openVisit(url: string): void {
     this.#report("search_input_browse_history_click", { url });
-    this.#page.close(url);
+    this.#answer(url);
   }
 
   async openClipboard(): Promise<void> {
     const text = await readClipboard();
     if (!text || this.disposed) return;
     this.#report("search_input_clipboard_hint_click", { content_type: kindOf(text), pro: isPro() });
-    this.#page.close(text);
+    this.#answer(text);
   }
 
   back(): void {
@@ -73,6 +77,13 @@ export class SearchPageViewModel extends Notifier {
   override dispose(): void {
     this.suggestions.dispose();
     super.dispose();
+  }
+
+  /** After a reload nobody but the browser's own pages takes the answer. */
+  #answer(text: string): void {
+    const isTaken = !this.#isRestored || ["/browser", "/discovery"].includes(pathBelow() ?? "");
+    this.#page.close(text);
+    if (!isTaken) void openTyped(text);
   }
 
   #report(name: string, parameters?: Readonly<Record<string, string>>): void {
