@@ -25,10 +25,14 @@ export const PublishedAnswerCard = memo(
           )}
         </span>
         <span className={styles.texts}>
-          <span className={styles.words} dir="auto">
+          <span className={styles.title} dir="auto">
             {title}
-            {excerpt && <span className={styles.excerpt}>{`\n${excerpt}`}</span>}
           </span>
+          {excerpt && (
+            <span className={styles.excerpt} dir="auto">
+              {excerpt}
+            </span>
+          )}
           <span className={styles.time}>{relativeTimeText(createdAt)}</span>
         </span>
       </TapOpacity>
