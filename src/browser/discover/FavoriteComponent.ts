@@ -6,6 +6,10 @@ import type { BrowserMenuItem, BrowserPageComponent } from "../page/BrowserPageC
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 import { FavoriteStar } from "./FavoriteStar";
 
+/** Until no further tap changes what a note has to say, in ms. */
+const settled = 500;
+let note: ReturnType<typeof setTimeout> | undefined;
+
 /** Keeps the page among the favourites, and leads to them. */
 export class FavoriteComponent implements BrowserPageComponent {
   readonly views = { besideAddressField: FavoriteStar };
@@ -29,5 +33,6 @@ export async function toggleFavorite({ address, title, icon, reporter }: Browser
   if (done === "added") {
     reporter.report("browser_action_menu_add_to_home_click", { shortcuts_count: String(count + 1) });
   }
-  showToast(text(done === "added" ? "favoriteAddedNotice" : "favoriteRemovedNotice"), { type: "success" });
+  clearTimeout(note);
+  note = setTimeout(() => showToast(text(done === "added" ? "favoriteAddedNotice" : "favoriteRemovedNotice")), settled);
 }
