@@ -18,17 +18,17 @@ export class VisitedPages extends Notifier {
 
   constructor() {
     super();
-    const stop = this.#history.watchVisits(() => this.read());
+    const stop = this.#history.watchVisits(() => this.reload());
     this.lifetime.addEventListener("abort", stop);
   }
 
   async loadMore(): Promise<void> {
     this.#count = (this.rows?.length ?? 0) + pageLength;
-    await this.read();
+    await this.reload();
   }
 
   /** Only the last answer counts. */
-  async read(): Promise<void> {
+  async reload(): Promise<void> {
     const reading = {};
     this.#reading = reading;
     const count = this.#count;
