@@ -3,6 +3,7 @@ import { titleOf } from "../answers/topic";
 import { object, text } from "../fields";
 import { nameOfFiles } from "../fileReading";
 import type { Generations } from "../generate";
+import { summarisedPage } from "../reading/readPage";
 import { UserConversation } from "./UserConversation";
 
 export const titleGenerations: Generations = {
@@ -11,7 +12,8 @@ export const titleGenerations: Generations = {
     const question = conversation.items.find(({ item_type }) => item_type === "question");
     // Without one there is a summary that somebody goes on from, and a link above it.
     const { content, ...data } = (question ?? conversation.items.find(({ data }) => data.content))?.data ?? {};
-    const title = content ? titleOf(String(content).replace(/\[(.*)\]\(.*\)/, "$1")) : nameOfFiles(data) || titleOf("");
+    const words = String(content ?? "").replace(/\[(.*)\]\(.*\)/, "$1");
+    const title = summarisedPage(conversation.items) || (words ? titleOf(words) : nameOfFiles(data) || titleOf(""));
     conversation.change({ title });
     return { parts: [...streamed(title), { text: "", finished: true }] };
   },

@@ -3,12 +3,21 @@ import type { Answer } from "../Answer";
 import { plainAnswer } from "../Answer";
 import type { LocalService } from "../Call";
 import { Refusal, refusalCode } from "../envelope";
-import { type Fields, text } from "../fields";
+import { type Fields, object, objects, text } from "../fields";
 import { textOfFile } from "../fileReading";
+import type { ChatItem } from "../State";
 
 export interface ReadPage {
   readonly title: string;
   readonly sentences: readonly string[];
+}
+
+/** The name of a page in a summary's conversation. Undefined in all others. */
+export function summarisedPage(items: readonly ChatItem[]): string | undefined {
+  if (!items.some(({ data }) => data.type === "read_enhance")) return undefined;
+  const files = items.flatMap(({ data }) => (data.file_infos ? objects(data, "file_infos") : []));
+  const page = files.find(isPage);
+  return page && text(object(page, "file_meta_info"), "title");
 }
 
 /** Reads a web page that was handed over, and refuses one that isn't whole. */

@@ -147,6 +147,7 @@ export class OpenConversation extends Notifier {
     const { id, title: name, isIncognito } = this.record;
     if (isIncognito) return;
     if (name) return this.#isNameUnsent ? this.#sendName(name) : undefined;
+    await this.#sync.settled(id); // the service names it by its messages
     let whole: string | undefined; // half a title is none
     for await (const { title, isWhole } of streamTitle(id)) {
       this.#showRecord({ ...this.record, title });
