@@ -1,5 +1,6 @@
 import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import { gzipSync } from "node:zlib";
 import type { Settings } from "../settings";
 import { askForPage, endHeader, type PageRequest } from "./askForPage";
 import { passOn, readableCodings } from "./bodies";
@@ -56,11 +57,11 @@ export class PageRequests {
 
   async answer(site: PageSite, asked: NameRequest): Promise<void> {
     const [place = "", query = ""] = asked.path.split(/\?(.*)/s);
-    const [, folder, name = ""] = /^\/_host\/(?:(tools)\/)?(\w+)(?:\.js)?$/.exec(place) ?? [];
-    if (folder) return this.#sendTool(asked, name);
+    const [, folder, name = ""] = /^\/_host\/(?:(frame|tools)\/)?(\w+)(?:\.js)?$/.exec(place) ?? [];
+    if (folder) return this.#sendOwnScript(asked, `${folder}/${name}.ts`);
 
     const stopping = new AbortController();
-    asked.response.on("close", () => stopping.abort());
+    asked.response.on("close", () => asked.response.writableFinished || stopping.abort());
     // The browser knows the page by its name here.
     const told = asked.header("referer");
     const referrer = told ? addressAt(site, told.slice(new URL(told).origin.length)) : undefined;
@@ -74,10 +75,14 @@ export class PageRequests {
     await (own ? own(call) : this.#passOn(call, place));
   }
 
-  async #sendTool({ response }: NameRequest, name: string): Promise<void> {
-    const file = `tools/${name}.ts`;
-    const { text } = existsSync(new URL(file, import.meta.url)) ? await hostScript(file, "esm") : { text: "" };
-    response.writeHead(200, { "content-type": "text/javascript", "cache-control": "max-age=3600" }).end(text);
+  /** Tools are imported, the bridge's scripts run. */
+  async #sendOwnScript(asked: NameRequest, file: string): Promise<void> {
+    const isThere = existsSync(new URL(file, import.meta.url));
+    const { text } = isThere ? await hostScript(file, file.startsWith("tools") ? "esm" : "iife") : { text: "" };
+    const isPacked = /\bgzip\b/.test(asked.header("accept-encoding"));
+    const headers = { "content-type": "text/javascript", "cache-control": "max-age=3600" };
+    asked.response.writeHead(200, { ...headers, ...(isPacked && { "content-encoding": "gzip" }) });
+    asked.response.end(isPacked ? gzipSync(text, { level: 4 }) : text);
   }
 
   /** Most sites have none at the usual place, which the browser would report as an error. */
@@ -116,8 +121,8 @@ export class PageRequests {
         ...(isRead && { "accept-encoding": readableCodings }),
       },
       body: await bodyOf(request),
-      mode: mode ?? "same-origin",
-      credentials: credentials ?? "include",
+      mode: mode ?? (asked.header("sec-fetch-mode") || "same-origin"),
+      credentials: asked.header("x-host-credentials") || (credentials ?? "include"),
       destination: (destination ?? asked.header("sec-fetch-dest")).replace("empty", ""),
       referrer,
       signal,

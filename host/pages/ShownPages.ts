@@ -93,7 +93,7 @@ export class ShownPages {
     const { "set-cookie": cookies } = this.#headers(asked, found, place, "");
     asked.response.writeHead(200, { "content-type": "text/html; charset=utf-8", "set-cookie": cookies });
     asked.response.end(
-      `<!doctype html>${bridge}<title>${escapeHtml(title)}</title><style>${style}</style><iframe src="${address}"></iframe>`,
+      `<!doctype html>${bridge}<meta name="viewport" content="width=device-width"><title>${escapeHtml(title)}</title><style>${style}</style><iframe src="${address}"></iframe>`,
     );
   }
 
@@ -128,13 +128,19 @@ export class ShownPages {
     };
   }
 
-  async #bridge(asked: NameRequest, visit: Visit, { site, url }: Found, { nonce }: PolicyPlace): Promise<string> {
+  async #bridge(
+    asked: NameRequest,
+    visit: Visit,
+    { site, url, answer }: Found,
+    { nonce }: PolicyPlace,
+  ): Promise<string> {
     const around: [string, string][] = [];
     for (let it = site.within; it; it = it.within) around.push([this.#sites.originOf(it), it.origin]);
     const facts: PageFacts = {
       around,
       app: this.#settings.appOrigin,
       origin: site.origin,
+      isBound: /\b(connect|default)-src\b/i.test(String(answer.headers["content-security-policy"])),
       visit: visit.id === asked.visit ? visit.id : undefined,
       referrer: referrerFor(url, visit.from),
       restore: visit.steps.has("moved") ? undefined : visit.restore,

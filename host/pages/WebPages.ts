@@ -55,7 +55,10 @@ export class WebPages {
     // Else one busy page would freeze the others.
     response.setHeader("origin-agent-cluster", "?1");
     void this.#answer(asked).catch(() => {
+      // The page's worker tells an answer from a failure. The browser alone takes only this for one, and asks once.
+      const isAlone = /cors|same-origin/.test(asked.header("sec-fetch-mode")) && !asked.header("x-host-key");
       if (response.headersSent) cut(response);
+      else if (isAlone) response.writeHead(302, { location: "data:," }).end();
       else response.writeHead(502, { "x-host-error": "failed" }).end();
     });
   }

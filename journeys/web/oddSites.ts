@@ -20,6 +20,7 @@ const file = (type: string, body: string | Buffer) => ({
 
 const calls: Site = ({ url }) => {
   if (url.pathname === "/own") return file("text/plain", "own");
+  if (url.pathname === "/away") return { status: 302, headers: { location: "http://127.0.0.1/" } };
   if (url.pathname === "/led") return { status: 302, headers: { location: "/own" } };
   return trying(`
     const read = async (address, more) => (await fetch(address, more)).text();
@@ -29,6 +30,14 @@ const calls: Site = ({ url }) => {
       const { redirected, url } = await fetch("/led");
       return redirected + " " + url;
     });
+    check("one that is led where no page may go", () => read("/away").catch(() => "failed"));
+    check("what is sent to it", () => new Promise((done) => {
+      const call = new XMLHttpRequest();
+      call.upload.onprogress = ({ loaded }) => loaded === 1e6 && (call.told = "told of all");
+      call.onload = () => done(call.told + " at " + call.responseURL);
+      call.open("POST", "/own");
+      call.send("x".repeat(1e6));
+    }));
     check("own, at once", () => {
       const call = new XMLHttpRequest();
       call.open("GET", "/own", false);
@@ -84,7 +93,14 @@ const cdn: Site = ({ url }) => {
 /** In UTF-16, told by a mark or by the header. */
 const wide: Site = ({ url }) => {
   const isMarked = url.pathname === "/";
-  const page = trying(`check("title", () => document.title + " " + document.compatMode);`, "Größe 大小");
+  const page = trying(
+    `check("title", () => document.title + " " + document.compatMode);
+    check("width, of which it says nothing", async () => {
+      while (innerWidth < 500) await new Promise(requestAnimationFrame);
+      return innerWidth;
+    });`,
+    "Größe 大小",
+  );
   return {
     headers: { "content-type": `text/html${isMarked ? "" : "; charset=utf-16le"}` },
     body: Buffer.from((isMarked ? "\ufeff" : "") + page, "utf16le"),
@@ -101,6 +117,15 @@ const guard: Site = ({ url, headers }) => {
   if (url.pathname === "/exact.js") {
     return file("text/javascript", headers["accept-encoding"]?.includes("zstd") ? "" : exact);
   }
+  if (url.pathname === "/worker.js") {
+    return file(
+      "text/javascript",
+      "onmessage = () => postMessage([location.href, origin, new Request('/x').url].join())",
+    );
+  }
+  if (url.pathname === "/module.js") {
+    return file("text/javascript", "window.runs = (window.runs ?? 0) + 1; export default [import.meta.url, runs]");
+  }
   if (url.pathname === "/within") return `<script>location.hash = "here"; parent.within = top === parent</script>`;
   return trying(
     `check("top", () => [top === self, parent === window, window["top"].location.host].join());
@@ -112,17 +137,54 @@ const guard: Site = ({ url, headers }) => {
       const { location, top } = window;
       return location.host + (top === self);
     });
-    check("a button's own code", () => {
-      document.body.insertAdjacentHTML("beforeend", "<button onclick='value = top === self'>");
+    const alone = "window.top === self && location.host";
+    const run = (text, more) => {
+      document.body.append(Object.assign(document.createElement("script"), { text: "ran = " + text, ...more }));
+      return window.ran;
+    };
+    check("code that the page makes", async () => {
+      const own = "here";
+      const timed = await new Promise((done) => {
+        window.done = done;
+        setTimeout("done(" + alone + ")");
+      });
+      return [eval("own + (" + alone + ")"), (0, eval)(alone), Function("return " + alone)(), timed, run(alone)].join();
+    });
+    check("code that finds its names elsewhere", () => Function("it", "with (it) return top + location")({ top: 1, location: 2 }));
+    check("an element's own code", () => {
+      document.body.insertAdjacentHTML("beforeend", "<button onclick='return value = " + alone + ", false'>");
       const button = document.body.lastChild;
       button.click();
-      return button.value;
+      return [button.value, button.getAttribute("onclick").includes("real")].join();
+    });
+    check("a link that is code", () => new Promise((done) => {
+      window.linked = done;
+      document.body.appendChild(Object.assign(document.createElement("a"), { href: "javascript:linked(" + alone + ")" })).click();
+    }));
+    const answerOf = (worker) => new Promise((done) => {
+      worker.onmessage = ({ data }) => done(data);
+      worker.postMessage("");
+    });
+    check("a worker", () => answerOf(new Worker("/worker.js")));
+    check("a worker from a text", () => {
+      const work = () => void (onmessage = () => self.postMessage(location.origin));
+      const address = URL.createObjectURL(new Blob(["(" + work + ")()"]));
+      const worker = new Worker(address, { type: "module" });
+      URL.revokeObjectURL(address);
+      return answerOf(worker);
+    });
+    check("a module by both its addresses", async () => {
+      await import("/module.js");
+      return (await import(location.origin + "/module.js")).default.join();
+    });
+    check("addresses that the browser tells", async () => {
+      const picture = Object.assign(new Image(), { src: "/icon.svg" });
+      await picture.decode();
+      const [{ name }] = performance.getEntriesByName(location.origin + "/own.js");
+      return [picture.currentSrc, name, new Request("/x").url].join();
     });
     check("a frame of its own", () => new Promise((done) => addEventListener("load", () => done(window.within))));
-    check("workers", async () => {
-      for (const worker of (await navigator.serviceWorker?.getRegistrations()) ?? []) await worker.unregister();
-      return (await fetch("/own.js")).status;
-    });
+    check("workers to unregister", async () => ((await navigator.serviceWorker?.getRegistrations()) ?? []).length);
     check("another site", () => new Promise((done) => {
       addEventListener("message", ({ data, origin, source }) => {
         if (data === "ready") source.postMessage("hello", origin);

@@ -13,6 +13,8 @@ const strict = {
   "a font that a foreign style names": "loaded",
 };
 
+const wide = { title: "Größe 大小 CSS1Compat", "width, of which it says nothing": 980 };
+
 test("pages work as in a tab of their own", async ({ page }) => {
   test.slow(); // seven sites, each with a worker of its own
   await signIn(page);
@@ -22,6 +24,8 @@ test("pages work as in a tab of their own", async ({ page }) => {
       own: "own",
       "own, by its real address": "own",
       "one that is led on": "true https://calls.test/own",
+      "one that is led where no page may go": "failed",
+      "what is sent to it": "told of all at https://calls.test/own",
       "own, at once": "own",
       "another site's, which is asked before": "for https://calls.test",
       "another site's, which no page may read": "refused",
@@ -43,13 +47,20 @@ test("pages work as in a tab of their own", async ({ page }) => {
       "a script": "https://guard.test/own.js",
       "a script with its digest": true,
       "the window taken apart": "guard.testtrue",
-      "a button's own code": "true",
+      "code that the page makes": "hereguard.test,guard.test,guard.test,guard.test,guard.test",
+      "code that finds its names elsewhere": 3,
+      "an element's own code": "guard.test,false",
+      "a link that is code": "guard.test",
+      "a worker": "https://guard.test/worker.js,https://guard.test,https://guard.test/x",
+      "a worker from a text": "https://guard.test",
+      "a module by both its addresses": "https://guard.test/module.js,1",
+      "addresses that the browser tells": "https://guard.test/icon.svg,https://guard.test/own.js,https://guard.test/x",
       "a frame of its own": true,
-      workers: 200,
+      "workers to unregister": 0,
       "another site": "hello from https://guard.test, answers https://player.test",
     },
-    "https://wide.test/": { title: "Größe 大小 CSS1Compat" },
-    "https://wide.test/told": { title: "Größe 大小 CSS1Compat" },
+    "https://wide.test/": wide,
+    "https://wide.test/told": wide,
   };
   for (const [address, expected] of Object.entries(all)) {
     frame = await leadOn(frame, address);

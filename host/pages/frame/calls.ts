@@ -1,5 +1,5 @@
 import type { AppMessage, PageCall } from "../../../src/ui/web/frameMessages";
-import { realAddress } from "./addresses";
+import { here, realAddress } from "./addresses";
 import { facts } from "./facts";
 import { pop } from "./history";
 import { expectMove } from "./place";
@@ -49,7 +49,7 @@ window.tessorJSBridge = {
     const { method, args } = JSON.parse(data) as { method: string; args: unknown[] };
     const answer = (reply: BridgeReply) => JSON.stringify(reply);
     // A file of the host's for each method, which most pages never need.
-    const tool = await import(`/_host/tools/${encodeURIComponent(method)}.js`);
+    const tool = await import(`${here}/_host/tools/${encodeURIComponent(method)}.js`);
     if (!tool[method]) return answer({ code: -1, data: "", msg: "method not found" });
     return answer({ code: 0, data: (await tool[method]({ realAddress, tell }, ...args)) ?? null, msg: null });
   },

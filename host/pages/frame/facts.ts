@@ -13,6 +13,8 @@ export interface PageFacts {
    * isn't signed in can use the host for more. Other people's pages reach everything through it.
    */
   readonly domains?: readonly string[] | undefined;
+  /** A policy of the site says whom the page may call. */
+  readonly isBound: boolean;
   readonly visit?: string | undefined;
   readonly referrer: string;
   readonly restore?: PagePlace | undefined;
@@ -20,9 +22,18 @@ export interface PageFacts {
   readonly appEnv?: Readonly<Record<string, unknown>> | undefined;
 }
 
-const script = document.currentScript!;
+/** What a page tells its workers, by their names. */
+export interface WorkerFacts extends Pick<PageFacts, "origin" | "domains"> {
+  /** The one that the page has given. */
+  readonly name: string;
+}
 
-export const facts = JSON.parse(script.dataset.facts!) as PageFacts;
+const script = self.document?.currentScript;
+
+export const facts = JSON.parse(script?.dataset.facts ?? self.name) as PageFacts & Partial<WorkerFacts>;
+
+/** Lets the bridge's own scripts run where the page's policy forbids others. */
+export const nonce = script?.nonce ?? "";
 
 // Many pages look for their first script, and nobody else needs to read this one.
-script.remove();
+script?.remove();

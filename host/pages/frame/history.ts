@@ -1,6 +1,6 @@
 import { isWatchAddress } from "../../../src/browser/videos/videoAddresses";
 import type { AppMessage } from "../../../src/ui/web/frameMessages";
-import { ownAddress, pathOf, realAddress } from "./addresses";
+import { ownAddress, pathOf, realAddress, withoutMark } from "./addresses";
 import { facts } from "./facts";
 import { leaveFor } from "./leaving";
 import { tell } from "./tell";
@@ -16,7 +16,7 @@ function replace(state: unknown, address: string | URL = location.href): void {
 }
 
 // The address that led here worked once.
-replace(facts.restore?.state ?? null, location.href.replace(/[?&]_host=\w+/, ""));
+replace(facts.restore?.state ?? null, withoutMark(location.href));
 
 History.prototype.pushState = function pushState(state, _title, address) {
   // The host has a page of its own for a video, which must be loaded.

@@ -1,6 +1,7 @@
-import { pathOf, realAddress } from "./addresses";
+import { here, ownAddress, pathOf, realAddress } from "./addresses";
 import { takeWritten } from "./cookies";
 import { facts } from "./facts";
+import { changedAddress } from "./madeCode";
 import { tell, tellLeaving } from "./tell";
 
 interface Way {
@@ -24,7 +25,7 @@ export async function leaveFor(address: string | URL, { form, replace = false, .
     return;
   }
   tell({ type: "leaving" });
-  const answer = await fetch(`/_host/form?${encodeURIComponent(to.href)}`, { method: "POST", body: form });
+  const answer = await fetch(`${here}/_host/form?${encodeURIComponent(to.href)}`, { method: "POST", body: form });
   tellLeaving({ ...message, form: await answer.text() });
 }
 
@@ -46,7 +47,7 @@ navigation.addEventListener("navigate", (event) => {
   if (destination.sameDocument) {
     if (replace) return;
     event.preventDefault();
-    location.replace(destination.url);
+    location.replace(ownAddress(destination.url));
     tell({ type: "pushed", path: pathOf(location), state: null });
     return;
   }
@@ -68,9 +69,12 @@ function opensElsewhere(target = ""): boolean {
 // These would need pop-ups or the app's own window, so the event above doesn't tell of them.
 addEventListener("click", (event) => {
   const link = linkIn(event);
-  if (!link || event.defaultPrevented || !opensElsewhere(link.target)) return;
+  if (!link || event.defaultPrevented) return;
+  const isCode = link.protocol === "javascript:";
+  if (!isCode && !opensElsewhere(link.target)) return;
   event.preventDefault();
-  if (/^_(top|parent)$/i.test(link.target)) void leaveFor(link.href);
+  if (isCode) location.href = changedAddress(link.href);
+  else if (/^_(top|parent)$/i.test(link.target)) void leaveFor(link.href);
   else tell({ type: "window", address: realAddress(link.href).href });
 });
 addEventListener("submit", ({ target, submitter }) => {

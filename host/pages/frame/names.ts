@@ -1,10 +1,11 @@
+import { here } from "./addresses";
 import { facts } from "./facts";
 
 /*
  * Pages within one another talk by messages, for which each must name the other one's origin. They know only the real
  * ones, the browser only those that the pages have here.
  */
-const realOrigins = new Map([[location.origin, facts.origin], ...facts.around]);
+const realOrigins = new Map([[here, facts.origin], ...facts.around]);
 
 export const realOrigin = (own: string) => realOrigins.get(own) ?? own;
 
@@ -19,7 +20,7 @@ const known = new Map<string, Promise<unknown>>();
 export function learnName(address: string): void {
   const { origin } = new URL(address);
   if (known.has(origin)) return;
-  const name = fetch(`/_host/name?${encodeURIComponent(origin)}`).then(async (answer) => {
+  const name = fetch(`${here}/_host/name?${encodeURIComponent(origin)}`).then(async (answer) => {
     realOrigins.set(await answer.text(), origin);
   });
   known.set(

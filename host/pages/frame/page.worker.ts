@@ -24,8 +24,18 @@ self.addEventListener("fetch", (event) => {
   const { hostname, protocol } = new URL(request.url);
   const isForHost = !site.domains || site.domains.some((domain) => `.${hostname}`.endsWith(domain));
   if (request.mode === "navigate") event.respondWith(answerPage(event));
-  else if (/^https?:$/.test(protocol) && isForHost) event.respondWith(ask(request));
+  else if (/^https?:$/.test(protocol) && isForHost && !isLeftAlone(request)) event.respondWith(ask(request));
 });
+
+/** The host knows a name for a while without its key. */
+const longestMemory = 10_000;
+let lastKey = 0;
+
+/** Calls that go to the page's own name find the host by themselves: in less time, and uploads tell their progress. */
+function isLeftAlone({ url, destination, credentials }: Request): boolean {
+  const isOwnCall = url.startsWith(`${location.origin}/`) && !destination && credentials !== "omit";
+  return isOwnCall && !url.endsWith("/_host/written") && Date.now() - lastKey < longestMemory;
+}
 
 /** Sometimes the browser hasn't asked by itself. Then a frame gets in only with an address from the app. */
 async function answerPage({ preloadResponse, request }: FetchEvent): Promise<Response> {
@@ -40,13 +50,29 @@ async function ask(request: Request): Promise<Response> {
   const isForHost = origin === location.origin && pathname.startsWith("/_host/");
   const headers = new Headers(request.headers);
   headers.set("x-host-key", site.key);
-  const body = /^(GET|HEAD)$/.test(method) ? null : await request.blob();
+  const body = /^(GET|HEAD)$/.test(method) ? null : await bodyOf(request);
   // The browser's cache keeps answers by address, and not all ways to ask may see the same.
   const kind = `${mode}/${credentials}/${destination || "empty"}`;
   const address = isForHost ? url : `/_host/ask/${kind}?${encodeURIComponent(url)}`;
+  lastKey = Date.now();
   const answer = await fetch(address, { method, headers, body, cache, referrer, signal });
   if (answer.headers.has("x-host-error")) return Response.error();
+  const content = answer.ok ? await withBridge(answer, url) : answer.body;
   // A new answer: one passed on brings its own address, and relative ones in styles would count from there. With these
   // states it may have no body, not even an empty one.
-  return new Response([204, 205, 304].includes(answer.status) ? null : answer.body, answer);
+  return new Response([204, 205, 304].includes(answer.status) ? null : content, answer);
+}
+
+/** Files are large, and texts come sooner without one. */
+function bodyOf(request: Request): Promise<BodyInit> {
+  const isText = /^(text|application)\/(plain|[\w.+-]*json|x-www-form-urlencoded)/i;
+  return isText.test(request.headers.get("content-type") ?? "") ? request.arrayBuffer() : request.blob();
+}
+
+/** The page has marked the scripts of its workers. They have a bridge of their own, which comes first. */
+async function withBridge(answer: Response, url: string): Promise<Blob | Response["body"]> {
+  const [, kind] = /#.*&_host=(module|script)$/.exec(url) ?? [];
+  if (!kind) return answer.body;
+  const bridge = `"/_host/frame/inWorker.js"`;
+  return new Blob([kind === "module" ? `import ${bridge};` : `importScripts(${bridge});`, await answer.blob()]);
 }

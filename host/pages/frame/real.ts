@@ -1,4 +1,6 @@
-import { ownAddress, realAddress } from "./addresses";
+import { here, ownAddress, pathOf, realAddress, told } from "./addresses";
+import { facts } from "./facts";
+import { changed, changedAddress, runCode } from "./madeCode";
 import { ownOrigin, realOrigin } from "./names";
 import { around, isMain } from "./tell";
 
@@ -7,21 +9,23 @@ import { around, isMain } from "./tell";
  * be in a tab of their own. The host has changed the scripts to ask here.
  */
 const placeParts = ["href", "origin", "protocol", "host", "hostname", "port", "pathname", "search", "hash"] as const;
+const site = new URL(facts.origin);
 
 const place = Object.create(Location.prototype, {
   ancestorOrigins: { get: () => [] },
   assign: { value: (address: string) => location.assign(ownAddress(address)) },
   replace: { value: (address: string) => location.replace(ownAddress(address)) },
   reload: { value: () => location.reload() },
-  toString: { value: () => realAddress(location.href).href },
+  toString: { value: () => place.href },
 }) as Location;
 
 for (const part of placeParts) {
+  const isOwn = part === "pathname" || part === "search" || part === "hash";
   Object.defineProperty(place, part, {
     enumerable: true,
-    get: () => realAddress(location.href)[part],
+    get: () => (isOwn ? location[part] : part === "href" ? facts.origin + pathOf(location) : site[part]),
     set(value: string) {
-      const next = realAddress(part === "href" ? value : location.href);
+      const next = realAddress(part === "href" ? changedAddress(value) : location.href);
       if (part !== "href" && part !== "origin") next[part] = value;
       location.href = ownAddress(next);
     },
@@ -43,6 +47,7 @@ const page = {
     return highest;
   },
   set top(_) {}, // as browsers have it
+  eval: runCode,
 };
 
 /** As `postMessage`, with real origins. */
@@ -87,10 +92,14 @@ const $real = Object.assign(Object.create(page), {
     if (!isWindow(it)) return it;
     return { postMessage: send.bind(undefined, it === window ? native : it) };
   },
+  /** Stands around what `eval` runs. */
+  code: (it: unknown) => (typeof it === "string" ? changed(it) : it),
+  /** Stands around a module's name: by two addresses it would run twice. */
+  own: (it: unknown) => (`${it}`.startsWith(`${facts.origin}/`) ? here + `${it}`.slice(facts.origin.length) : it),
+  /** Stands around `import.meta.url`. */
+  told,
 });
 Object.defineProperty(window, "$real", { value: $real });
-// The host doesn't change what stands in an element's "onclick". There the document's names go before the window's.
-Object.defineProperty(Document.prototype, "top", { configurable: true, get: () => highest });
 
 // These browsers let a page replace.
 if (isMain) Object.defineProperty(window, "parent", { configurable: true, value: window, writable: true });

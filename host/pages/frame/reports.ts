@@ -3,6 +3,7 @@ import { followElements } from "./embedded";
 import { facts } from "./facts";
 import { noteScroller } from "./place";
 import { tell } from "./tell";
+import { fitFrame } from "./viewport";
 
 /*
  * What the app draws around the page: its progress, its title, and whether it's being scrolled.
@@ -12,6 +13,7 @@ tell({ type: "begun", path: pathOf(location), state: history.state, ...(visit &&
 
 let title: string | undefined;
 followElements(() => {
+  fitFrame();
   if (title === undefined || title === document.title) return;
   title = document.title;
   tell({ type: "title", title });

@@ -2,7 +2,7 @@ import { realAddress } from "./addresses";
 import { facts } from "./facts";
 import { tell } from "./tell";
 
-/** Handlers in the page's HTML still find the page's name here in `location`. */
+/** Not all code of a page can be changed, so some still finds the page's name here. */
 const withRealOrigin = (text: string) => text.replaceAll(location.origin, facts.origin);
 
 addEventListener("copy", (event) => {

@@ -1,4 +1,4 @@
-import { realAddress } from "./addresses";
+import { here, realAddress } from "./addresses";
 import { facts } from "./facts";
 
 /*
@@ -7,18 +7,18 @@ import { facts } from "./facts";
  */
 const Native = WebSocket;
 
-window.WebSocket = class WebSocket extends Native {
+self.WebSocket = class WebSocket extends Native {
   readonly #address: string;
 
   constructor(address: string | URL, protocols: string | string[] = []) {
     const { href, hostname } = realAddress(address);
     const url = href.replace(/^http/, "ws");
-    const way = `${location.origin.replace("http", "ws")}/_host/socket?${encodeURIComponent(url)}`;
+    const way = `${here.replace("http", "ws")}/_host/socket?${encodeURIComponent(url)}`;
     const isForHost = !facts.domains || facts.domains.some((domain) => `.${hostname}`.endsWith(domain));
     super(isForHost ? way : url, protocols);
     this.#address = url;
     // Refused: other sites have pushed its cookie out. Any request brings it back before the page tries again.
-    this.addEventListener("error", () => void fetch("/_host/written").catch(() => {}));
+    this.addEventListener("error", () => void fetch(`${here}/_host/written`).catch(() => {}));
   }
 
   override get url(): string {

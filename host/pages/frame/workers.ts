@@ -1,16 +1,52 @@
-import { ownAddress } from "./addresses";
+import { here, ownAddress, withoutMark } from "./addresses";
+import { facts, type WorkerFacts } from "./facts";
 
-// By its real address a script counts as another site's here, and those may not be run beside the page.
-for (const name of ["Worker", "SharedWorker"] as const) {
-  const Native = window[name] as typeof Worker | undefined;
-  if (!Native) continue;
-  const Own = class extends Native {
-    constructor(address: string | URL, options?: WorkerOptions) {
-      super(/^(blob|data):/.test(String(address)) ? address : ownAddress(address), options);
-    }
-  };
-  Object.defineProperty(window, name, { configurable: true, writable: true, value: Own });
+/*
+ * Workers get a bridge of their own. The page's worker puts it before their scripts, and this does so for those that
+ * were made from a text. They learn of the page by their names.
+ */
+const bridge = `"${here}/_host/frame/inWorker.js"`;
+
+const texts = new Map<string, Blob>();
+const { createObjectURL, revokeObjectURL } = URL;
+URL.createObjectURL = (it) => {
+  const address = createObjectURL(it);
+  if (it instanceof Blob) texts.set(address, it);
+  return address;
+};
+URL.revokeObjectURL = (address) => {
+  texts.delete(address);
+  revokeObjectURL(address);
+};
+
+/** The address of a script with its bridge, or undefined where none can be. */
+function bridged(address: string | URL, isModule: boolean): string | undefined {
+  // Else a policy of the page's own has made it, and browsers take nothing in its place.
+  if (typeof address !== "string" && !(address instanceof URL)) return undefined;
+  const text = texts.get(`${address}`);
+  if (text) {
+    const beginning = isModule ? `import ${bridge};` : `importScripts(${bridge});`;
+    return createObjectURL(new Blob([beginning, text], { type: "text/javascript" }));
+  }
+  if (/^(blob|data):/i.test(`${address}`)) return undefined;
+  // By its real address a script counts as another site's here, and those may not be run beside the page.
+  const own = withoutMark(ownAddress(address));
+  return `${own}${own.includes("#") ? "" : "#"}&_host=${isModule ? "module" : "script"}`;
 }
 
-// Many pages unregister every service worker they find, and the host's is needed.
-delete (Navigator.prototype as { serviceWorker?: unknown }).serviceWorker;
+for (const kind of ["Worker", "SharedWorker"] as const) {
+  const Native = self[kind] as typeof Worker | undefined;
+  if (!Native) continue;
+  const Own = class extends Native {
+    constructor(address: string | URL, given?: WorkerOptions | string) {
+      const options = typeof given === "string" ? { name: given } : given;
+      const own = bridged(address, options?.type === "module");
+      const { origin, domains } = facts;
+      const name = JSON.stringify({ origin, domains, name: options?.name ?? "" } satisfies WorkerFacts);
+      super(own ?? address, own ? { ...options, name } : options);
+      if (own?.startsWith("blob:")) revokeObjectURL(own);
+    }
+  };
+  Object.defineProperty(Own, "name", { value: kind });
+  Object.defineProperty(self, kind, { configurable: true, writable: true, value: Own });
+}

@@ -49,7 +49,12 @@ export function readScript(source: string, places: Places): Program {
     } as unknown as typeof Parser;
   });
   // Nothing tells a script from a module but what it says.
-  const options = { ecmaVersion: "latest", preserveParens: true, allowImportExportEverywhere: true } as const;
+  const options = {
+    ecmaVersion: "latest",
+    preserveParens: true,
+    allowImportExportEverywhere: true,
+    allowReturnOutsideFunction: true, // as in an element's "onclick"
+  } as const;
   try {
     return LeanParser.parse(source, { ...options, allowAwaitOutsideFunction: true });
   } catch {

@@ -28,6 +28,13 @@ test.each([
     "class A { top = $real.location; #top; static location() { super.top } }",
   ],
   ["const text = 'location'; // top", undefined],
+  ["eval(text); (0, eval)(text)", "eval($real.code(text)); (0, $real.eval)(text)"],
+  [
+    "import('./a.js'); import(a); import.meta.url",
+    "import('./a.js'); import($real.own(a)); $real.told(import.meta.url)",
+  ],
+  ["with (top) location = eval(top.a.top)", "with ($real.top) location = eval($real.of(top.a).top)"],
+  ["return top", "return $real.top"],
 ])("%s", (source, expected) => {
   expect(rewriteScript(source).replace(/^self\.\$real\|\|.*?\}\);/, "")).toBe(expected ?? source);
 });

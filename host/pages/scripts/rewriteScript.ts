@@ -1,4 +1,4 @@
-import type { AnyNode, Function as FunctionNode, MemberExpression, Pattern } from "acorn";
+import type { AnyNode, CallExpression, Function as FunctionNode, MemberExpression, Pattern } from "acorn";
 import MagicString from "magic-string";
 import { Places, readScript } from "./readScript";
 
@@ -6,11 +6,12 @@ import { Places, readScript } from "./readScript";
  * Browsers let nobody replace these, so they tell a page that it's in a frame and under another name. The bridge has
  * the answers that the page would get in a tab of its own.
  */
-const hidden = new Set(["location", "top"]);
-const watched = /\b(location|top|postMessage)\b/g;
+const hidden = new Set(["eval", "location", "top"]);
+const watched = /\b(eval|location|top|postMessage)\b|\bimport\s*[(.]/g;
 
 /** Where no bridge runs, as in workers and empty frames, all stays as it is. */
-const beginning = "self.$real||(self.$real={location:self.location,top:self.top,of:it=>it,all:it=>it,to:it=>it});";
+export const beginning =
+  "self.$real||(self.$real={eval:self.eval,location:self.location,top:self.top,...Object.fromEntries(['of','all','to','code','own','told'].map(it=>[it,it=>it]))});";
 
 export const mayChange = (source: string) => source.search(watched) >= 0;
 
@@ -67,6 +68,12 @@ class Rewriter {
         this.text.appendLeft(node.callee.start, "(").appendRight(node.callee.end, ")");
         this.#visitChildren(node, taken);
         break;
+      case "CallExpression":
+        this.#visitCall(node, taken);
+        break;
+      case "ImportExpression":
+        if (node.source.type !== "Literal") this.#hand("own", node.source, taken);
+        break;
       case "FunctionDeclaration":
       case "FunctionExpression":
       case "ArrowFunctionExpression":
@@ -88,6 +95,10 @@ class Rewriter {
       case "PropertyDefinition":
         if (node.computed) this.visit(node.key, taken);
         if (node.value) this.visit(node.value, taken);
+        break;
+      case "WithStatement":
+        this.visit(node.object, taken);
+        this.visit(node.body, hidden); // a name may be one of the object's
         break;
       case "LabeledStatement":
         this.visit(node.body, taken);
@@ -144,8 +155,28 @@ class Rewriter {
     }
   }
 
-  #visitMember({ object, property, computed, optional }: MemberExpression, taken: Names): void {
+  /** Gives a value to the bridge, and takes what comes back. */
+  #hand(to: "code" | "own", value: AnyNode, taken: Names): void {
+    this.text.appendLeft(value.start, `$real.${to}(`).appendRight(value.end, ")");
+    this.visit(value, taken);
+  }
+
+  /** By its own name alone, `eval` sees the variables around it. */
+  #visitCall(node: CallExpression, taken: Names): void {
+    const [code, ...more] = node.arguments;
+    const isEval = node.callee.type === "Identifier" && node.callee.name === "eval" && !taken.has("eval");
+    if (isEval && !node.optional && code && code.type !== "SpreadElement") {
+      this.#hand("code", code, taken);
+      for (const each of more) this.visit(each, taken);
+    } else this.#visitChildren(node, taken);
+  }
+
+  #visitMember(node: MemberExpression, taken: Names): void {
+    const { object, property, computed, optional } = node;
     const name = property.type === "Identifier" && !computed ? property.name : "value" in property && property.value;
+    if (object.type === "MetaProperty" && name === "url") {
+      this.text.appendLeft(node.start, "$real.told(").appendRight(node.end, ")");
+    }
     if (object.type !== "Super" && (hidden.has(`${name}`) || name === "postMessage")) {
       this.text.appendLeft(object.start, name === "postMessage" ? "$real.to(" : "$real.of(");
       this.text.appendRight(object.end, isOptional(object) && !optional ? `)?${computed ? "." : ""}` : ")");

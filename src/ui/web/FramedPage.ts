@@ -20,6 +20,7 @@ export class FramedPage {
     this.#element.referrerPolicy = "no-referrer";
     // All but leading the app itself away, and opening windows: they would show the host's names for the sites.
     this.#element.setAttribute("sandbox", "allow-downloads allow-forms allow-modals allow-same-origin allow-scripts");
+    this.#element.allow = "fullscreen *"; // films
     this.#element.src = address;
   }
 
@@ -38,6 +39,18 @@ export class FramedPage {
   /** Puts the page into a box, above the one that is there. It can be seen as soon as there is something to see. */
   putInto(box: Element): void {
     box.append(this.#element);
+  }
+
+  /** Lays the page out for so many pixels and draws it as wide as the frame, or as it comes for 0. */
+  fit(width: number): void {
+    const isFitted = width >= 200 && width <= 10_000;
+    this.#element.classList.toggle(styles.fitted!, isFitted);
+    this.#element.style.setProperty("--pageWidth", isFitted ? `${width}px` : null);
+  }
+
+  expectMove(by: number): void {
+    const { offsetWidth, parentElement } = this.#element;
+    this.tell({ type: "moves", by: (by * offsetWidth) / (parentElement?.offsetWidth || offsetWidth) });
   }
 
   reveal(): void {

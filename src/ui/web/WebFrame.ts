@@ -234,7 +234,7 @@ export class WebFrame extends Notifier {
 
   /** Call it a frame before the frame's top moves down by so many pixels with a new size: what is read stays in place. */
   expectMove(by: number): void {
-    this.#shown?.tell({ type: "moves", by });
+    this.#shown?.expectMove(by);
   }
 
   /** Whatever the page plays stands still. */
@@ -390,6 +390,7 @@ export class WebFrame extends Notifier {
       this.#change({}, "loaded");
       void this.#findIcon();
     },
+    width: ({ width }) => this.#shown?.fit(width),
     pushed: ({ path, state }, site) => {
       const address = site + path;
       const place = { ...this.page?.place, state };

@@ -73,6 +73,8 @@ export type PageMessage =
   | { readonly type: "failed"; readonly id?: string; readonly path: string; readonly reason: PageFailure }
   /** A frame came without the app's leave, or too late: the app opens the page anew. */
   | { readonly type: "anew"; readonly path: string }
+  /** For so many pixels the page is laid out, 0 for those of its frame. */
+  | { readonly type: "width"; readonly width: number }
   /** The page has changed its own address, or the state that belongs to it. */
   | { readonly type: "pushed" | "replaced"; readonly path: string; readonly state: unknown }
   /** The page wants to go back or forward by so many entries of the app's list. */

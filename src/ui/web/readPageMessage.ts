@@ -12,6 +12,7 @@ const fields: Readonly<Record<PageMessage["type"], Readonly<Record<string, "stri
   read: { title: "string" },
   title: { title: "string" },
   loaded: {},
+  width: { width: "number" },
   failed: { path, reason: "string" },
   anew: { path },
   pushed: { path },
