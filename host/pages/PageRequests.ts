@@ -1,6 +1,7 @@
 import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { gzipSync } from "node:zlib";
+import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
 import { askForPage, endHeader, type PageRequest } from "./askForPage";
 import { passOn, readableCodings } from "./bodies";
@@ -12,7 +13,7 @@ import { addressAt, type PageSite, type PageSites } from "./PageSites";
 import type { StylesAhead } from "./StylesAhead";
 import { digestIn } from "./scripts/digests";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
-import { cookieHeaders, keepWritten, writtenIn } from "./siteCookies";
+import { cookieHeaders, writtenIn } from "./siteCookies";
 import { browserHeaders, headersForPage, headersForSite } from "./siteHeaders";
 import type { Visits } from "./Visits";
 
@@ -66,9 +67,7 @@ export class PageRequests {
     const told = asked.header("referer");
     const referrer = told ? addressAt(site, told.slice(new URL(told).origin.length)) : undefined;
     const page = referrer ?? addressAt(site, "/");
-    const written = writtenIn(asked.cookies);
-    keepWritten(this.#sites.jarOf(site), written, page.href);
-    if (written.length) this.#sites.cookiesChanged(site);
+    this.#sites.keepCookies(site, writtenIn(asked.cookies), page, false);
 
     const call: Call = { site, asked, query, page, referrer, signal: stopping.signal };
     const own = Object.hasOwn(this.#own, name) && this.#own[name];
@@ -97,6 +96,7 @@ export class PageRequests {
 
   /** The frame comes for the answer, and learns there if it has none. */
   async #post({ site, asked, query, page }: Call): Promise<void> {
+    if (site.rights === "read") throw new ForbiddenAddress(); // it would act for the user
     const { request } = asked;
     const headers = { ...browserHeaders(request, this.#settings), "content-type": request.headers["content-type"] };
     const question = { method: "POST", headers, body: await bodyOf(request) };

@@ -11,7 +11,7 @@ import { pageNameIn } from "./pageName";
 import { type PageRights, pageRights } from "./pageRights";
 import type { Seal } from "./Seal";
 import { isTrusted, rolesAt, serviceDomains } from "./serviceAddress";
-import { isSameSite } from "./siteCookies";
+import { isSameSite, keepCookies } from "./siteCookies";
 
 /** One site as one person's browser meets it, under a host name of its own. */
 export interface PageSite {
@@ -42,7 +42,10 @@ export class PageSites {
   readonly #settings: Settings;
   readonly #profiles: Profiles;
   readonly #seal: Seal;
-  readonly #known = new FairMemory<PageSite>(mostOfShare, mostShares);
+  /** A page goes with all that it embeds. Else one person could fill the memory with pages. */
+  readonly #known = new FairMemory<PageSite>(mostOfShare, mostShares, (name) => {
+    for (const embedded of this.#known.namesOf(name)) this.#known.delete(embedded);
+  });
 
   constructor(settings: Settings, profiles: Profiles, seal: Seal) {
     this.#settings = settings;
@@ -144,8 +147,11 @@ export class PageSites {
     return this.#profiles.jar(ownerOf(site), [site.rights, around].filter(Boolean).join(" "));
   }
 
-  cookiesChanged(site: PageSite): void {
-    this.#profiles.saveSoon(ownerOf(site));
+  /** `http` is false for those that a page's scripts have written. */
+  keepCookies(site: PageSite, lines: readonly string[] | undefined, url: URL, http: boolean): void {
+    if (!lines?.length) return;
+    keepCookies(this.jarOf(site), lines, url, http);
+    this.#profiles.cookiesChanged(ownerOf(site), lines.length);
   }
 
   /** Where everybody finds the service, outside of the app. */

@@ -8,6 +8,7 @@ import type { PageEnvironment } from "../../src/ui/web/frameMessages";
 import { FairMemory } from "./FairMemory";
 import { isNobody, shareOf } from "./owners";
 import type { Seal } from "./Seal";
+import { mostOfSite } from "./siteCookies";
 
 /** What the host keeps of the sites that one person visits. */
 export interface Profile {
@@ -15,18 +16,21 @@ export interface Profile {
   readonly id: string;
   /** The main jar is "". What a page embeds has a jar of its own for each site around it. */
   jars: Map<string, CookieJar>;
+  /** Cookies that were set since the last ones gave way. */
+  fresh: number;
   environment?: PageEnvironment | undefined;
 }
 
-interface KeptProfile extends Omit<Profile, "jars"> {
+interface KeptProfile extends Omit<Profile, "jars" | "fresh"> {
   readonly cookies: readonly KeptCookie[];
 }
 
 type KeptCookie = readonly [jar: string, cookie: SerializedCookie];
 
-/** As many as browsers keep, of all sites and of one. */
+/** As many as browsers keep of all sites. */
 const mostCookies = 3000;
-export const mostOfSite = 180;
+/** All cookies together, in letters. */
+const mostText = 1_000_000;
 /** Browsers and sessions of one person. Many people who are just signing in can come from one network address. */
 const mostOfPerson = 50;
 const mostOpen = 200;
@@ -75,7 +79,7 @@ export class Profiles {
   }
 
   #begin(name: string, id = randomBytes(16).toString("hex")): Profile {
-    const profile: Profile = { id, jars: new Map() };
+    const profile: Profile = { id, jars: new Map(), fresh: 0 };
     this.#open.set(shareOf(name), name, profile);
     this.saveSoon(name);
     return profile;
@@ -86,6 +90,14 @@ export class Profiles {
     const found = jars.get(jar) ?? newJar([]);
     jars.set(jar, found);
     return found;
+  }
+
+  /** So many cookies were set. Who sets thousands finds room for a few at any time, also where nothing is stored. */
+  cookiesChanged(name: string, count: number): void {
+    const profile = this.findOrMake(name);
+    profile.fresh += count;
+    if (profile.fresh > mostOfSite) tidy(profile);
+    this.saveSoon(name);
   }
 
   saveSoon(name: string): void {
@@ -121,7 +133,7 @@ export class Profiles {
       const kept = this.#seal.open(readFileSync(file, "utf8"), name) as KeptProfile;
       const now = new Date();
       utimes(file, now, now).catch(() => {});
-      return { id: kept.id, environment: kept.environment, jars: jarsOf(kept.cookies) };
+      return { id: kept.id, environment: kept.environment, jars: jarsOf(kept.cookies), fresh: 0 };
     } catch {
       return undefined; // there is none, or another secret sealed it
     }
@@ -132,9 +144,7 @@ export class Profiles {
     clearTimeout(this.#unsaved.get(name));
     this.#unsaved.delete(name);
     if (isSaved || !profile) return;
-    const all = cookiesOf(profile);
-    const cookies = lastUsed(all);
-    if (cookies.length < all.length) profile.jars = jarsOf(cookies);
+    const cookies = tidy(profile);
     const { id, environment } = profile;
     const sealed = this.#seal.close({ id, environment, cookies } satisfies KeptProfile, name);
     const file = this.#fileOf(name)!;
@@ -172,15 +182,28 @@ function cookiesOf({ jars }: Profile): KeptCookie[] {
   return [...jars].flatMap(([name, jar]) => jar.serializeSync()!.cookies.map((cookie) => [name, cookie] as const));
 }
 
+/** Answers the cookies that stay. */
+function tidy(profile: Profile): readonly KeptCookie[] {
+  const all = cookiesOf(profile);
+  const cookies = lastUsed(all);
+  if (cookies.length < all.length) profile.jars = jarsOf(cookies);
+  profile.fresh = 0;
+  return cookies;
+}
+
 const lastUse = ({ lastAccessed }: SerializedCookie) => Date.parse(String(lastAccessed)) || 0;
 
 /** A site that sets thousands pushes out its own, and no other site's login. */
 function lastUsed(cookies: readonly KeptCookie[]): readonly KeptCookie[] {
   const counts = new Map<string, number>();
-  const isKept = ([, { domain }]: KeptCookie) => {
+  let room = mostText;
+  const isKept = ([, { domain, key = "", value = "" }]: KeptCookie) => {
     const site = getDomain(String(domain), { allowPrivateDomains: true }) ?? String(domain);
-    counts.set(site, (counts.get(site) ?? 0) + 1);
-    return counts.get(site)! <= mostOfSite;
+    const count = (counts.get(site) ?? 0) + 1;
+    counts.set(site, count);
+    if (count > mostOfSite) return false;
+    room -= key.length + value.length;
+    return room >= 0;
   };
   return cookies
     .toSorted(([, a], [, b]) => lastUse(b) - lastUse(a))

@@ -4,11 +4,12 @@ import type { PagePlace, PageProgress } from "../../src/ui/web/frameMessages";
 import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
 import { readableCodings } from "./bodies";
+import { FairMemory } from "./FairMemory";
 import { followRedirects, type SiteQuestion } from "./followRedirects";
 import { type Owners, shareOf } from "./owners";
 import type { PageSite, PageSites } from "./PageSites";
 import { OutsideAddress } from "./pageErrors";
-import { cookiesFor, keepCookies, referrerFor, relationOf } from "./siteCookies";
+import { cookiesFor, isSameSite, referrerFor, relationOf } from "./siteCookies";
 
 /** What a site has answered, at the end of all redirects. */
 export interface Found {
@@ -44,8 +45,9 @@ export interface Visit extends Pick<VisitQuestion, "from" | "sender" | "restore"
   progress: PageProgress;
 }
 
-/** Of one share. A page can ask on and on, and each answer holds a connection. */
-const mostAsked = 100;
+/** A page can ask on and on, and each answer holds a connection. */
+const mostOfShare = 200;
+const mostShares = 5000;
 const silenceTime = 3_600_000;
 const longestWait = 60_000;
 /** Longer than this nobody looks at an empty frame. */
@@ -58,7 +60,7 @@ const documentTime = 30_000;
 export class Visits {
   readonly #settings: Settings;
   readonly #sites: PageSites;
-  readonly #kept = new Map<string, Visit>();
+  readonly #kept = new FairMemory<Visit>(mostOfShare, mostShares, (_, visit) => giveUp(visit));
 
   constructor(settings: Settings, sites: PageSites) {
     this.#settings = settings;
@@ -85,14 +87,10 @@ export class Visits {
     found.catch((error) => {
       if (error instanceof OutsideAddress) visit.progress = { state: "outside", address: error.address };
     });
-    this.#kept.set(id, visit);
-    const share = shareOf(owners.session);
-    const isOnItsWay = (it: Visit) => it.progress.state === "asked" && shareOf(it.owners.session) === share;
-    const [oldest, ...others] = [...this.#kept.values()].filter(isOnItsWay);
-    if (others.length >= mostAsked) this.stop(oldest!.id);
+    this.#kept.set(shareOf(owners.session), id, visit);
     const forget = () => {
       this.#kept.delete(id);
-      if (visit.progress.state === "asked") stopping.abort();
+      giveUp(visit);
     };
     // A large form takes its time.
     const forgetLater = () => void setTimeout(forget, longestWait).unref();
@@ -106,19 +104,20 @@ export class Visits {
 
   stop(id: string): void {
     const visit = this.#kept.get(id);
-    if (visit?.progress.state !== "asked") return;
-    visit.progress = { state: "stopped" };
-    visit.stopping.abort();
+    if (visit) giveUp(visit);
   }
 
   async #ask({ owners, within, from, only, ...question }: VisitQuestion, signal: AbortSignal): Promise<Found> {
     const sites = this.#sites;
+    const start = sites.publicAddress(question.url);
     const ask = async (at: URL, { method, headers, body }: SiteQuestion) => {
       const url = sites.publicAddress(at);
       if (!/^https?:$/.test(url.protocol) || (only && url.origin !== only)) throw new OutsideAddress(url.href);
       const site = sites.siteFor(url, owners, within);
       const posted = method === "POST";
       const referrer = referrerFor(url, from);
+      // A person means the site of the address, not where that one leads.
+      const leader = from ?? (isSameSite(url, start) ? undefined : start);
       const sent: OutgoingHttpHeaders = {
         ...headers,
         accept: "text/html,application/xhtml+xml,application/xml;q=0.9,image/avif,image/webp,*/*;q=0.8",
@@ -126,9 +125,9 @@ export class Visits {
         "upgrade-insecure-requests": "1",
         "sec-fetch-dest": within ? "iframe" : "document",
         "sec-fetch-mode": "navigate",
-        "sec-fetch-site": from ? relationOf(from, url) : "none",
+        "sec-fetch-site": leader ? relationOf(leader, url) : "none",
         "sec-fetch-user": "?1",
-        cookie: cookiesFor(sites.jarOf(site), url, from, posted),
+        cookie: cookiesFor(sites.jarOf(site), url, leader, posted || within ? "none" : "lax"),
         ...(referrer && { referer: referrer }),
         ...(posted && { origin: from?.origin ?? "null" }),
       };
@@ -136,11 +135,18 @@ export class Visits {
       const answer = await answerFrom(this.#settings, url, options);
       // From here on the frame sets the pace.
       answer.socket.setTimeout(silenceTime);
-      if (keepCookies(sites.jarOf(site), url, answer)) sites.cookiesChanged(site);
+      sites.keepCookies(site, answer.headers["set-cookie"], url, true);
       return answer;
     };
     const { answer, url: end } = await followRedirects(question.url, { method: "GET", ...question }, ask);
     const url = sites.publicAddress(end);
     return { site: sites.siteFor(url, owners, within), url, answer };
   }
+}
+
+/** The frame stays where it was, unless its page has come. */
+function giveUp(visit: Visit): void {
+  if (visit.progress.state !== "asked") return;
+  visit.progress = { state: "stopped" };
+  visit.stopping.abort();
 }

@@ -11,13 +11,14 @@ const facts = (page: string) => JSON.parse(/data-facts="([^"]*)"/.exec(page)![1]
 test("a page comes once, with its cookies and the bridge", async () => {
   const app = await startPages((request, response) => {
     const policy = "default-src 'self'; frame-ancestors 'none'";
-    const headers = { "content-type": "text/html", "x-frame-options": "DENY", "content-security-policy": policy };
+    const word = { "x-frame-options": "DENY", "x-accel-redirect": "/", "content-security-policy": policy };
+    const headers = { "content-type": "text/html", ...word };
     response.writeHead(200, { ...headers, "set-cookie": ["login=1; HttpOnly; Secure", "theme=dark"] });
     response.end(`<!doctype html><p>${request.url} ${request.headers.cookie}`);
   });
   const page = await app.open({ url: "https://shop.test/?a=1" }, "ada");
   expect(page.body).toMatch(/^<!doctype html><script nonce="\w+" data-facts=.*<\/script><p>\/\?a=1 /s);
-  expect(page.headers["x-frame-options"]).toBeUndefined();
+  expect([page.headers["x-frame-options"], page.headers["x-accel-redirect"]]).toEqual([undefined, undefined]);
   expect(page.headers["content-security-policy"]).toContain(`frame-ancestors 'self' ${app.host.url},`);
   expect(page.cookies.join()).not.toContain("login");
 
@@ -57,6 +58,44 @@ test("a request in the body of a page's request is no request", async () => {
   const page = await app.open({ url: `${app.url}/login` });
   expect((await page.call("/carrier", "DELETE", {}, hiddenRequest)).body).toBe("/carrier");
   expect(await (await app.ask("GET", "/api/next")).text()).toBe("/api/next");
+});
+
+test("a site learns when another one leads there, and gets the cookies that a browser would send", async () => {
+  const seen: string[] = [];
+  const app = await startPages(({ headers }, response) => {
+    if (headers.host === "other.test") response.setHeader("location", "https://shop.test/").statusCode = 302;
+    else seen.push(`${headers["sec-fetch-site"]} ${headers.cookie}`);
+    response.setHeader("set-cookie", ["strict=1; SameSite=Strict", "lax=1"]).end();
+  });
+  const { browser, origin: shop } = await app.enter({ url: "https://shop.test/" }, "ada");
+  const open = async (question: object) => (await app.ask("POST", "/pages", question, "ada", browser)).json();
+  const other = { type: "leave", address: "https://other.test/", path: "/", replace: false };
+  await expect.poll(() => seen).toHaveLength(1);
+  await open({ url: "https://shop.test/" });
+  await expect.poll(() => seen[1]).toBe("none strict=1; lax=1");
+  await open({ url: "https://other.test/" });
+  await expect.poll(() => seen[2]).toBe("cross-site lax=1");
+  const { origin: from } = await open({ leave: { ...other, embedded: 0 }, from: shop });
+  await expect.poll(() => seen).toHaveLength(4);
+  const led = await open({ leave: { ...other, address: "https://shop.test/" }, from, inner: true });
+  expect(led.origin).toBe(shop);
+  await expect.poll(() => seen[4]).toBe("cross-site ");
+});
+
+test("who isn't signed in finds room for no more cookies than others", async () => {
+  let most = 0;
+  const app = await startPages(({ headers }, response) => {
+    most = Math.max(most, headers.cookie?.split("; ").length ?? 0);
+    response.end();
+  });
+  const { origin: from, browser } = await app.enter({ url: `${app.url}/login` });
+  const leave = { type: "leave", address: `${app.url}/login`, path: "/", replace: false };
+  for (let turn = 0; turn < 5; turn++) {
+    const cookies = Array.from({ length: 200 }, (_, at) => `c${turn}-${at}=1`);
+    await app.ask("POST", "/pages", { leave: { ...leave, cookies }, from }, undefined, browser);
+  }
+  await expect.poll(() => most).toBeGreaterThan(0);
+  expect(most).toBeLessThanOrEqual(360);
 });
 
 test("no site's cookies push out another one's login", async () => {
@@ -103,7 +142,7 @@ test("a login holds after a restart, for one person in one browser, until the da
   expect((await app.open(question, "ada")).body).toMatch(/<p>nobody$/);
 
   await app.ask("DELETE", "/pages", undefined, "ada", browser);
-  expect((await page.call("/")).status).toBe(403);
+  expect((await page.call("/")).status).toBe(502);
   const anew = await app.open(question, "ada", browser);
   expect(anew.body).toMatch(/<p>nobody$/);
   expect(anew.origin).not.toBe(page.origin);
@@ -142,6 +181,8 @@ test.each([
   expect(facts(page.body)).toMatchObject({ origin: app.url, appEnv: { version: "1.0.0", cookie } });
   expect((await page.call("/api/user/x")).status).toBe(api);
   expect((await page.call(path, "POST")).status).toBe(post);
+  const form = `/_host/form?${encodeURIComponent(`${app.url}/feedback`)}`;
+  expect((await page.call(form, "POST", {}, "a=1")).status).toBe(post);
   const elsewhere = `/_host/ask/no-cors/omit/image?${encodeURIComponent("https://shop.test/")}`;
   expect((await page.call(elsewhere)).status).toBe(502);
 });

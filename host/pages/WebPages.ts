@@ -18,10 +18,13 @@ import { kindOf, ShownPages } from "./ShownPages";
 import { StylesAhead } from "./StylesAhead";
 import { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { scriptTag } from "./scriptTag";
-import { keepWritten, writtenIn } from "./siteCookies";
+import { writtenIn } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
 import type { Found, Visit, Visits } from "./Visits";
 import { watchPage } from "./watch/watchPage";
+
+/** The host doesn't know the page, or not for this browser. The page's worker has the app mend that. */
+class Unproven extends Error {}
 
 /** Without a page: the frame stays where it was. */
 const hasEnded = ({ progress }: Visit) => progress.state === "stopped" || progress.state === "outside";
@@ -54,12 +57,12 @@ export class WebPages {
     const asked = new NameRequest(request, response, name);
     // Else one busy page would freeze the others.
     response.setHeader("origin-agent-cluster", "?1");
-    void this.#answer(asked).catch(() => {
+    void this.#answer(asked).catch((error) => {
       // The page's worker tells an answer from a failure. The browser alone takes only this for one, and asks once.
       const isAlone = /cors|same-origin/.test(asked.header("sec-fetch-mode")) && !asked.header("x-host-key");
       if (response.headersSent) cut(response);
       else if (isAlone) response.writeHead(302, { location: "data:," }).end();
-      else response.writeHead(502, { "x-host-error": "failed" }).end();
+      else response.writeHead(502, { "x-host-error": error instanceof Unproven ? "unproven" : "failed" }).end();
     });
   }
 
@@ -92,10 +95,9 @@ export class WebPages {
     else if (destination === "serviceworker") await this.#sendWorker(asked);
     else {
       const site = this.#siteOf(name, asked.header("x-host-key"));
-      if (!site || asked.header("sec-fetch-site") !== "same-origin") response.writeHead(403).end();
-      else if (this.#proofs.isShown(site.owners, request)) await this.#requests.answer(site, asked);
-      // The page's worker then has the app fetch the proof.
-      else response.writeHead(403, { "x-host-error": "unproven" }).end();
+      if (asked.header("sec-fetch-site") !== "same-origin") response.writeHead(403).end();
+      else if (site && this.#proofs.isShown(site.owners, request)) await this.#requests.answer(site, asked);
+      else throw new Unproven();
     }
   }
 
@@ -105,7 +107,7 @@ export class WebPages {
     if (known && !this.#proofs.isShown(known.owners, request)) return this.#sendUnproven(asked, known);
     if (known && hasEnded(known)) return void response.writeHead(204).end();
     const visit = known?.progress.state === "asked" ? known : this.#visitAgain(asked);
-    if (!visit) return this.#sendLost(asked);
+    if (!visit) return this.#sendInstead(asked, { type: "anew" });
     const { steps } = visit;
     if (this.#proofs.isCrowded(request) && !steps.has(wayName)) {
       steps.add(wayName);
@@ -149,17 +151,10 @@ export class WebPages {
     }
   }
 
-  /** The app asks anew, as if the person had. So nobody else's page may lead a frame here. */
-  #sendLost(asked: NameRequest): Promise<void> {
-    const { path } = asked;
-    const isLed = this.#settings.foreignPages && asked.header("sec-fetch-site") === "same-site";
-    return this.#sendInstead(asked, isLed ? { type: "failed", path, reason: "unreachable" } : { type: "anew", path });
-  }
-
   /** The app asks anew, by way of the proof. When that has been tried, the browser takes none. */
   #sendUnproven(asked: NameRequest, { id, steps }: Visit): Promise<void> {
     const { path } = asked;
-    if (!steps.has(wayName)) return this.#sendInstead(asked, { type: "anew", path });
+    if (!steps.has(wayName)) return this.#sendInstead(asked, { type: "anew" });
     return this.#sendInstead(asked, { type: "failed", id, path, reason: "cookies" });
   }
 
@@ -175,7 +170,7 @@ export class WebPages {
     if (!site || !isOwn || asked.request.method !== "GET") return undefined;
     const { origin, owners, within } = site;
     const url = addressAt(site, asked.path);
-    keepWritten(this.#sites.jarOf(site), writtenIn(asked.cookies), url.href);
+    this.#sites.keepCookies(site, writtenIn(asked.cookies), url, false);
     const headers = browserHeaders(asked.request, this.#settings);
     return this.#visits.begin({ url, owners, within, only: origin, headers });
   }
@@ -183,7 +178,7 @@ export class WebPages {
   async #sendFailure(asked: NameRequest, visit: Visit, error: unknown): Promise<void> {
     const { path, response } = asked;
     if (visit.id === asked.visit && hasEnded(visit)) response.writeHead(204).end();
-    else if (error instanceof OutsideAddress) {
+    else if (error instanceof OutsideAddress && /^https?:/.test(error.address)) {
       await this.#sendInstead(asked, { type: "leave", address: error.address, replace: true, path });
     } else {
       visit.progress = { state: "shown" };

@@ -6,7 +6,7 @@ import { askBefore, checkAllowed } from "./cors";
 import { followRedirects, type SiteQuestion } from "./followRedirects";
 import type { PageSite, PageSites } from "./PageSites";
 import { isTrusted } from "./serviceAddress";
-import { cookiesFor, isSameSite, keepCookies, relationOf } from "./siteCookies";
+import { cookiesFor, isSameSite, relationOf } from "./siteCookies";
 
 /** Where an answer comes from, if the site has led on from the address that was asked. */
 export const endHeader = "x-host-end";
@@ -60,7 +60,7 @@ export async function askForPage(
       answerFrom(settings, url, { isOwn, method, headers, body, signal });
     if (cors) await askBefore(url, own.origin, method, sent, credentials === "include", ask);
     const answer = await ask(method, sent, body);
-    if (withCookies && keepCookies(sites.jarOf(site), url, answer)) sites.cookiesChanged(site);
+    if (withCookies) sites.keepCookies(site, answer.headers["set-cookie"], url, true);
     if (cors) checkAllowed(answer, own.origin, credentials === "include");
     return answer;
   });

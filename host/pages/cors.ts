@@ -1,3 +1,4 @@
+import { createHash } from "node:crypto";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 
 /** What browsers send to other origins without asking them before. */
@@ -19,7 +20,7 @@ export function checkAllowed({ headers }: IncomingMessage, origin: string, withC
   if (!isAllowed) throw new NotAllowed();
 }
 
-/** How long an origin's pages needn't ask again, by what they asked. Browsers remember it, too. */
+/** How long an origin's pages needn't ask again, by a digest of what they asked. Browsers remember it, too. */
 const allowedUntil = new Map<string, number>();
 const mostAllowed = 10_000;
 
@@ -35,7 +36,9 @@ export async function askBefore(
   const isSimple = (name: string) => simple.test(name) || (name === "content-type" && simpleType.test(`${sent[name]}`));
   const names = Object.keys(sent).filter((name) => !isSimple(name));
   if (!names.length && simpleMethods.includes(method)) return;
-  const question = [origin, url.href, method, withCredentials, ...names].join(" ");
+  const question = createHash("sha256")
+    .update([origin, url.href, method, withCredentials, ...names].join(" "))
+    .digest("base64");
   if (allowedUntil.get(question)! > Date.now()) return;
   const answer = await ask("OPTIONS", {
     origin,

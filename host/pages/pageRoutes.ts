@@ -10,12 +10,12 @@ import { fetchForPage, type PageFetch } from "./fetchForPage";
 import { visitAddress } from "./NameRequest";
 import { isNobody, OwnerNames, type Owners, shareOf } from "./owners";
 import { addressAt, type PageSite, PageSites } from "./PageSites";
-import { mostOfSite, Profiles } from "./Profiles";
+import { Profiles } from "./Profiles";
 import { Proofs } from "./Proofs";
 import { PageRefusal } from "./pageErrors";
 import { wayName } from "./pageName";
 import { Seal } from "./Seal";
-import { keepWritten, readCookies } from "./siteCookies";
+import { readCookies } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
 import { Visits } from "./Visits";
 
@@ -86,7 +86,7 @@ export function pageRoutes(
     sites.prepareService(owners.session, sessionOf(cookie, mark), environment);
     const within = isInner && leave?.embedded === undefined ? (leader?.within ?? leader) : isInner ? leader : undefined;
     const from = leader ? addressAt(leader, leave?.path) : leave && new URL("about:blank");
-    if (leader && from) keepWritten(sites.jarOf(leader), textsIn(leave?.cookies), from.href);
+    if (leader && from) sites.keepCookies(leader, textsIn(leave?.cookies), from, false);
     try {
       const site = sites.siteFor(url, owners, within);
       const headers = browserHeaders(request.raw, settings);
@@ -167,4 +167,4 @@ const mayLead = ({ owners }: PageSite, asker: Owners | undefined) =>
   isNobody(owners.session) || shareOf(owners.session) === (asker && shareOf(asker.session));
 
 const textsIn = (list: unknown) =>
-  Array.isArray(list) ? list.filter((it): it is string => typeof it === "string").slice(0, mostOfSite) : [];
+  Array.isArray(list) ? list.filter((it): it is string => typeof it === "string") : [];

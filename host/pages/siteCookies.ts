@@ -1,4 +1,3 @@
-import type { IncomingMessage } from "node:http";
 import { getDomain } from "tldts";
 import { Cookie, type CookieJar } from "tough-cookie";
 
@@ -27,6 +26,9 @@ export const namesIn = (header?: string) => pairsIn(header).map(([name]) => name
 export const valuesOf = (header: string | undefined, name: string) =>
   pairsIn(header).flatMap(([each, value]) => (each === name ? [value] : []));
 
+/** As many as browsers keep of one site. */
+export const mostOfSite = 180;
+
 const domainOf = ({ hostname }: URL) => getDomain(hostname, { allowPrivateDomains: true }) ?? hostname;
 export const isSameSite = (one: URL, other: URL) => domainOf(one) === domainOf(other);
 
@@ -42,10 +44,19 @@ export function referrerFor(url: URL, from: URL | undefined): string {
   return from.origin === url.origin ? from.href.replace(/#.*/s, "") : `${from.origin}/`;
 }
 
+/** No server takes more, and the host has it in mind as long as a page is on its way. In letters. */
+const mostSent = 32_000;
+
 /** The cookies for a request that a page of `from` makes, or a person if there is no such page. */
-export function cookiesFor(jar: CookieJar, url: URL, from?: URL, isPosted = false): string {
-  const foreign = isPosted ? "none" : "lax";
-  return jar.getCookieStringSync(url.href, { sameSiteContext: !from || isSameSite(url, from) ? "strict" : foreign });
+export function cookiesFor(jar: CookieJar, url: URL, from?: URL, foreign: "lax" | "none" = "lax"): string {
+  const sameSiteContext = !from || isSameSite(url, from) ? "strict" : foreign;
+  const pairs = jar.getCookiesSync(url.href, { sameSiteContext }).map((cookie) => cookie.cookieString());
+  let room = mostSent;
+  const fits = ({ length }: string) => {
+    room -= length;
+    return room >= 0;
+  };
+  return pairs.filter(fits).join("; ");
 }
 
 /** As browsers do: a jar alone would send a cookie that says nothing about it with other sites' forms. */
@@ -56,19 +67,15 @@ function keep(jar: CookieJar, line: string, url: string, http: boolean): void {
   jar.setCookieSync(cookie, url, { http, ignoreError: true });
 }
 
-export function keepCookies(jar: CookieJar, url: URL, { headers }: IncomingMessage): boolean {
-  for (const line of headers["set-cookie"] ?? []) keep(jar, line, url.href, true);
-  return !!headers["set-cookie"];
+/** What a site has set, or its scripts have written. */
+export function keepCookies(jar: CookieJar, lines: readonly string[], url: URL, http: boolean): void {
+  for (const line of lines.slice(-mostOfSite)) keep(jar, line, url.href, http);
 }
 
 /** Each line that scripts wrote is a cookie of its own, since one list for all would lose some. */
 export function writtenIn(cookies: NameCookies): string[] {
   const lines = [...cookies].filter(([name]) => name.startsWith(written)).sort(([a], [b]) => (a < b ? -1 : 1));
   return lines.map(([, line]) => decode(line));
-}
-
-export function keepWritten(jar: CookieJar, lines: readonly string[], page: string): void {
-  for (const line of lines) keep(jar, line, page, false);
 }
 
 /** What the browser must change so that the page's scripts see the jar, also after other sites pushed cookies out. */

@@ -5,9 +5,9 @@ import type { Settings } from "../settings";
 const notForSites =
   /^(cookie|host|content-length|expect|origin|priority|referer|upgrade-insecure-requests|sec-(fetch|purpose).*|service-worker.*|x-host-.*|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
 
-/** They hold for the origin itself, which is the host's here, or would be taken for the host's own word. */
+/** They hold for the origin itself, which is the host's here, or would be taken for the host's own word, also by a proxy. */
 const notForPages =
-  /^(set-cookie|location|content-security-policy.*|x-frame-options|strict-transport-security|clear-site-data|origin-agent-cluster|alt-svc|service-worker-.*|speculation-rules|www-authenticate|report.*|nel|cross-origin-.*|access-control-.*|x-host-.*)$/;
+  /^(set-cookie|location|content-security-policy.*|x-frame-options|strict-transport-security|clear-site-data|origin-agent-cluster|alt-svc|service-worker-.*|secure-session-.*|speculation-rules|www-authenticate|report.*|nel|cross-origin-.*|access-control-.*|x-host-.*|x-accel-.*|x-(lighttpd-)?send-?file.*)$/;
 
 /** The service alone hears who asks. */
 export const callerHeader = "x-forwarded-for";

@@ -242,12 +242,27 @@ const chatty: Site = () =>
   trying(`for (let at = 0; at < 3; at++) document.cookie = "c" + at + "=" + "x".repeat(1000) + "; path=/";
     check("cookies", () => document.cookie.length);`);
 
+/** Its cookies alone are too many, so that the browser drops older ones. */
+const greedy: Site = ({ url }) => {
+  if (url.pathname === "/own") return file("text/plain", "own");
+  return trying(`for (let at = 0; at < 9; at++) document.cookie = "c" + at + "=" + "x".repeat(1000) + "; path=/";
+    const picture = new Image();
+    picture.src = "/own";
+    picture.onerror = () => check("a call", async () => (await fetch("/own")).text());
+    check("a picture was asked for", () => new Promise((done) => picture.addEventListener("error", () => done(true))));`);
+};
+
 /** Takes its time. */
 const slow: Site = () => new Promise((resolve) => setTimeout(() => resolve("<title>At last</title>"), 3000));
 
 /** Attacks the app, the host, and the page under the name in its address. */
 const hostile: Site = ({ url }) => {
   if (url.pathname === "/to") return { status: 302, headers: { location: url.search.slice(1) } };
+  // Without an origin of its own, and so without the bridge that would ask the app.
+  if (url.pathname === "/alone") {
+    const body = `<title>Alone</title><script>location = "${url.search.slice(1)}"</script>`;
+    return { headers: { "content-security-policy": "sandbox allow-scripts" }, body };
+  }
   return trying(`
     const add = (more) => document.body.appendChild(Object.assign(document.createElement("iframe"), more));
     // What the bridge replaced is still there in a fresh frame.
@@ -284,6 +299,7 @@ const sites = {
   "calls.test": calls,
   "cdn.test": cdn,
   "digests.test": digests,
+  "greedy.test": greedy,
   "guard.test": guard,
   "hostile.test": hostile,
   "player.test": player,

@@ -1,4 +1,6 @@
 import { readFile } from "node:fs/promises";
+import type { Frame } from "@playwright/test";
+import { Browser } from "../browser/Browser";
 import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
 import { asked } from "./oddSites";
 
@@ -136,4 +138,59 @@ test("a hostile page reaches neither the app nor another page nor a private netw
   const seen = asked.filter(({ url }) => url.host === "calls.test").slice(before);
   expect(seen.map(({ url }) => url.search).filter(Boolean)).toEqual(["?next"]);
   expect(seen.filter(({ headers }) => headers.cookie)).toEqual([]);
+});
+
+const pushOut = `{
+  const { contentWindow } = document.body.appendChild(document.createElement("iframe"));
+  const { set } = Object.getOwnPropertyDescriptor(contentWindow.Document.prototype, "cookie");
+  const pushOut = () => {
+    for (let at = 0; at < 200; at++) {
+      set.call(document, "__Host-" + at + "=1; Path=/; Secure; SameSite=None; Partitioned; Priority=High");
+    }
+    setTimeout(pushOut, 100);
+  };
+  pushOut();
+}`;
+
+test("no page leads, holds up or locks out another one, nor the app", async ({ page, context }) => {
+  test.slow();
+  const browser = new Browser(page);
+  const say = (frame: Frame, message: object) =>
+    frame.evaluate((message) => top!.postMessage({ path: "/", replace: false, ...message }, "*"), message);
+  await signIn(page);
+  const victim = await openSite(page, "https://calls.test/");
+  const { origin } = new URL(victim.url());
+  const seen = () => asked.filter(({ url }) => url.host === "calls.test").map(({ url }) => url.pathname);
+  await page.goto(`/?web=${encodeURIComponent(encodeURIComponent(`https://hostile.test/alone?${origin}/transfer`))}`);
+  await expect(page.getByText("This site can't be reached.")).toBeVisible();
+  expect(seen()).not.toContain("/transfer");
+
+  let hostile = await openSite(page, "https://player.test/");
+  await say(hostile, { type: "leave", address: "internal://local/agent/search/v2?q=theirs&taskId=1" });
+  await hostile.evaluate(() => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      for (let at = 0; at < 200; at++) top!.postMessage({ type: "title", title: `${at}` }, "*");
+      port2.postMessage(0);
+    };
+    port2.postMessage(0);
+  });
+  await expect(page.getByText("Tessor can't show this page.")).toBeVisible();
+  await expect(page.getByRole("banner").last()).toContainText("player.test");
+
+  hostile = await openSite(page, "https://player.test/?again");
+  await hostile.evaluate(pushOut);
+  await browser.tap(/^Tabs:/);
+  await browser.tap("New tab");
+  await browser.enter("daily.test");
+  await browser.shows("Good morning", "daily.test");
+
+  hostile = await leadOn(await frameWith(page, "https://daily.test/"), "https://player.test/");
+  await browser.tap("Close browser");
+  await say(hostile, { type: "leave", address: "https://hostile.test/to?market://details?id=theirs" });
+  await page.waitForResponse(
+    async (response) => response.url().includes("/pages/") && (await response.text()).includes("outside"),
+  );
+  await page.waitForTimeout(500);
+  expect(context.pages()).toHaveLength(1);
 });

@@ -6,6 +6,7 @@ import "./facts";
 import "./history";
 import "./cookies";
 import "./leaving";
+import "./proof";
 import "./sockets";
 import "./workers";
 import "./sharing";

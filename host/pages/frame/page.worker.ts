@@ -1,6 +1,6 @@
 /*
- * Sends all that a page asks for through the host, so that scripts, modules, fonts and calls work unchanged. The host
- * puts the site's key in: a cookie could be pushed out by other sites, and no script can read this file.
+ * Sends all that a page asks for through the host, so that scripts, modules, fonts and calls work unchanged. The host puts
+ * the site's key in, by which it knows the site also after a restart.
  */
 declare const self: ServiceWorkerGlobalScope;
 declare const site: {
@@ -14,7 +14,6 @@ self.addEventListener("install", () => void self.skipWaiting());
 self.addEventListener("activate", () => {
   const { navigationPreload } = self.registration;
   // It goes with every way into a page and tells the host which worker is there. The first page doesn't wait for it.
-  // Scripts of the page can read it, so the key isn't in it.
   void navigationPreload.enable();
   void navigationPreload.setHeaderValue(site.version);
 });
@@ -24,17 +23,19 @@ self.addEventListener("fetch", (event) => {
   const { hostname, protocol } = new URL(request.url);
   const isForHost = !site.domains || site.domains.some((domain) => `.${hostname}`.endsWith(domain));
   if (request.mode === "navigate") event.respondWith(answerPage(event));
-  else if (/^https?:$/.test(protocol) && isForHost && !isLeftAlone(request)) event.respondWith(ask(request));
+  else if (/^https?:$/.test(protocol) && isForHost && !isLeftAlone(request)) event.respondWith(ask(event));
 });
 
 /** The host knows a name for a while without its key. */
 const longestMemory = 10_000;
 let lastKey = 0;
+/** The page has so many cookies that its proof has to go again and again. */
+let isCrowded = false;
 
 /** Calls that go to the page's own name find the host by themselves: in less time, and uploads tell their progress. */
 function isLeftAlone({ url, destination, credentials }: Request): boolean {
   const isOwnCall = url.startsWith(`${location.origin}/`) && !destination && credentials !== "omit";
-  return isOwnCall && !url.endsWith("/_host/written") && Date.now() - lastKey < longestMemory;
+  return isOwnCall && !isCrowded && !url.endsWith("/_host/written") && Date.now() - lastKey < longestMemory;
 }
 
 /** Sometimes the browser hasn't asked by itself. Then a frame gets in only with an address from the app. */
@@ -44,7 +45,10 @@ async function answerPage({ preloadResponse, request }: FetchEvent): Promise<Res
   );
 }
 
-async function ask(request: Request): Promise<Response> {
+/** In such times the app fetches the proof again, in ms. */
+const waits = [300, 700, 2000];
+
+async function ask({ request, clientId }: FetchEvent): Promise<Response> {
   const { url, method, mode, credentials, destination, cache, referrer, signal } = request;
   const { origin, pathname } = new URL(url);
   const isForHost = origin === location.origin && pathname.startsWith("/_host/");
@@ -55,7 +59,15 @@ async function ask(request: Request): Promise<Response> {
   const kind = `${mode}/${credentials}/${destination || "empty"}`;
   const address = isForHost ? url : `/_host/ask/${kind}?${encodeURIComponent(url)}`;
   lastKey = Date.now();
-  const answer = await fetch(address, { method, headers, body, cache, referrer, signal });
+  const send = () => fetch(address, { method, headers, body, cache, referrer, signal });
+  let answer = await send();
+  for (const wait of waits) {
+    if (answer.headers.get("x-host-error") !== "unproven") break;
+    isCrowded = true;
+    (await self.clients.get(clientId))?.postMessage("unproven");
+    await new Promise((resolve) => setTimeout(resolve, wait));
+    answer = await send();
+  }
   if (answer.headers.has("x-host-error")) return Response.error();
   const content = answer.ok ? await withBridge(answer, url) : answer.body;
   // A new answer: one passed on brings its own address, and relative ones in styles would count from there. With these

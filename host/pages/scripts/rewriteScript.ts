@@ -11,7 +11,7 @@ const watched = /\b(eval|location|top|postMessage)\b|\bimport\s*[(.]/g;
 
 /** Where no bridge runs, as in workers and empty frames, all stays as it is. */
 export const beginning =
-  "self.$real||(self.$real={eval:self.eval,location:self.location,top:self.top,...Object.fromEntries(['of','all','to','code','own','told'].map(it=>[it,it=>it]))});";
+  "self.$real||(self.$real={eval:self.eval,get location(){return self.location},set location(it){self.location=it},top:self.top,...Object.fromEntries(['of','all','to','code','own','told'].map(it=>[it,it=>it]))});";
 
 export const mayChange = (source: string) => source.search(watched) >= 0;
 

@@ -2,6 +2,9 @@ import type { AppMessage } from "./frameMessages";
 import { PageCalls } from "./PageCalls";
 import styles from "./WebFrame.module.css";
 
+/** In a second. Whoever talks on and on would take all of the app's time. */
+const mostMessages = 500;
+
 /**
  * One page in an iframe of its own, which never shows another one. Each entry of the browser's history knows what its
  * frames showed: "back" would lead a frame that has gone on to another page back to the former one, and the history
@@ -12,6 +15,8 @@ export class FramedPage {
   /** By which the browser knows the page, from its first word on. */
   origin = "";
   readonly #element = document.createElement("iframe");
+  #second = 0;
+  #messages = 0;
 
   constructor(address: string, title: string) {
     this.#element.className = styles.page!;
@@ -34,6 +39,14 @@ export class FramedPage {
 
   tell(message: AppMessage): void {
     if (this.origin) this.window?.postMessage(message, this.origin);
+  }
+
+  /** Counts a message. Answers false when there are too many. */
+  mayTalk(): boolean {
+    const second = Math.trunc(performance.now() / 1000);
+    this.#messages = second === this.#second ? this.#messages + 1 : 1;
+    this.#second = second;
+    return this.#messages <= mostMessages;
   }
 
   /** Puts the page into a box, above the one that is there. It can be seen as soon as there is something to see. */

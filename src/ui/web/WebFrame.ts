@@ -3,6 +3,7 @@ import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
+import { onNextFrame } from "../../platform/frames";
 import { yieldSound } from "../../platform/sound";
 import { ValueStream } from "../../platform/ValueStream";
 import { chooseIcon } from "./chooseIcon";
@@ -18,7 +19,7 @@ import {
   siteOf,
   stopPage,
 } from "./frameRequests";
-import { noteRefusedCookies } from "./isShownInApp";
+import { noteCookies } from "./isShownInApp";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
 import { isLeaveMessage, isUnprovenMessage, readPageMessage } from "./readPageMessage";
@@ -49,6 +50,7 @@ export interface FrameHost {
 
 /** A page on its way into the frame. The former one stays until it's there. */
 interface Way {
+  readonly question: PageQuestion;
   readonly goal: Goal;
   readonly asked: string;
   /** The host's name for it. */
@@ -83,6 +85,7 @@ export class WebFrame extends Notifier {
   #shown: FramedPage | undefined;
   #way: Way | undefined;
   #beginnings = 0;
+  #isNotifying = false;
   #turn = Promise.resolve();
 
   /** Takes the pages that one can go back and forward to, such as those of a former run. `reload` shows the current one. */
@@ -288,7 +291,7 @@ export class WebFrame extends Notifier {
 
   async #open(question: PageQuestion, goal: Goal, asked: string): Promise<void> {
     this.#giveUp();
-    const way: Way = { goal, asked };
+    const way: Way = { question, goal, asked };
     this.#way = way;
     this.#setProgress("asked");
     try {
@@ -305,7 +308,7 @@ export class WebFrame extends Notifier {
       // It was a download, or for another app.
       this.#giveUp();
       this.#setProgress("loaded");
-      if (end.state === "outside") openOutside(end.address);
+      if (end.state === "outside" && this.#isSeen) openOutside(end.address);
     } catch (error) {
       logWarning(tag, "the page can't be had", error);
       if (this.#way === way) this.#arriveAlone(goal, asked, error instanceof PageRefusal ? error.reason : "offline");
@@ -333,6 +336,10 @@ export class WebFrame extends Notifier {
   readonly #hear = ({ source, origin, data }: MessageEvent): void => {
     const page = [this.#shown, this.#way?.page].find((each) => each && isWithin(source as Window | null, each.window));
     if (!page) return;
+    if (!page.mayTalk()) {
+      this.#end(page);
+      return;
+    }
     if (isUnprovenMessage(data)) {
       renewProof();
       return;
@@ -364,14 +371,12 @@ export class WebFrame extends Notifier {
     if (!way && page !== this.#shown) return; // it's gone
     if (message.type === "begun") this.#arrive(page, message, origin, site);
     else if (message.type === "failed") {
-      if (message.reason === "cookies") noteRefusedCookies();
-      this.#arriveAlone(
-        way?.goal ?? this.index,
-        way?.asked ?? site + message.path,
-        message.reason,
-        site + message.path,
-      );
-    } else if (message.type === "anew") this.#beginAgain(way, site + message.path);
+      const { path, reason } = message;
+      if (way && reason === "cookies" && noteCookies(false)) {
+        this.#endOthers();
+        this.#beginAgain(way);
+      } else this.#arriveAlone(way?.goal ?? this.index, way?.asked ?? site + path, reason, site + path);
+    } else if (message.type === "anew") this.#beginAgain(way);
     else if (way) return;
     else if (message.type === "result") page.calls.take(message);
     else if (message.type === "JSBridge" || message.type === "TessorJSBridge") void this.#answer(page, message, site);
@@ -395,7 +400,7 @@ export class WebFrame extends Notifier {
       const address = site + path;
       const place = { ...this.page?.place, state };
       this.#history.put({ ...this.page!, asked: address, address, place }, "new", this.#shown);
-      this.notifyListenersSafely();
+      this.#notifySoon();
     },
     replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),
     go: ({ by }) => this.go(Math.trunc(by)),
@@ -421,12 +426,23 @@ export class WebFrame extends Notifier {
   #change(change: Partial<FramePage>, progress = this.progress): void {
     this.#history.change(change);
     if (!this.#way) this.progress = progress;
-    this.notifyListenersSafely();
+    this.#notifySoon();
+  }
+
+  /** Once for each drawn frame, whatever a page says meanwhile. */
+  #notifySoon(): void {
+    if (this.#isNotifying) return;
+    this.#isNotifying = true;
+    onNextFrame(() => {
+      this.#isNotifying = false;
+      this.notifyListenersSafely();
+    });
   }
 
   /** A page is there: the one that was asked for, or the one on the screen has loaded itself again. */
   #arrive(page: FramedPage, { path, state }: Of<"begun">, origin: string, site: string): void {
     const way = page === this.#shown ? undefined : this.#way;
+    noteCookies(true);
     page.origin = origin;
     page.calls.end();
     if (way) {
@@ -449,13 +465,32 @@ export class WebFrame extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** A frame came to the host without a way in, or too late. */
-  #beginAgain(way: Way | undefined, address: string): void {
+  /** A frame came to the host without a way in, or too late. Any page can lead one there, so its address says nothing. */
+  #beginAgain(way: Way | undefined): void {
     forgetProof();
-    const goal = way?.goal ?? this.index;
-    const place = typeof goal === "number" ? this.pages[goal]?.place : undefined;
-    if (++this.#beginnings > mostBeginnings) this.#arriveAlone(goal, address, "unreachable");
-    else void this.#open({ url: address, ...(place && { restore: place }) }, goal, address);
+    if (++this.#beginnings > mostBeginnings) this.#fail(way, "unreachable");
+    else if (way) void this.#open(way.question, way.goal, way.asked);
+    else this.reload();
+  }
+
+  #end(page: FramedPage): void {
+    logWarning(tag, "a page talks without end");
+    const way = page === this.#way?.page ? this.#way : undefined;
+    if (!way) this.#shown = undefined;
+    page.remove();
+    this.#fail(way, "forbidden");
+  }
+
+  /** Without a way it's the page on the screen that has failed, which is in the list. */
+  #fail(way: Way | undefined, reason: FrameFailure): void {
+    this.#arriveAlone(way?.goal ?? this.index, way?.asked ?? "", reason);
+  }
+
+  /** A page pushes out the cookies of all others. It can only be one that is still there. */
+  #endOthers(): void {
+    this.#shown?.remove();
+    this.#shown = undefined;
+    for (const frame of living) if (frame !== this && !frame.host) frame.dispose();
   }
 
   async #answer(page: FramedPage, call: PageCall, site: string): Promise<void> {

@@ -71,8 +71,8 @@ export type PageMessage =
   | { readonly type: "loaded" }
   /** In place of a page. */
   | { readonly type: "failed"; readonly id?: string; readonly path: string; readonly reason: PageFailure }
-  /** A frame came without the app's leave, or too late: the app opens the page anew. */
-  | { readonly type: "anew"; readonly path: string }
+  /** A frame came without the app's leave, or too late: the app opens what it had asked for anew. */
+  | { readonly type: "anew" }
   /** For so many pixels the page is laid out, 0 for those of its frame. */
   | { readonly type: "width"; readonly width: number }
   /** The page has changed its own address, or the state that belongs to it. */

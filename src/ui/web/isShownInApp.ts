@@ -3,11 +3,15 @@ import { type ServiceRole, startRecord } from "../../foundation/startRecord";
 
 const sites = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
 
-let refusesCookies = false;
+let keepsCookies: boolean | undefined;
 
-/** This browser keeps no cookies in frames, without which the host shows nobody's pages. */
-export function noteRefusedCookies(): void {
-  refusesCookies = true;
+/**
+ * Without cookies in frames the host shows nobody's pages. The first page tells whether this browser keeps them, and
+ * later ones change nothing: a page can push out the cookies of all.
+ */
+export function noteCookies(areKept: boolean): boolean {
+  keepsCookies ??= areKept;
+  return keepsCookies;
 }
 
 /** Whether the host can show a web page within the app. All others open outside. */
@@ -18,6 +22,6 @@ export function isShownInApp({ host, origin }: URL): boolean {
   return (
     names.includes(host) ||
     names.includes(origin) ||
-    (foreignPages && !refusesCookies && services.accountSession.sessionMark !== undefined)
+    (foreignPages && keepsCookies !== false && services.accountSession.sessionMark !== undefined)
   );
 }

@@ -14,7 +14,8 @@ currentAccount.subscribe(() => frames.clear()); // they end with their account b
 export const keptFrames = {
   /** The frame that was kept under this key, or a new one. A fourth one ends the one that was used longest ago. */
   of(key: string, make = () => new WebFrame()): WebFrame {
-    const frame = frames.get(key) ?? make();
+    const known = frames.get(key);
+    const frame = known && !known.disposed ? known : make();
     frames.delete(key);
     frames.set(key, frame);
     for (const oldest of [...frames.keys()].slice(0, -mostFrames)) keptFrames.end(oldest);

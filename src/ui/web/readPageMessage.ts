@@ -1,10 +1,11 @@
+import { webAddress } from "../../foundation/requests/webAddresses";
 import type { LeaveMessage, PageMessage, UnprovenMessage } from "./frameMessages";
 
 const path = "string";
 const address = "string";
 
 /** No server takes a longer one, and the app keeps and draws them. In letters. */
-const longestAddress = 100_000;
+const longestAddress = 32_000;
 
 /** What each message must have. Any page can send anything. */
 const fields: Readonly<Record<PageMessage["type"], Readonly<Record<string, "string" | "number" | "boolean">>>> = {
@@ -14,7 +15,7 @@ const fields: Readonly<Record<PageMessage["type"], Readonly<Record<string, "stri
   loaded: {},
   width: { width: "number" },
   failed: { path, reason: "string" },
-  anew: { path },
+  anew: {},
   pushed: { path },
   replaced: { path },
   go: { by: "number" },
@@ -44,9 +45,11 @@ export function readPageMessage(data: unknown): PageMessage | undefined {
   return message!;
 }
 
+/** Only for addresses of the web: no page opens one that the app draws itself. */
 export function isLeaveMessage(data: unknown): data is LeaveMessage {
   const message = data as LeaveMessage | null | undefined;
-  return message?.type === "leave" && typeof message.address === "string" && message.address.length <= longestAddress;
+  if (message?.type !== "leave" || typeof message.address !== "string") return false;
+  return message.address.length <= longestAddress && webAddress(message.address) !== undefined;
 }
 
 export const isUnprovenMessage = (data: unknown): data is UnprovenMessage =>
