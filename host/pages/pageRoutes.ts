@@ -127,9 +127,9 @@ export function pageRoutes(
     return { address: proofs.wayTo(undefined, owners) } satisfies ProofOpening;
   });
 
-  app.get<{ Querystring: { origin?: string } }>("/pages/site", async (request, reply) => {
+  app.get<{ Querystring: { origin?: string } }>("/pages/site", async (request) => {
     const site = sites.siteAt(request.query.origin);
-    return site && isHere(request, site.owners) ? { site: site.origin } : reply.code(404).send();
+    return site && isHere(request, site.owners) ? { site: site.origin } : {}; // a page's last words come late
   });
 
   app.get<{ Params: { id: string } }>("/pages/:id", async (request, reply) => {

@@ -60,7 +60,7 @@ const known: Readonly<Record<string, (app: App, page: Page, asker: Asker) => Pro
 
   "its name, to the app": async (app, { origin }, { user, browser }) => {
     const answer = await app.ask("GET", `/pages/site?origin=${encodeURIComponent(origin)}`, undefined, user, browser);
-    return answer.ok ? "login=1" : "";
+    return (await answer.json()).site ? "login=1" : "";
   },
 };
 

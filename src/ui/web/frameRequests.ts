@@ -100,7 +100,7 @@ export function siteOf(origin: string): Promise<string | undefined> {
   const known = sites.get(origin);
   if (known) return known;
   const asked = askHost("GET", `/pages/site?origin=${encodeURIComponent(origin)}`).then(
-    async (response) => (response.ok ? ((await response.json()) as { site: string }).site : undefined),
+    async (response) => (response.ok ? ((await response.json()) as { site?: string }).site : undefined),
     () => {
       sites.delete(origin);
       return undefined;
