@@ -148,7 +148,7 @@ test("pages move by transform and opacity alone, from the end of the line, and n
 });
 
 test("the second tap of two does nothing to what the first one has opened, a later one does", async ({ page }) => {
-  const sheet = page.getByRole("dialog", { name: "Fields" });
+  const sheet = page.getByRole("dialog", { name: "Fields", includeHidden: true });
   let tapThere = async () => {};
   // On a busy machine the second one may come after the sheet.
   await expect(async () => {
@@ -160,7 +160,18 @@ test("the second tap of two does nothing to what the first one has opened, a lat
     await page.waitForTimeout(400);
     expect(await sheet.isVisible()).toBe(true);
   }).toPass();
-  await expect(page.locator("[data-coming]")).toHaveCount(0);
+  await tapThere();
+  await expect(sheet).toHaveCount(0);
+
+  // Also one that comes as soon as the sheet stands still.
+  const isThere = page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        addEventListener("transitionend", ({ propertyName }) => propertyName === "transform" && resolve());
+      }),
+  );
+  await tapThere();
+  await isThere;
   await tapThere();
   await expect(sheet).toHaveCount(0);
 });
@@ -346,6 +357,20 @@ test("a long press is no tap, and belongs to the innermost element that waits fo
   await fingers.hold({ x: x + 50, y: y + 20 });
   await button.dispatchEvent("click", { detail: 1 }); // as some phones do
   await expect(page.getByText("Taps:")).toHaveText("Taps: held");
+});
+
+test("a tap is for the button that the finger has met, also where that moves on beneath it", async ({ page }) => {
+  await page.goto("/kit/sheets");
+  const fingers = await Fingers.on(page);
+  const [fields, list] = ["Fields", "Long list"].map((name) => page.getByRole("button", { name }));
+  const { x, y } = (await fields!.boundingBox())!;
+  const { y: other } = (await list!.boundingBox())!;
+  await fingers.touch("touchStart", { x: x + 40, y: y + 10 });
+  await fields!.evaluate((button, way) => {
+    button.parentElement!.style.translate = `0 ${way}px`;
+  }, y - other);
+  await fingers.touch("touchEnd");
+  await expect(page.getByRole("dialog", { name: "Fields" })).toBeVisible();
 });
 
 test("a browser that can't keep pages apart gets a plain sentence", async ({ page }) => {

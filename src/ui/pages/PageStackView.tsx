@@ -24,7 +24,7 @@ export function PageStackView() {
 type StackLayerProps = DrawnEntry & Pick<Drawing, "duration" | "easing">;
 
 const StackLayer = memo(function StackLayer(props: StackLayerProps) {
-  const { entry, coming, closed, shifted, covered, inert, hidden, duration, easing } = props;
+  const { entry, closed, shifted, covered, inert, hidden, duration, easing } = props;
   return (
     <div
       {...useLayerFocus(!covered && !closed)}
@@ -35,7 +35,6 @@ const StackLayer = memo(function StackLayer(props: StackLayerProps) {
       inert={inert}
       data-motion={entry.transition.motion}
       data-see-through={entry.transition.seeThrough || undefined}
-      data-coming={coming || undefined}
       data-closed={closed || undefined}
       data-shifted={shifted || undefined}
       data-covered={covered || undefined}

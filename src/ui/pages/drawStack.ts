@@ -3,8 +3,6 @@ import type { StackEntry } from "./StackEntry";
 /** A page or a sheet as it is to be drawn now. */
 export interface DrawnEntry {
   readonly entry: StackEntry;
-  /** On its way in. */
-  readonly coming: boolean;
   /** On its way out. */
   readonly closed: boolean;
   /** Moved aside by the page above. */
@@ -40,7 +38,6 @@ export function drawEntries(
     const hidden = !closed && page !== undefined && settled.has(page);
     drawn.unshift({
       entry,
-      coming: !closed && !settled.has(entry),
       closed,
       shifted: !closed && page?.transition.motion === "slide",
       covered: above !== undefined,

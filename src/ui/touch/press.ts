@@ -1,16 +1,20 @@
+import { onNextFrame } from "../../platform/frames";
+
 /**
  * The touch behaviour of every button in the document:
  * - it has the attribute `data-pressed` as soon as a finger is on it (the browser's `:active` comes 100 ms later);
  * - a press that moved on or became something else was no tap;
+ * - a tap is for the button that the finger has met, also where that moves on beneath it, as in a sheet that comes up;
  * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far;
  * - who types goes on typing: a tap leaves the focus, and with it the phone's keyboard, where it is;
- * - the second tap of two does nothing to the page, sheet or drawer that the first one has opened and that still comes
- *   in (`data-coming`).
+ * - the second tap of two does nothing to the page, sheet or drawer that the first one has opened.
  */
 const touchArea = 44;
 const slop = 10;
 /** Two taps that are nearer to each other are in one place. */
 const samePlace = 24;
+/** Nobody answers sooner to what they see, in ms. */
+const reactionTime = 200;
 const buttons = "button, [role=button]";
 const otherTargets = "a, input, textarea, select, label, video, [contenteditable]";
 const directions = [
@@ -26,9 +30,21 @@ const directions = [
 
 let start: { x: number; y: number; touch: boolean } | undefined;
 let pressed: HTMLElement | undefined;
+/** What the latest press has met. */
+let met: HTMLElement | undefined;
 let isTap = true;
 /** The press belongs to the tap before, which has opened what it meets. */
 let isEcho = false;
+/** Since when the latest page, sheet or drawer is on the screen. */
+let seenSince = 0;
+
+/** A page, a sheet or a drawer comes in with the next frame. */
+export function expectNewLayer(): void {
+  seenSince = Number.POSITIVE_INFINITY;
+  onNextFrame(() => {
+    seenSince = performance.now();
+  });
+}
 
 /** How far the point is from the element, or infinity when it is outside of the touch area. */
 function distance(element: Element, x: number, y: number): number {
@@ -71,13 +87,13 @@ function release(): void {
 function onPointerDown(event: PointerEvent): void {
   release();
   if (!event.isPrimary) return;
-  const { clientX: x, clientY: y, target } = event;
-  const comesIn = (target as Element).closest("[data-coming]") !== null;
-  isEcho = comesIn && start !== undefined && Math.hypot(x - start.x, y - start.y) < samePlace;
+  const { clientX: x, clientY: y, timeStamp } = event;
+  const isSeen = timeStamp - seenSince > reactionTime; // also on a busy phone, which hears of the tap late
+  isEcho = !isSeen && start !== undefined && Math.hypot(x - start.x, y - start.y) < samePlace;
   start = { x, y, touch: event.pointerType !== "mouse" };
   isTap = !isEcho;
   if (isEcho) return;
-  pressed = buttonFor(event);
+  pressed = met = buttonFor(event);
   if (!pressed?.matches(":disabled")) pressed?.setAttribute("data-pressed", "");
 }
 
@@ -101,11 +117,12 @@ function onMouseDown(event: MouseEvent): void {
 
 function onClick(event: MouseEvent): void {
   if (event.detail === 0) return; // from a key or from a script
-  const button = isTap ? buttonFor(event) : undefined;
-  if (isTap && (!button || button.contains(event.target as Element))) return;
+  const hit = buttonFor(event);
+  const meant = met?.isConnected === false ? hit : met; // what was drawn anew has its successor there
+  if (isTap && (meant ? meant.contains(event.target as Element) : !hit)) return;
   event.preventDefault();
   event.stopPropagation();
-  button?.click();
+  if (isTap) meant?.click();
 }
 
 if (typeof document !== "undefined") {
