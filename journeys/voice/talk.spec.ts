@@ -1,4 +1,5 @@
 import { SpeechScript } from "../../service/speech/SpeechScript";
+import { writeArtifact } from "../../src/chat/artifacts/writtenArtifacts";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 import { FakeMicrophone } from "./FakeMicrophone";
@@ -30,7 +31,11 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   for (const number of ["one", "two", "three"]) control.of(SpeechScript).hearNext(`Question ${number}`);
   // Slow enough to sound while it is being written.
   control.answerNext({ text: line.repeat(20), pace: 20 });
-  control.answerNext({ text: "A short one $CITE_1$" });
+  const artifact = writeArtifact(
+    { id: "a", name: "A page", type: "html", content: "<p>Its source</p>", isComplete: true },
+    true,
+  );
+  control.answerNext({ text: `A short one $CITE_1$\n${artifact}` });
   control.answerNext({ text: "And the last" });
   await microphone.say("Could you tell me the way to the station?", 60);
 
@@ -50,7 +55,8 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   await send.tap();
   await interrupt.waitFor();
   expect(questions()).toBe(2);
-  expect(control.requests.findLast(({ path }) => path === "/audio/speech")!.body!.input).toBe("A short one ");
+  const { input } = control.requests.findLast(({ path }) => path === "/audio/speech")!.body!;
+  expect(input).toBe("A short one \nA page"); // neither marks nor the source
 
   // A failing recogniser costs one turn, and a failing voice is told. The next one comes without a touch.
   control.failNext("/audio/streamrecognize", { status: 500 });

@@ -1,13 +1,17 @@
+import { replaceArtifacts } from "../../chat/artifacts/writtenArtifacts";
 import type { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
 import { logWarning } from "../../foundation/log/logger";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { ValueStream } from "../../platform/ValueStream";
 import { copiedReply } from "../../ui/reply/copiedReply";
+import { withoutOpenMarker } from "../../ui/reply/reading/preprocessCitations";
 import { AudioClient } from "../AudioClient";
 import { splitAnswerBuffer } from "./splitAnswerBuffer";
 
 /** So many parts are asked for before their turn. Other calls need connections, too, and who cuts in wants no more. */
 const ahead = 2;
+/** An artifact whose end hasn't come, or a line that may begin one. */
+const openArtifact = /^````artifact(?![\s\S]*\n````)|^`.*(?![\s\S])/m;
 
 /** Makes an answer into speech while it is still being written. Its parts come in their order. */
 export class SpokenAnswer implements AsyncIterable<Blob> {
@@ -30,16 +34,17 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
 
   hear({ text, finished, partialStart }: ChatStreamItem): void {
     this.#buffer += text;
-    const { parts, rest } =
-      finished || partialStart ? { parts: [this.#buffer], rest: "" } : splitAnswerBuffer(this.#buffer);
+    const isWhole = finished || partialStart;
+    if (!isWhole && (openArtifact.test(this.#buffer) || withoutOpenMarker(this.#buffer) !== this.#buffer)) return;
+    const words = replaceArtifacts(this.#buffer, ({ name }) => name);
+    const { parts, rest } = isWhole ? { parts: [words], rest: "" } : splitAnswerBuffer(words);
     this.#buffer = rest;
     this.#add(parts, finished);
   }
 
   /** Nothing more comes, also where the last item is missing. */
   end(): void {
-    if (!this.#state.value.isWhole) this.#add([this.#buffer], true);
-    this.#buffer = "";
+    if (!this.#state.value.isWhole) this.hear({ text: "", finished: true });
   }
 
   async *[Symbol.asyncIterator](): AsyncGenerator<Blob> {
