@@ -39,7 +39,7 @@ import { moreCalls } from "./more/moreCalls";
 import { notePages } from "./notes/notePages";
 import { noteCalls } from "./notes/notes";
 import { appPageCalls } from "./pages/appPages";
-import { homeOfferPages } from "./pages/homeOffers";
+import { humanizerPages } from "./pages/humanizer";
 import { pageCalls } from "./pages/pages";
 import { pushCalls } from "./push";
 import { questionCalls } from "./questions/questions";
@@ -112,7 +112,7 @@ export const answerRequest = answerFrom({
     ...createBotPages,
     ...exampleVoiceCalls,
     ...notePages,
-    ...homeOfferPages,
+    ...humanizerPages,
     ...offerPictureCalls,
     ...pageCalls,
     ...sharedBotPages,

@@ -1,7 +1,8 @@
 import { randomUUID } from "node:crypto";
-import { text as readText } from "node:stream/consumers";
+import { buffer, text as readText } from "node:stream/consumers";
 import { type Answer, streamed } from "./Answer";
 import { lookingSteps } from "./answers/steps";
+import { readColours } from "./bots/photoBots";
 import type { Call, Calls, LocalService } from "./Call";
 import { envelope, Refusal, refusalCode } from "./envelope";
 import { type Fields, flag, integer, object, text } from "./fields";
@@ -111,9 +112,12 @@ export async function answerAboutFiles(
 
 async function contentOf({ state }: LocalService, { name, size, objectUrl }: ReadFile): Promise<string> {
   const amount = `${Math.max(1, Math.round(size / 1024)).toLocaleString("en")} KB`;
-  if (pictures.test(name)) return `a picture of ${amount}`;
-  if (!texts.test(name)) return `a file of ${amount}`;
+  if (!pictures.test(name) && !texts.test(name)) return `a file of ${amount}`;
   const file = await state.files.open(uploadIdOf(objectUrl));
+  if (pictures.test(name)) {
+    const [most, second] = await readColours(await buffer(file.createReadStream()));
+    return `a picture of ${amount}${most ? `, mostly ${most}` : ""}${second ? ` with some ${second}` : ""}`;
+  }
   const beginning = await readText(file.createReadStream({ end: 200 }));
   return `a text of ${amount} that begins with “${beginning.split("\n")[0]!.slice(0, 80).trim()}”`;
 }

@@ -37,7 +37,13 @@ export const greeting = `Hello! It's good to see you.
 
 Ask me whatever is on your mind, or tell me what you are working on. A few words are enough to begin.`;
 
-/** Ends the first answer of a conversation. */
+/** Ends the first answer of a conversation, and those to questions about the assistant itself. */
 export const hint = `
 
-*I run on your own machine, and my answers are prepared. Ask me for a **table**, a **formula**, some **code**, a **list** or a **search** to see what replies can look like.*`;
+*I run on your own machine, and my answers are prepared. Ask me for a **table**, a **formula**, some **code**, a **drawing** or a **search** to see what replies can look like.*`;
+
+export const thanked = "You're welcome! I'm here when there is more.";
+
+export const drawn = "Here it is. Ask me to draw it again at night or in the snow, and I change the picture.";
+
+export const learned = "Good to know. The line above shows what I would remember. Tap it to decide.";

@@ -56,6 +56,20 @@ export const list = `### A weekend away
 
 If the bag is full, take one thing out again. You will not miss it.`;
 
+export const poem = `### What the tide reads
+
+The morning tide comes in to read
+the notes we scribbled in the sand.
+It takes the words it seems to need
+and leaves the others close at hand.
+
+By noon the beach is blank and bright,
+a page for anyone who came.
+We wrote our plans there late last night.
+The sea kept all, and signed no name.`;
+
+export const joke = "What did the tea say when somebody wanted an answer at once? “Let me steep on it.”";
+
 export function everything(pictureAddress: string): string {
   return `# Everything at once
 

@@ -1,7 +1,8 @@
 /** How people begin a question before they come to its subject. */
 const openings = new RegExp(
   `^(?:(?:${[
-    "hi|hey|hello|please|thanks|ok|so|and|but",
+    "who are you|what are you|what can you do",
+    "hi|hey|hello|good (?:morning|evening|day)|please|thanks|thank you|ok|so|and|but|more",
     "(?:can|could|would|will) you|i(?:'d| would) like to know|i (?:want|need)(?: to know)?|i wonder",
     "tell me|show me|give me|help me|explain|describe|write|search for|search|find",
     "what(?:'s| is| are| was| were| does| do| about)?|how (?:do|does|can|should|would) (?:i|we|you)|how to|how",

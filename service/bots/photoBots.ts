@@ -49,7 +49,7 @@ export const photoBots: readonly PhotoBot[] = [
   },
 ];
 
-const readColours = startThread<typeof import("./colours.thread").default>(
+export const readColours = startThread<typeof import("./colours.thread").default>(
   new URL("colours.thread.ts", import.meta.url),
 );
 

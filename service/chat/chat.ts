@@ -85,11 +85,15 @@ export const chatCalls: Calls = {
     const page = [...conversation.items.flatMap(({ data }) => filesOf(data)), ...files].findLast(isPage);
     const aboutPage = page && answerFromPage(await readPage(service, page), words);
     const aboutFiles = aboutPhoto ?? aboutPage ?? (files.length > 0 && (await answerAboutFiles(service, files, words)));
+    const earlierQuestions = conversation.items
+      .filter(({ item_type, item_id }) => item_type === "question" && item_id !== questionId)
+      .map(({ data }) => String(data.content ?? ""));
     const scripted = () =>
       aboutFiles ||
       artifactFor(body, question, conversation) ||
       answerTo(words, {
         earlierReplies,
+        earlierQuestions,
         appOrigin: service.appOrigin,
         pictureOrigin: service.url,
         searches: mustSearch(body),

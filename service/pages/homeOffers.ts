@@ -1,8 +1,5 @@
 import { localBots } from "../bots/localBots";
-import type { Calls } from "../Call";
 import { offerPictures } from "../drawings/offerPictures";
-import { html } from "./html";
-import { pageLayout } from "./pageLayout";
 
 /** What the home page offers beside the chat, by the names in the reply. */
 export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>> {
@@ -84,9 +81,3 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
     ],
   };
 }
-
-/** The page that some of the offers lead to. */
-export const homeOfferPages: Calls = {
-  "GET /en/bypass-ai/ai-humanizer": () =>
-    pageLayout("Humanizer", html`<p>The local service has no tool here, only this page that says so.</p>`, "reading"),
-};

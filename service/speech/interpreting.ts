@@ -92,8 +92,9 @@ export const interpretingCalls: Calls = {
       heard = words;
     }
     const { number = 0, scripted } = speech ?? {};
-    const translation = heard && (scripted?.translation ?? sameSentences(source, target, heard, number));
-    tell("origin_complete", heard && (scripted?.text ?? heard));
+    const whole = (language: string) => heard && sameSentences(source, language, heard, number);
+    const translation = scripted?.translation ?? whole(target);
+    tell("origin_complete", scripted?.text ?? whole(source));
     const middle = Math.floor(translation.length / 2);
     tell("text", translation.slice(0, middle));
     const finish = () => {

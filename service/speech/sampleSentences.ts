@@ -137,3 +137,8 @@ export function heardWords(language: string, loudSeconds: number, first = 0): st
   const last = words.at(-1);
   return last ? text.slice(0, last.index + last.segment.length) : "";
 }
+
+/** What it makes of a whole recording: sentences, as people speak them, however short the sound was. */
+export function heardSentences(language: string, loudSeconds: number, first: number): string {
+  return sameSentences(language, language, heardWords(language, loudSeconds, first), first);
+}

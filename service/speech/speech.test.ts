@@ -40,9 +40,9 @@ test("each voice reads every script, but not Markdown's signs", async () => {
 
 test("a recording is recognised by its sound, and a silent or foreign one isn't", async () => {
   const samples = await speak("Good morning. Could you tell me how the weather will be tomorrow?");
-  const heard = itemsIn(await recognise(toWav(samples, 16_000), "de"));
+  const heard = itemsIn(await recognise(toWav(samples.slice(0, 16_000), 16_000), "de"));
   expect(heard.at(-1)).toEqual({ finished: true });
-  expect(heard.at(-2)?.text).toMatch(/^Guten Morgen, können Sie/);
+  expect(heard.at(-2)?.text).toMatch(/^Guten Morgen, können Sie.*\?$/); // no half sentence
 
   service.control.of(SpeechScript).hearNext("What I say");
   expect(itemsIn(await recognise(toWav(new Int16Array(16_000), 16_000)))).toEqual([{ finished: true }]);

@@ -9,7 +9,7 @@ import { signedInUser } from "../sessions";
 import { streamAnswer } from "../streamAnswer";
 import { loudSeconds, readWav } from "./readWav";
 import { SpeechScript } from "./SpeechScript";
-import { heardWords } from "./sampleSentences";
+import { heardSentences } from "./sampleSentences";
 import { speak } from "./speak";
 import { isVoiceOf } from "./voices";
 
@@ -55,7 +55,7 @@ export const speechCalls: Calls = {
     const seconds = loudSeconds(readWav(await buffer(call.request)));
     const script = call.service.control.of(SpeechScript);
     const heard =
-      seconds < 0.1 ? "" : (script.takeHeard()?.text ?? heardWords(String(language), seconds, script.recognised++));
+      seconds < 0.1 ? "" : (script.takeHeard()?.text ?? heardSentences(String(language), seconds, script.recognised++));
     const texts = [heard.slice(0, heard.length / 2), heard].filter(Boolean);
     const parts = [...texts.map((text) => ({ language, text })), { finished: true }];
     await streamAnswer(call, { parts: parts.map((part) => JSON.stringify(part)) }, { events: false });

@@ -4,7 +4,7 @@ import { Refusal, refusalCode } from "../envelope";
 import { type Fields, object, text } from "../fields";
 import type { SocketCall } from "../Sockets";
 import { SpeechScript } from "../speech/SpeechScript";
-import { heardWords } from "../speech/sampleSentences";
+import { heardSentences } from "../speech/sampleSentences";
 import { speak } from "../speech/speak";
 import { LevelGate } from "./LevelGate";
 import { scenes } from "./scenes";
@@ -133,7 +133,7 @@ export class LiveTalk {
     const speechScript = this.#call.service.control.of(SpeechScript);
     const heard = isCough
       ? ""
-      : (speechScript.takeHeard()?.text ?? heardWords("en", loudSeconds, speechScript.recognised++));
+      : (speechScript.takeHeard()?.text ?? heardSentences("en", loudSeconds, speechScript.recognised++));
     const transcription = {
       type: "conversation.item.input_audio_transcription.completed",
       item_id: itemId,

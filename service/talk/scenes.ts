@@ -16,7 +16,7 @@ export const scenes: Readonly<Record<string, Scene>> = {
     example: "Hello, I am Tessor. Ask me whatever you like.",
     answers: [
       (heard) =>
-        `You said: “${heard}”. That is a good subject for a talk. Shall we begin with what matters most to you?`,
+        `You said: “${heard}” That is a good subject for a talk. Shall we begin with what matters most to you?`,
       () => "I see. There are two ways to look at it, and the simple one is often right. What do you think yourself?",
       () => "Gladly. Tell me a little more, and I will keep my answer short, since nobody likes to hear a long list.",
     ],
@@ -27,7 +27,7 @@ export const scenes: Readonly<Record<string, Scene>> = {
     example: "Hello, this is Tessor Pro. I think fast and speak plainly.",
     opening: "Hello, this is Tessor Pro. What are we going to work on today?",
     answers: [
-      (heard) => `So this is about “${heard}”. Let us take it apart. First the goal, then the time that you have.`,
+      (heard) => `So this is about “${heard}” Let us take it apart. First the goal, then the time that you have.`,
       () => "Good. I would do the hardest part first and leave the rest for tomorrow. Does that sound right?",
     ],
   },
