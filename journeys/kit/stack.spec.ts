@@ -53,6 +53,30 @@ test("after a reload the pages below are there again, and what only lived in mem
   await expect(title(page, "Guarded")).toBeVisible();
 });
 
+test("a second reload right after the first one still finds the page below a sheet", async ({ page }) => {
+  const browser = await page.context().newCDPSession(page);
+  await page.exposeFunction("reloadAgain", () => browser.send("Page.reload"));
+  await page.addInitScript(() => {
+    const traverseTo = navigation.traverseTo.bind(navigation);
+    navigation.traverseTo = (key) => {
+      if (!sessionStorage.getItem("again")) {
+        sessionStorage.setItem("again", "yes");
+        Reflect.get(globalThis, "reloadAgain")();
+        for (const end = performance.now() + 200; performance.now() < end; ); // it reaches the browser before the step
+      }
+      return traverseTo(key);
+    };
+  });
+  await page.goto("/home");
+  await tap(page, "Sheet");
+  await page.getByRole("dialog", { name: "Sheet" }).waitFor();
+  let loaded = 0;
+  page.on("domcontentloaded", () => loaded++);
+  await browser.send("Page.reload");
+  await expect.poll(() => loaded).toBe(2);
+  await expect(title(page, "Home")).toBeVisible();
+});
+
 test("a frame on a page lives on below others, and its own steps don't stand in the way back", async ({ page }) => {
   const body = "<a href='#more'>More</a> <input aria-label='Text'>";
   await page.route("**/frame.html", (route) => route.fulfill({ contentType: "text/html", body }));

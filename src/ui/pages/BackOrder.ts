@@ -62,7 +62,7 @@ export class BackOrder {
   async start(): Promise<readonly StoredPage[]> {
     if (!canOrderHistory) return [];
     history.scrollRestoration = "manual";
-    const entries = navigation.entries().slice(0, navigation.currentEntry!.index + 1);
+    const entries = navigation.entries().slice(0, currentPlace() + 1);
     const pages = entries.filter((entry) => entry.sameDocument && entry.getState() !== noPage);
     await this.#travel(pages.at(-1)!.key);
     this.#written = pages.map(({ key }) => ({ key, layer: undefined }));
@@ -108,8 +108,9 @@ export class BackOrder {
 
   #onTravelled(shown: boolean): void {
     const entry = navigation.currentEntry!;
+    const place = currentPlace();
     const keys = navigation.entries().map(({ key }) => key);
-    const below = this.#written.filter(({ key }) => keys.indexOf(key) <= entry.index).length;
+    const below = this.#written.filter(({ key }) => keys.indexOf(key) <= place).length;
     const forward = below === this.#written.length && this.#written.at(-1)?.key !== entry.key;
     if (forward && entry.getState() !== noPage) {
       this.onForward(readStored(entry));
@@ -164,6 +165,12 @@ export class BackOrder {
   async #travel(key: string): Promise<void> {
     if (navigation.currentEntry!.key !== key) await navigation.traverseTo(key).finished;
   }
+}
+
+/** Who reloads during a step back leaves the entry there twice, and the current one of the two has no `index`. */
+function currentPlace(): number {
+  const { key } = navigation.currentEntry!;
+  return navigation.entries().findIndex((entry) => entry.key === key);
 }
 
 function readKept(): Map<string, unknown> {
