@@ -1,6 +1,6 @@
 import type { Browser } from "@playwright/test";
 import { newPhone } from "../newPhone";
-import { compared, median, type Row } from "../Row";
+import { compareByTurns, type Row } from "../Row";
 import { servePage } from "../servePage";
 
 /** What many steps and sources cost while the agent answers. */
@@ -15,17 +15,14 @@ export async function measure(browser: Browser): Promise<Row[]> {
     const page = await phone.newPage();
     await page.goto(served.url);
     await page.waitForFunction(() => "growAnswer" in window && document.querySelectorAll("article").length === 2);
-    const times = { short: [] as number[], long: [] as number[] };
-    // By turns, so that a busy machine slows both. The first ones warm up.
-    for (let turn = -20; turn < 100; turn++) {
-      for (const run of ["long", "short"] as const) {
-        const time = await page.evaluate((run) => window.growAnswer(run), run);
-        if (turn >= 0) times[run].push(time);
-      }
-    }
-    const [value, peerValue] = [median(times.long), median(times.short)];
     const name = "A piece of the agent's answer shows, with 300 steps and 200 sources";
-    return [compared({ name, value, unit: "ms", peer: "with 3 and 2", peerValue, atMost: 1.5 })];
+    return [
+      await compareByTurns(
+        { name, peer: "with 3 and 2", runs: 100, warmUps: 20 },
+        () => page.evaluate(() => window.growAnswer("long")),
+        () => page.evaluate(() => window.growAnswer("short")),
+      ),
+    ];
   } finally {
     await phone.close();
     await served.close();

@@ -6,7 +6,7 @@ import { longRead } from "../../service/answers/samples";
 import type { RunningService } from "../../service/startService";
 import { measureFrames } from "../measureFrames";
 import { newPhone } from "../newPhone";
-import { compared, median, type Row } from "../Row";
+import { compareByTurns, compared, type Row } from "../Row";
 
 const conversations: Readonly<Record<string, { length: number; piecesOfThought?: number }>> = {
   long: { length: 1000 },
@@ -14,7 +14,7 @@ const conversations: Readonly<Record<string, { length: number; piecesOfThought?:
   plain: { length: 40 },
   thoughtful: { length: 40, piecesOfThought: 3000 },
 };
-const runs = 15;
+const turns = { runs: 15, warmUps: 2 };
 const replies = 10;
 /** The browser compiles what runs often, which takes some memory once and for all. */
 const warmUpReplies = 3;
@@ -28,17 +28,25 @@ export async function measure(browser: Browser): Promise<Row[]> {
     await page.goto(app.url);
     await page.getByRole("button", { name: "Chat History" }).tap();
     return [
-      await measureOpening(page, "long", {
-        name: "A conversation of 1,000 messages opens",
-        to: "short",
-        peer: "one with 20",
-      }),
-      await measureOpening(page, "thoughtful", {
-        name: "A conversation with 20 answers opens, each after a thought of 3,000 pieces",
-        to: "plain",
-        peer: "one without thoughts",
-      }),
-      await measureSharing(page),
+      await compareByTurns(
+        { name: "A conversation of 1,000 messages opens", peer: "one with 20", ...turns },
+        () => openingTime(page, "long"),
+        () => openingTime(page, "short"),
+      ),
+      await compareByTurns(
+        {
+          name: "A conversation with 20 answers opens, each after a thought of 3,000 pieces",
+          peer: "one without thoughts",
+          ...turns,
+        },
+        () => openingTime(page, "thoughtful"),
+        () => openingTime(page, "plain"),
+      ),
+      await compareByTurns(
+        { name: "The page opens on which one of 1,000 messages is chosen and shared", peer: "with 20", ...turns },
+        () => sharingTime(page, "long"),
+        () => sharingTime(page, "short"),
+      ),
       await measureStreaming(browser, page, app.service),
       await measureMemory(await context.newCDPSession(page), page, app.service),
     ];
@@ -125,30 +133,10 @@ async function closeChat(page: Page): Promise<void> {
   await page.waitForTimeout(600);
 }
 
-interface Comparison {
-  readonly name: string;
-  /** The conversation that it is compared with, and what that one is. */
-  readonly to: string;
-  readonly peer: string;
-}
-
-async function measureOpening(page: Page, opened: string, { name, to, peer }: Comparison): Promise<Row> {
-  const times: Record<string, number[]> = { [opened]: [], [to]: [] };
-  for (let run = -2; run < runs; run++) {
-    for (const [name, measured] of Object.entries(times)) {
-      const time = await openChat(page, name);
-      if (run >= 0) measured.push(time);
-      await closeChat(page);
-    }
-  }
-  return compared({
-    name,
-    value: median(times[opened]!),
-    unit: "ms",
-    peer,
-    peerValue: median(times[to]!),
-    atMost: 1.5,
-  });
+async function openingTime(page: Page, name: string): Promise<number> {
+  const time = await openChat(page, name);
+  await closeChat(page);
+  return time;
 }
 
 async function openSharePage(page: Page): Promise<number> {
@@ -169,26 +157,13 @@ async function openSharePage(page: Page): Promise<number> {
   return time;
 }
 
-async function measureSharing(page: Page): Promise<Row> {
-  const times: Record<string, number[]> = { long: [], short: [] };
-  for (let run = -2; run < runs; run++) {
-    for (const [name, measured] of Object.entries(times)) {
-      await openChat(page, name);
-      const time = await openSharePage(page);
-      if (run >= 0) measured.push(time);
-      await page.getByRole("button", { name: "Close" }).last().click();
-      await page.waitForTimeout(600);
-      await closeChat(page);
-    }
-  }
-  return compared({
-    name: "The page opens on which one of 1,000 messages is chosen and shared",
-    value: median(times.long!),
-    unit: "ms",
-    peer: "with 20",
-    peerValue: median(times.short!),
-    atMost: 1.5,
-  });
+async function sharingTime(page: Page, name: string): Promise<number> {
+  await openChat(page, name);
+  const time = await openSharePage(page);
+  await page.getByRole("button", { name: "Close" }).last().click();
+  await page.waitForTimeout(600);
+  await closeChat(page);
+  return time;
 }
 
 /** Some 20 KB in items as a fast model sends them. */

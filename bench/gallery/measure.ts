@@ -1,9 +1,8 @@
 import type { Browser, Page } from "@playwright/test";
 import { Fingers } from "../../journeys/kit/Fingers";
-import { startApp } from "../../journeys/startApp";
 import { GalleryScript } from "../../service/gallery/GalleryScript";
-import { busyTime } from "../kit/measure";
-import { newPhone } from "../newPhone";
+import { busyTime } from "../busyTime";
+import { openApp } from "../openApp";
 import { compared, median, type Row } from "../Row";
 
 const runs = 7;
@@ -11,21 +10,14 @@ const swipes = 6;
 
 /** How long the main thread is busy with the image tab, when its gallery is large and when it is small. */
 export async function measure(browser: Browser): Promise<Row[]> {
-  const app = await startApp();
-  const context = await newPhone(browser);
+  const { page, service, close } = await openApp(browser);
   try {
-    const page = await context.newPage();
-    await page.goto(app.url);
-    await page.getByRole("button", { name: "Continue with Google" }).tap();
-    await page.getByRole("button", { name: "Mira Holt" }).tap();
-    await page.waitForURL(/\/home/);
-
     async function timesWith(count: number): Promise<readonly number[]> {
-      app.service.control.of(GalleryScript).count = count;
-      await page.goto(`${app.url}/home`);
+      service.control.of(GalleryScript).count = count;
+      await page.goto("/home");
       await page.getByRole("button", { name: "Chat", exact: true }).waitFor();
       await page.waitForTimeout(1500); // the start has other things to do
-      return [await busyTime(context, page, () => open(page)), await busyTime(context, page, () => scroll(page))];
+      return [await busyTime(page, () => open(page)), await busyTime(page, () => scroll(page))];
     }
     const [large, small]: (readonly number[])[][] = [[], []];
     for (let run = -1; run < runs; run++) {
@@ -45,8 +37,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
       }),
     );
   } finally {
-    await context.close();
-    await app.close();
+    await close();
   }
 }
 

@@ -4,11 +4,12 @@ import { signIn } from "../../journeys/start/device/signIn";
 import { startApp } from "../../journeys/startApp";
 import { localAccounts } from "../../service/account/localAccounts";
 import type { RunningService } from "../../service/startService";
+import { busyTime } from "../busyTime";
 import { newPhone } from "../newPhone";
-import { compared, median, type Row } from "../Row";
+import { compareByTurns, type Row } from "../Row";
 import { servePage } from "../servePage";
 
-const runs = 15;
+const turns = { peer: "with 20", runs: 15, warmUps: 3 };
 const hour = 3_600_000;
 
 interface Phone {
@@ -22,7 +23,12 @@ export async function measure(browser: Browser): Promise<Row[]> {
   try {
     for (const count of [20, 1000]) phones.push(await openPhone(browser, count));
     const [few, thousand] = phones.map(({ page }) => page) as [Page, Page];
-    return [await compareOpening(thousand, few), await compareAnswers(browser)];
+    const opening = await compareByTurns(
+      { name: "The drawer opens with 1,000 conversations", ...turns },
+      () => openDrawer(thousand),
+      () => openDrawer(few),
+    );
+    return [opening, await compareAnswers(browser)];
   } finally {
     for (const each of phones) await each.close();
   }
@@ -70,26 +76,6 @@ async function fillDevice(context: BrowserContext, url: string, { control }: Run
   await device.close();
 }
 
-/** By turns, so that a busy machine slows both. The first ones warm up. */
-async function repeat(
-  measureLong: () => Promise<number>,
-  measureShort: () => Promise<number>,
-): Promise<[number, number]> {
-  const times: [number, number][] = [];
-  for (let run = -3; run < runs; run++) times.push([await measureLong(), await measureShort()]);
-  const measured = times.slice(3);
-  return [median(measured.map(([long]) => long)), median(measured.map(([, short]) => short))];
-}
-
-async function compareOpening(thousand: Page, few: Page): Promise<Row> {
-  const [value, peerValue] = await repeat(
-    () => openDrawer(thousand),
-    () => openDrawer(few),
-  );
-  const name = "The drawer opens with 1,000 conversations";
-  return compared({ name, value, unit: "ms", peer: "with 20", peerValue, atMost: 1.5 });
-}
-
 /** Until its conversations can be seen. */
 async function openDrawer(page: Page): Promise<number> {
   const time = await page.getByRole("button", { name: "Chat History" }).evaluate(
@@ -114,27 +100,16 @@ async function openDrawer(page: Page): Promise<number> {
 async function compareAnswers(browser: Browser): Promise<Row> {
   const served = await servePage("history");
   const page = await browser.newPage();
-  const session = await page.context().newCDPSession(page);
-  await session.send("Performance.setTimeDomain", { timeDomain: "threadTicks" });
-  await session.send("Performance.enable");
-  const worked = async () => {
-    const { metrics } = await session.send("Performance.getMetrics");
-    return metrics.find(({ name }) => name === "TaskDuration")!.value * 1000;
-  };
-  const storeAnswers = async (device: "few" | "many") => {
-    const before = await worked();
-    await page.evaluate((device) => window.historyMeasurements.storeAnswers(device), device);
-    return (await worked()) - before;
-  };
+  const storeAnswers = (device: "few" | "many") =>
+    busyTime(page, () => page.evaluate((device) => window.historyMeasurements.storeAnswers(device), device));
   try {
     await page.goto(served.url);
     await page.evaluate(() => window.historyMeasurements.fill());
-    const [value, peerValue] = await repeat(
+    return await compareByTurns(
+      { name: "Main thread for 30 stored answers with 5,000 conversations", ...turns },
       () => storeAnswers("many"),
       () => storeAnswers("few"),
     );
-    const name = "Main thread for 30 stored answers with 5,000 conversations";
-    return compared({ name, value, unit: "ms", peer: "with 20", peerValue, atMost: 1.5 });
   } finally {
     await page.close();
     await served.close();

@@ -3,23 +3,17 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Browser } from "@playwright/test";
 import { turnedPhoto } from "../../journeys/input/turnedPhoto";
-import { startApp } from "../../journeys/startApp";
 import { measureFrames } from "../measureFrames";
-import { newPhone } from "../newPhone";
+import { openApp } from "../openApp";
 import type { Row } from "../Row";
 
 const photos = 10;
 
 export async function measure(browser: Browser): Promise<Row[]> {
-  const app = await startApp();
-  const context = await newPhone(browser);
+  const { page, context, close } = await openApp(browser);
   const folder = await mkdtemp(join(tmpdir(), "photos-"));
   try {
     const photo = await turnedPhoto(context);
-    const page = await context.newPage();
-    await page.goto(app.url);
-    await page.getByRole("button", { name: "Continue with Google" }).tap();
-    await page.getByRole("button", { name: "Mira Holt" }).tap();
     await page.getByRole("button", { name: "Add photos and files" }).tap();
     const choosing = page.waitForEvent("filechooser");
     await page.getByRole("button", { name: "Choose photos" }).tap();
@@ -36,8 +30,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
     });
     return [row];
   } finally {
-    await context.close();
-    await app.close();
+    await close();
     await rm(folder, { recursive: true });
   }
 }

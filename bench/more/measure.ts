@@ -1,27 +1,18 @@
-import type { Browser, CDPSession, Page } from "@playwright/test";
-import { startApp } from "../../journeys/startApp";
+import type { Browser, Page } from "@playwright/test";
 import { RunScript } from "../../service/images/RunScript";
 import type { RunningService } from "../../service/startService";
-import { newPhone } from "../newPhone";
+import { busyTime } from "../busyTime";
+import { openApp } from "../openApp";
 import { compared, median, type Row } from "../Row";
 
 /** What a step of a long conversation costs the page, and a second of a long film. */
 export async function measure(browser: Browser): Promise<Row[]> {
-  const app = await startApp();
-  const context = await newPhone(browser, { acceptDownloads: true });
+  const { page, service, close } = await openApp(browser, { acceptDownloads: true });
   try {
-    const page = await context.newPage();
-    await page.goto(app.url);
-    await page.getByRole("button", { name: "Continue with Google" }).tap();
-    await page.getByRole("button", { name: "Mira Holt" }).tap();
-    await page.waitForURL(/\/home/);
-    await page.goto(`${app.url}/make_it_more`);
-    const inspector = await context.newCDPSession(page);
-    await inspector.send("Performance.enable", { timeDomain: "threadTicks" });
-
+    await page.goto("/make_it_more");
     const costs: number[] = [];
     const takeStepsTo = async (count: number) => {
-      while (costs.length < count) costs.push(await stepCost(page, inspector, app.service));
+      while (costs.length < count) costs.push(await stepCost(page, service));
     };
     // With the two cards of its ending, a film of so many steps takes 9 s and 60 s.
     await takeStepsTo(2);
@@ -48,23 +39,18 @@ export async function measure(browser: Browser): Promise<Row[]> {
       }),
     ];
   } finally {
-    await context.close();
-    await app.close();
+    await close();
   }
 }
 
-async function stepCost(page: Page, inspector: CDPSession, { control }: RunningService): Promise<number> {
-  const busyTime = async () => {
-    const { metrics } = await inspector.send("Performance.getMetrics");
-    return metrics.find(({ name }) => name === "TaskDuration")!.value * 1000;
-  };
+async function stepCost(page: Page, { control }: RunningService): Promise<number> {
   control.of(RunScript).next.push({ seconds: 0 });
   await page.getByRole("textbox", { name: "Message" }).fill("More boats");
-  const before = await busyTime();
-  await page.getByRole("button", { name: "Send" }).tap();
-  await page.getByRole("button", { name: "Stop" }).waitFor();
-  await page.getByRole("button", { name: "Regenerate" }).waitFor();
-  return (await busyTime()) - before;
+  return busyTime(page, async () => {
+    await page.getByRole("button", { name: "Send" }).tap();
+    await page.getByRole("button", { name: "Stop" }).waitFor();
+    await page.getByRole("button", { name: "Regenerate" }).waitFor();
+  });
 }
 
 /** In ms, from the tap until the film is there. */

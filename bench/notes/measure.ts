@@ -1,6 +1,6 @@
 import type { Browser } from "@playwright/test";
 import { newPhone } from "../newPhone";
-import { compared, median, type Row } from "../Row";
+import { compareByTurns, type Row } from "../Row";
 import { servePage } from "../servePage";
 
 /** How soon the notes on the device show, however many there are. */
@@ -12,21 +12,13 @@ export async function measure(browser: Browser): Promise<Row[]> {
     await page.goto(served.url);
     await page.waitForFunction(() => "noteMeasurements" in window);
     await page.evaluate(() => window.noteMeasurements.fill());
-    const many: number[] = [];
-    const few: number[] = [];
-    // By turns, so that a busy machine slows both. The first ones warm up.
-    for (let run = -3; run < 15; run++) {
-      const times = [
-        await page.evaluate(() => window.noteMeasurements.show("many")),
-        await page.evaluate(() => window.noteMeasurements.show("few")),
-      ] as const;
-      if (run < 0) continue;
-      many.push(times[0]);
-      few.push(times[1]);
-    }
-    const name = "The notes show, with 1,000 on the device";
-    const [value, peerValue] = [median(many), median(few)];
-    return [compared({ name, value, unit: "ms", peer: "with 20", peerValue, atMost: 1.5 })];
+    return [
+      await compareByTurns(
+        { name: "The notes show, with 1,000 on the device", peer: "with 20", runs: 15, warmUps: 3 },
+        () => page.evaluate(() => window.noteMeasurements.show("many")),
+        () => page.evaluate(() => window.noteMeasurements.show("few")),
+      ),
+    ];
   } finally {
     await phone.close();
     await served.close();

@@ -12,9 +12,9 @@ import { openDevice } from "../../journeys/start/device/openDevice";
 import { signIn } from "../../journeys/start/device/signIn";
 import { startApp } from "../../journeys/startApp";
 import { newPhone } from "../newPhone";
-import { compared, median, type Row } from "../Row";
+import { compareByTurns, type Row } from "../Row";
 
-const runs = 15;
+const turns = { runs: 15, warmUps: 0 };
 
 export async function measure(browser: Browser): Promise<Row[]> {
   const app = await startApp();
@@ -63,22 +63,22 @@ async function open(context: BrowserContext, url: string, text = ""): Promise<nu
 }
 
 async function measureSignInPage(browser: Browser, app: string, bare: string): Promise<Row> {
-  const openings: Record<string, number[]> = { [app]: [], [bare]: [] };
-  for (let run = 0; run < runs; run++) {
-    for (const url of [app, bare]) {
-      const context = await newPhone(browser, { serviceWorkers: "allow" });
-      openings[url]!.push(await open(context, url));
-      await context.close();
-    }
-  }
-  return compared({
-    name: "From opening the address until the sign-in buttons can be tapped",
-    value: median(openings[app]!),
-    unit: "ms",
-    peer: "a bare React page on the same host",
-    peerValue: median(openings[bare]!),
-    atMost: 2,
-  });
+  const openAnew = async (url: string) => {
+    const context = await newPhone(browser, { serviceWorkers: "allow" });
+    const time = await open(context, url);
+    await context.close();
+    return time;
+  };
+  return compareByTurns(
+    {
+      name: "From opening the address until the sign-in buttons can be tapped",
+      peer: "a bare React page on the same host",
+      atMost: 2,
+      ...turns,
+    },
+    () => openAnew(app),
+    () => openAnew(bare),
+  );
 }
 
 async function measureHomePage(browser: Browser, app: string): Promise<Row> {
@@ -103,20 +103,19 @@ async function measureHomePage(browser: Browser, app: string): Promise<Row> {
         });
       }, count);
       await device.close();
-      return { context, times: [] as number[] };
+      return context;
     }),
   );
-  for (let run = 0; run < runs; run++) {
-    for (const { context, times } of contexts) times.push(await open(context, app, "Last chat"));
-  }
-  const [many, one] = contexts.map(({ times }) => median(times));
-  await Promise.all(contexts.map(({ context }) => context.close()));
-  return compared({
-    name: "Start of a signed-in user with 1,000 conversations to a usable home page",
-    value: many!,
-    unit: "ms",
-    peer: "the start with one",
-    peerValue: one!,
-    atMost: 1.5,
-  });
+  const [many, one] = contexts as [BrowserContext, BrowserContext];
+  const row = await compareByTurns(
+    {
+      name: "Start of a signed-in user with 1,000 conversations to a usable home page",
+      peer: "the start with one",
+      ...turns,
+    },
+    () => open(many, app, "Last chat"),
+    () => open(one, app, "Last chat"),
+  );
+  await Promise.all(contexts.map((context) => context.close()));
+  return row;
 }

@@ -4,9 +4,8 @@ import { openSite, signIn } from "../../journeys/web/fixtures";
 import { findChromium } from "../../scripts/findChromium.mjs";
 import { type Site, startSites } from "../../service/sites/startSites";
 import { newPhone } from "../newPhone";
-import { compared, median, type Row } from "../Row";
+import { compareByTurns, type Row } from "../Row";
 
-const runs = 7;
 const pageOf =
   (texts: number): Site =>
   () =>
@@ -26,17 +25,13 @@ export async function measure(): Promise<Row[]> {
     const offer = page.getByRole("dialog", { name: "Turn on notifications?" });
     await page.addLocatorHandler(offer, () => offer.getByRole("button", { name: "Not now" }).tap());
     await signIn(page);
-    const times = { long: [] as number[], short: [] as number[] };
-    // By turns, so that a busy machine slows both. The first ones warm up.
-    for (let run = -1; run < runs; run++) {
-      for (const name of ["long", "short"] as const) {
-        const time = await translate(page, `https://${name}.test/`);
-        if (run >= 0) times[name].push(time);
-      }
-    }
-    const [value, peerValue] = [median(times.long), median(times.short)];
-    const name = "The first screen of a page with 10,000 texts is translated";
-    return [compared({ name, value, unit: "ms", peer: "with 200", peerValue, atMost: 1.5 })];
+    return [
+      await compareByTurns(
+        { name: "The first screen of a page with 10,000 texts is translated", peer: "with 200", runs: 7 },
+        () => translate(page, "https://long.test/"),
+        () => translate(page, "https://short.test/"),
+      ),
+    ];
   } finally {
     await browser.close();
     await app.close();
