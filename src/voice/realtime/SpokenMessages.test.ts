@@ -20,7 +20,7 @@ beforeEach(async () => {
   replaceService("chatItemStore", () => new ChatItemStore(storage));
   replaceService("conversationRepository", () => new ConversationRepository(storage));
   replaceService("temporaryChat", () => ({ isOn: false, subscribe: () => () => {} }) as never);
-  replaceService("conversationSync", () => ({ sync: synced }) as unknown as ConversationSync);
+  replaceService("conversationSync", () => ({ sync: synced, settled: async () => {} }) as unknown as ConversationSync);
 });
 
 const newConversation = () => services.conversationRepository.createNewConversationEntity("tessor", false);
