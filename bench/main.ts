@@ -1,11 +1,11 @@
-import { writeFileSync } from "node:fs";
+import { readFileSync, writeFileSync } from "node:fs";
 import { chromium } from "@playwright/test";
 import { findChromium } from "../scripts/findChromium.mjs";
 import { held, type Row } from "./Row";
 
 /**
  * Measures the production build. Each folder here measures one thing in `measure.ts`; name folders to run only those:
- * `npm run bench -- host reply`.
+ * `npm run bench -- host reply`. The figures stand in `results.json`.
  */
 const folders = [
   "agent",
@@ -47,5 +47,13 @@ for (const folder of folders.filter((name) => !wanted.length || wanted.includes(
   }
 }
 await browser.close();
-if (!wanted.length) writeFileSync("bench/results.json", `${JSON.stringify(rows, null, 2)}\n`);
+keep(rows);
 process.exitCode = rows.every(held) ? 0 : 1;
+
+/** What wasn't measured this time stays as it was. */
+function keep(rows: readonly Row[]): void {
+  const file = new URL("results.json", import.meta.url);
+  const isNew = ({ name, peer }: Row) => rows.some((row) => row.name === name && row.peer === peer);
+  const former = wanted.length ? (JSON.parse(readFileSync(file, "utf8")) as Row[]).filter((row) => !isNew(row)) : [];
+  writeFileSync(file, `${JSON.stringify([...former, ...rows], null, 2)}\n`);
+}

@@ -1,6 +1,7 @@
 import { enterAccount } from "../../../src/foundation/account";
 import { services } from "../../../src/foundation/services";
 import "../../../src/data/register";
+import "../../../src/data/stores/register";
 import { readNewestFromIndexedDb, writeToIndexedDb } from "./indexedDb";
 import { makeMessages } from "./messages";
 

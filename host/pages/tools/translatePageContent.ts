@@ -21,6 +21,8 @@ const mostTexts = 60;
 const mostSigns = 8000;
 /** No request takes more, and the rest of the page goes without it. */
 const longestText = 30_000;
+/** A page can have the same words in thousands of places. So many of them change at a time. */
+const mostShown = 200;
 /** After more changes off the screen all of the page is read again. */
 const mostUnseen = 10_000;
 const untouched =
@@ -104,9 +106,10 @@ function look(): void {
   unseen = [];
   if (!tellOfMore) return;
   beginInView();
-  if (nextTexts().length === 0) return;
-  tellOfMore();
-  tellOfMore = undefined;
+  if (nextTexts().length > 0) {
+    tellOfMore();
+    tellOfMore = undefined;
+  } else if (fresh.length > 0 || !isThrough) lookWithFrame();
 }
 
 /** Answers whether the words were translated before. */
@@ -125,13 +128,17 @@ function placeOf(node: Text): Place {
 
 function nextTexts(): [number, string][] {
   const texts: [number, string][] = [];
-  let signs = 0;
+  let [signs, shown] = [0, 0];
   asked = new Set();
   for (const node of textNodes()) {
     const before = known.get(node);
     const isAsked = before && asked.has(before) && before.original === node.data;
     const isText = /\p{L}{2}/u.test(node.data) && node.length <= longestText;
-    if (isAsked || !isText || before?.translated === node.data || showAgain(node)) continue;
+    if (isAsked || !isText || before?.translated === node.data) continue;
+    if (showAgain(node)) {
+      if (++shown < mostShown) continue;
+      break;
+    }
     asked.add(placeOf(node));
     texts.push([places.length - 1, node.data.trim()]);
     signs += node.length;
