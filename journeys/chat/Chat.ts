@@ -34,13 +34,21 @@ export class Chat {
     await this.button("Send").tap();
   }
 
-  /** A tap right after "Send" counts as its second half, so it may take another. */
-  async stop(): Promise<void> {
-    const stop = this.button("Stop");
-    await stop.waitFor();
+  stop(): Promise<void> {
+    return this.#tapUntilGone("Stop");
+  }
+
+  dictate(): Promise<void> {
+    return this.#tapUntilGone("Dictate");
+  }
+
+  /** A tap right after the one that has brought the button up counts as its second half, so it may take another. */
+  async #tapUntilGone(name: string): Promise<void> {
+    const button = this.button(name);
+    await button.waitFor();
     await expect(async () => {
-      if (await stop.isVisible()) await stop.tap({ timeout: 1000 });
-      await expect(stop).toHaveCount(0, { timeout: 500 });
+      if (await button.isVisible()) await button.tap({ timeout: 1000 });
+      await expect(button).toHaveCount(0, { timeout: 500 });
     }).toPass();
   }
 

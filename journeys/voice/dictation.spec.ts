@@ -35,7 +35,7 @@ test("phrases stand in their order, whichever is recognised last, and go into th
     "and the third is the last",
     30,
   );
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByText("then the second and a third one.", { exact: true })).toBeVisible({ timeout: 40_000 });
   await expect(page.getByText("The first phrase then the second and a third one.")).toBeVisible({ timeout: 40_000 });
   await chat.button("Done").tap();
@@ -51,7 +51,7 @@ test("a silent recogniser costs one phrase, silence costs nothing, and another l
   const recognised = () => control.requests.filter(({ path }) => path === "/audio/streamrecognize");
   const chat = await openHome(page);
   await microphone.say(4);
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByRole("timer")).toHaveText("0:02", { timeout: 40_000 });
   await chat.button("Done").tap();
   await expect(page.getByText("No words were recognized")).toBeVisible();
@@ -59,14 +59,14 @@ test("a silent recogniser costs one phrase, silence costs nothing, and another l
 
   control.failNext("/audio/streamrecognize", { silence: true });
   await microphone.say("This is the first phrase", 1.5, "and this is the second one", 30);
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByText(/^Good morning/)).toBeVisible({ timeout: 40_000 });
   await chat.button("Done").tap();
   await expect(page.getByText("Some of your words were not recognized")).toBeVisible();
   await expect(chat.input).toHaveValue(/^Good morning/);
 
   await chat.input.fill("");
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });
   await page.getByRole("button", { name: "English" }).tap();
   await page.getByRole("button", { name: "Deutsch" }).tap();
@@ -85,7 +85,7 @@ test("without a detector the words come at the end, and whatever ends the record
   const chat = await openHome(page);
   await page.route("**/*.onnx", (route) => route.abort());
   await microphone.say("Could you tell me how the weather will be", 30);
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByRole("timer")).toHaveText("0:06", { timeout: 40_000 });
   running.service.control.failNext("/audio/streamrecognize", { latency: 4000 }); // a slow line
   await chat.button("Done").tap();
@@ -96,7 +96,7 @@ test("without a detector the words come at the end, and whatever ends the record
   // Unplugged, after a phrase that the service has got only at the second try
   running.service.control.failNext("/audio/streamrecognize", { status: 500 });
   await chat.input.fill("");
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });
   await page.evaluate(() => {
     const { streams } = globalThis as unknown as { streams: MediaStream[] };
@@ -107,7 +107,7 @@ test("without a detector the words come at the end, and whatever ends the record
 
   // Another tab of the home page
   await chat.input.fill("");
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByText(/^Thank you/)).toBeVisible({ timeout: 40_000 });
   await chat.button("Image").tap();
   expect(await isRecording()).toBe(false);
@@ -116,7 +116,7 @@ test("without a detector the words come at the end, and whatever ends the record
 
   // A hidden page, one that is loaded anew, and another account
   await chat.input.fill("");
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByText(/^Good morning/)).toBeVisible({ timeout: 40_000 });
   const hideApp = (hidden: boolean) =>
     page.evaluate((hidden) => {
@@ -128,12 +128,12 @@ test("without a detector the words come at the end, and whatever ends the record
   await hideApp(false);
   await expect(chat.input).toHaveValue(/^Good morning/);
   await chat.input.fill("");
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });
   await page.reload();
   await expect(chat.input).toHaveValue(/^We are/);
   await chat.input.fill("");
-  await chat.button("Dictate").tap();
+  await chat.dictate();
   await expect.poll(isRecording).toBe(true);
   await signOut(page);
   expect(await isRecording()).toBe(false);
