@@ -34,5 +34,6 @@ export async function toggleFavorite({ address, title, icon, reporter }: Browser
     reporter.report("browser_action_menu_add_to_home_click", { shortcuts_count: String(count + 1) });
   }
   clearTimeout(note);
-  note = setTimeout(() => showToast(text(done === "added" ? "favoriteAddedNotice" : "favoriteRemovedNotice")), settled);
+  const words = text(done === "added" ? "favoriteAddedNotice" : "favoriteRemovedNotice");
+  note = setTimeout(() => showToast(words, { type: "success" }), settled);
 }
