@@ -10,27 +10,37 @@ import { tintOf } from "./tintOf";
 
 export type BookmarkedPage = Pick<BookmarkEntity, "url" | "title" | "iconUrl">;
 
+export const mostFirst = 4;
+
 /** The account's favourite websites, each address once. They stand in the order of their `orderId`, which has gaps. */
 export class Bookmarks extends Store {
   /** Undefined until they have been read. */
   readonly list = new ValueStream<readonly BookmarkEntity[] | undefined>(undefined);
-  readonly #stopWatching: () => void;
+  /** Those on the discover page. They don't wait for the others. */
+  readonly first = new ValueStream<readonly BookmarkEntity[] | undefined>(undefined);
+  readonly #stopWatching: (() => void)[];
 
   constructor(database: Database<CoreTables>) {
     super(database, "Bookmarks");
-    this.#stopWatching = this.watch<readonly BookmarkEntity[]>(
-      "watchAllBookmarkEntitiesOderByOrderId error",
-      [],
-      ["bookmarks_entities"],
-      async (sql) =>
-        bookmarksEntities.read(await sql.selectFrom("bookmarks_entities").selectAll().orderBy("order_id").execute()),
-      (bookmarks) => this.list.set(bookmarks),
-    );
+    this.#stopWatching = [this.#read(this.first, mostFirst), this.#read(this.list, Number.MAX_SAFE_INTEGER)];
     void this.#addFirst();
   }
 
+  #read(list: Bookmarks["list"], most: number): () => void {
+    return this.watch<readonly BookmarkEntity[]>(
+      "watchAllBookmarkEntitiesOderByOrderId error",
+      [],
+      ["bookmarks_entities"],
+      async (sql) => {
+        const rows = sql.selectFrom("bookmarks_entities").selectAll().orderBy("order_id").limit(most);
+        return bookmarksEntities.read(await rows.execute());
+      },
+      (bookmarks) => list.set(bookmarks),
+    );
+  }
+
   dispose(): void {
-    this.#stopWatching();
+    for (const stop of this.#stopWatching) stop();
   }
 
   /** Resolves with the stored ones. */

@@ -6,22 +6,21 @@ import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { pages } from "../../ui/pages/pages";
 import { Icon } from "../../ui/theme/Icon";
+import { mostFirst } from "./Bookmarks";
 import { FavoriteIcon } from "./FavoriteIcon";
 import styles from "./FavoritesGrid.module.css";
 import { openFavorite } from "./openFavorite";
 
-const most = 4;
-
 /** The first favourites as tiles, and the way to all of them. */
 export function FavoritesGrid() {
   const text = useTexts();
-  const favorites = useNotifier(services.bookmarks.list) ?? [];
+  const favorites = useNotifier(services.bookmarks.first) ?? [];
   if (favorites.length === 0) return null;
 
   const report = (name: string, parameters?: Readonly<Record<string, string>>) =>
     services.eventTracker.reportEvent(name, parameters);
   function open({ title = "", url }: BookmarkEntity, index: number) {
-    const count = String(favorites.length);
+    const count = String(services.bookmarks.list.value?.length ?? favorites.length);
     report("discover_favorites_item_click", { index: String(index), name: title, url, shortcuts_count: count });
     void openFavorite(url);
   }
@@ -31,7 +30,7 @@ export function FavoritesGrid() {
   }
   return (
     <div className={styles.grid}>
-      {favorites.slice(0, most).map((favorite, index) => (
+      {favorites.map((favorite, index) => (
         <TapOpacity
           key={favorite.id}
           className={styles.tile}
@@ -42,7 +41,7 @@ export function FavoritesGrid() {
           <FavoriteIcon favorite={favorite} size={28} />
         </TapOpacity>
       ))}
-      {favorites.length < most && (
+      {favorites.length < mostFirst && (
         <TapOpacity
           className={styles.tile}
           ariaLabel={text("addFavoriteSite")}
