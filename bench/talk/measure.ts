@@ -41,6 +41,7 @@ export async function measure(): Promise<Row[]> {
     await chat.answered("Hello");
     app.service.control.answerNext({ text: sentence.repeat(6) });
     await microphone.say("Please tell me something long", 120);
+    await page.waitForTimeout(500); // a tap right after an answer could still be meant for "Stop"
     await chat.button("Live Voice Chat").tap();
     await chat.button("Start now").tap();
     await page.locator("[data-state=speaking]").waitFor();
