@@ -45,8 +45,11 @@ export default function VideoPlayerPage({
     };
   }, [filePath, assetPath]);
 
+  // A short film is ready before its page has come in.
+  const wasSeen = useRef(false);
   useEffect(() => {
-    if (isReady && !isSeen) film.current!.pause();
+    wasSeen.current ||= isSeen;
+    if (isReady && wasSeen.current && !isSeen) film.current!.pause();
   }, [isReady, isSeen]);
 
   function fail(description: string | undefined) {
