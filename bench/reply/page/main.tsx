@@ -9,6 +9,7 @@ import rehypeKatex from "rehype-katex";
 import remarkGfm from "remark-gfm";
 import remarkMath from "remark-math";
 import { Streamdown } from "streamdown";
+import "../../../src/foundation/register";
 import type { PageHandle } from "../../../src/ui/pages/StackEntry";
 import { CurrentPage } from "../../../src/ui/pages/usePage";
 import { ReplyText } from "../../../src/ui/reply/ReplyText";
