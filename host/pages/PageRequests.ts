@@ -1,10 +1,9 @@
 import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
-import { gzipSync } from "node:zlib";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
 import { askForPage, endHeader, type PageRequest } from "./askForPage";
-import { passOn, readableCodings } from "./bodies";
+import { packed, passOn, readableCodings } from "./bodies";
 import { seenWithCors } from "./cors";
 import { bodyOf } from "./followRedirects";
 import { hostScript } from "./hostScripts";
@@ -78,10 +77,9 @@ export class PageRequests {
   async #sendOwnScript(asked: NameRequest, file: string): Promise<void> {
     const isThere = existsSync(new URL(file, import.meta.url));
     const { text } = isThere ? await hostScript(file, file.startsWith("tools") ? "esm" : "iife") : { text: "" };
-    const isPacked = /\bgzip\b/.test(asked.header("accept-encoding"));
+    const { body, encoding } = await packed(Buffer.from(text), asked.header("accept-encoding"));
     const headers = { "content-type": "text/javascript", "cache-control": "max-age=3600" };
-    asked.response.writeHead(200, { ...headers, ...(isPacked && { "content-encoding": "gzip" }) });
-    asked.response.end(isPacked ? gzipSync(text, { level: 4 }) : text);
+    asked.response.writeHead(200, { ...headers, ...(encoding && { "content-encoding": encoding }) }).end(body);
   }
 
   /** Most sites have none at the usual place, which the browser would report as an error. */

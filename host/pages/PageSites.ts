@@ -53,11 +53,6 @@ export class PageSites {
     this.#seal = seal;
   }
 
-  /** The name in a request's host, if the request is for a web page at all. */
-  nameIn(host: string): string | undefined {
-    return pageNameIn(host, this.#settings);
-  }
-
   originOf({ name }: Pick<PageSite, "name">): string {
     return this.#settings.pagesOrigin.replace("*", name);
   }
@@ -98,7 +93,9 @@ export class PageSites {
 
   /** What stands behind an origin that a browser has named. */
   siteAt(origin: string | undefined): PageSite | undefined {
-    return URL.canParse(String(origin)) ? this.siteNamed(this.nameIn(new URL(String(origin)).host)) : undefined;
+    return URL.canParse(String(origin))
+      ? this.siteNamed(pageNameIn(new URL(String(origin)).host, this.#settings))
+      : undefined;
   }
 
   #isCurrent(site: PageSite): boolean {
@@ -174,11 +171,13 @@ export class PageSites {
   }
 
   #remember(site: PageSite): void {
-    let top = site;
-    while (top.within) top = top.within;
+    const top = topOf(site);
     this.#known.set(top === site ? shareOf(ownerOf(site)) : top.name, site.name, site);
   }
 }
+
+/** The page around all that embed this one, or itself. */
+export const topOf = (site: PageSite): PageSite => (site.within ? topOf(site.within) : site);
 
 export const ownerOf = ({ rights, owners }: PageSite) => (rights ? owners.session : owners.account!);
 

@@ -1,7 +1,7 @@
 import { createHash } from "node:crypto";
 import type { IncomingMessage } from "node:http";
 import { shareOf } from "../owners";
-import { ownerOf, type PageSite } from "../PageSites";
+import { ownerOf, type PageSite, topOf } from "../PageSites";
 import type { Script, ScriptChange } from "./changeScript";
 import { mayChange } from "./rewriteScript";
 import { type ScriptOwner, ScriptThreads } from "./ScriptThreads";
@@ -87,8 +87,4 @@ export class RewrittenScripts {
 
 const sizeOf = (change: ScriptChange) => entrySize + (change?.length ?? 0);
 
-function scriptOwnerOf(site: PageSite): ScriptOwner {
-  let top = site;
-  while (top.within) top = top.within;
-  return { person: shareOf(ownerOf(site)), site: top.origin };
-}
+const scriptOwnerOf = (site: PageSite): ScriptOwner => ({ person: shareOf(ownerOf(site)), site: topOf(site).origin });

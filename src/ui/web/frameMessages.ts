@@ -128,13 +128,13 @@ export interface LeaveMessage {
   readonly path: string;
   /** What its scripts have written since the last request. */
   readonly cookies?: readonly string[];
-  /** The host has posted a form and keeps the site's answer. With this text, which it alone can read, it finds it again. */
+  /** The host has posted a form and keeps the site's answer under this id. */
   readonly form?: string;
   /** The name under which the page wants the file saved. */
   readonly download?: string;
 }
 
-/** From any page in the frame, too: the host no longer knows the browser by it. */
+/** From any page in the frame, too: its browser has lost the proof. */
 export interface UnprovenMessage {
   readonly type: "unproven";
 }
