@@ -187,10 +187,14 @@ test("no page leads, holds up or locks out another one, nor the app", async ({ p
 
   hostile = await leadOn(await frameWith(page, "https://daily.test/"), "https://player.test/");
   await browser.tap("Close browser");
-  await say(hostile, { type: "leave", address: "https://hostile.test/to?market://details?id=theirs" });
-  await page.waitForResponse(
-    async (response) => response.url().includes("/pages/") && (await response.text()).includes("outside"),
+  const isOutside = page.waitForResponse(
+    async (response) =>
+      response.request().method() === "GET" &&
+      /\/pages\/[^/?]+$/.test(response.url()) &&
+      (await response.text().catch(() => "")).includes("outside"),
   );
+  await say(hostile, { type: "leave", address: "https://hostile.test/to?market://details?id=theirs" });
+  await isOutside;
   await page.waitForTimeout(500);
   expect(context.pages()).toHaveLength(1);
 });
