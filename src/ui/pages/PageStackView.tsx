@@ -2,7 +2,7 @@ import { memo, useSyncExternalStore } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { useLayerFocus } from "../useLayerFocus";
 import { canOrderHistory } from "./BackOrder";
-import type { Drawing, DrawnEntry } from "./drawStack";
+import type { DrawnEntry } from "./drawStack";
 import { PageBoundary } from "./PageBoundary";
 import styles from "./PageStackView.module.css";
 import { pages } from "./pages";
@@ -13,24 +13,20 @@ export function PageStackView() {
   const { entries, duration, easing } = useSyncExternalStore(pages.subscribe, () => pages.drawing);
   if (!canOrderHistory) return <p className={styles.tooOld}>{text("browserTooOld")}</p>;
   return (
-    <div className={styles.stack}>
+    // No custom properties: what lies in the pages would inherit them, and all of it would be styled anew.
+    <div className={styles.stack} style={{ transitionDuration: `${duration}ms`, transitionTimingFunction: easing }}>
       {entries.map((drawn) => (
-        <StackLayer key={drawn.entry.id} {...drawn} duration={duration} easing={easing} />
+        <StackLayer key={drawn.entry.id} {...drawn} />
       ))}
     </div>
   );
 }
 
-type StackLayerProps = DrawnEntry & Pick<Drawing, "duration" | "easing">;
-
-const StackLayer = memo(function StackLayer(props: StackLayerProps) {
-  const { entry, closed, shifted, covered, inert, hidden, duration, easing } = props;
+const StackLayer = memo(function StackLayer({ entry, closed, shifted, covered, inert, hidden }: DrawnEntry) {
   return (
     <div
       {...useLayerFocus(!covered && !closed)}
       className={styles.layer}
-      // No custom properties: what lies in the page would inherit them, and all of it would be styled anew.
-      style={{ transitionDuration: `${duration}ms`, transitionTimingFunction: easing }}
       aria-hidden={covered || closed}
       inert={inert}
       data-motion={entry.transition.motion}

@@ -88,17 +88,17 @@ function Picture({
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt loads the picture again
   useLayoutEffect(() => {
-    const { clientWidth, clientHeight } = box.current!;
     const fills = fit === "cover";
     const needsBothSides = fills || stretched;
+    // The box is measured only where it decides: that makes the browser lay out the page at once.
     const room = {
-      width: needsBothSides || cacheHeight === undefined ? clientWidth || 100 : undefined,
-      height: needsBothSides && clientHeight ? clientHeight : undefined,
+      width: () => (needsBothSides || cacheHeight === undefined ? box.current!.clientWidth || 100 : undefined),
+      height: () => (needsBothSides && box.current!.clientHeight) || undefined,
     };
     const request: PictureRequest = {
       url,
       cacheKey,
-      box: { width: inPixels(cacheWidth ?? room.width), height: inPixels(cacheHeight ?? room.height) },
+      box: { width: inPixels(cacheWidth ?? room.width()), height: inPixels(cacheHeight ?? room.height()) },
       fills,
     };
     const ready = findReadyPicture(request);
