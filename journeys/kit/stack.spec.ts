@@ -80,6 +80,7 @@ test("a second reload right after the first one still finds the page below a she
 test("a frame on a page lives on below others, and its own steps don't stand in the way back", async ({ page }) => {
   const body = "<a href='#more'>More</a> <input aria-label='Text'>";
   await page.route("**/frame.html", (route) => route.fulfill({ contentType: "text/html", body }));
+  await page.emulateMedia({ reducedMotion: "reduce" }); // "Back" is tapped twice as soon as a page is there
   await page.goto("/home");
   await tap(page, "Frame");
   const frame = page.frameLocator("iframe");

@@ -37,9 +37,12 @@ let isTap = true;
 let isEcho = false;
 /** Since when the latest page, sheet or drawer is on the screen. */
 let seenSince = 0;
+/** The last press before it came. */
+let opener: typeof start;
 
 /** A page, a sheet or a drawer comes in with the next frame. */
 export function expectNewLayer(): void {
+  opener = start;
   seenSince = Number.POSITIVE_INFINITY;
   onNextFrame(() => {
     seenSince = performance.now();
@@ -89,7 +92,7 @@ function onPointerDown(event: PointerEvent): void {
   if (!event.isPrimary) return;
   const { clientX: x, clientY: y, timeStamp } = event;
   const isSeen = timeStamp - seenSince > reactionTime; // also on a busy phone, which hears of the tap late
-  isEcho = !isSeen && start !== undefined && Math.hypot(x - start.x, y - start.y) < samePlace;
+  isEcho = !isSeen && opener !== undefined && Math.hypot(x - opener.x, y - opener.y) < samePlace;
   start = { x, y, touch: event.pointerType !== "mouse" };
   isTap = !isEcho;
   if (isEcho) return;
