@@ -4,7 +4,10 @@ import { teamEmail } from "../../service/account/localAccounts";
 /** Signs somebody in on the sign-in page. Who has several workspaces stays in their own. */
 export async function chooseAccount(page: Page, email: string): Promise<void> {
   await page.getByRole("button", { name: "Continue with Google" }).tap();
-  await page.getByRole("button", { name: email }).tap();
+  const account = page.getByRole("button", { name: email });
+  await account.waitFor();
+  await page.waitForTimeout(250); // who taps there sooner, while the sheet still comes, has tapped twice by mistake
+  await account.tap();
   await page.waitForURL(/\/home/);
   if (email !== teamEmail) return;
   const sheet = page.getByRole("dialog", { name: "Select Team" });
