@@ -53,7 +53,7 @@ process.exitCode = rows.every(held) ? 0 : 1;
 /** What wasn't measured this time stays as it was. */
 function keep(rows: readonly Row[]): void {
   const file = new URL("results.json", import.meta.url);
-  const isNew = ({ name, peer }: Row) => rows.some((row) => row.name === name && row.peer === peer);
-  const former = wanted.length ? (JSON.parse(readFileSync(file, "utf8")) as Row[]).filter((row) => !isNew(row)) : [];
-  writeFileSync(file, `${JSON.stringify([...former, ...rows], null, 2)}\n`);
+  const former: readonly Row[] = wanted.length ? JSON.parse(readFileSync(file, "utf8")) : [];
+  const kept = new Map([...former, ...rows].map((row) => [`${row.name} ${row.peer}`, row])); // each in its old place
+  writeFileSync(file, `${JSON.stringify([...kept.values()], null, 2)}\n`);
 }

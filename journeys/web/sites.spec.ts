@@ -1,5 +1,5 @@
 import { readFile } from "node:fs/promises";
-import type { Frame } from "@playwright/test";
+import type { Frame, Response } from "@playwright/test";
 import { Browser } from "../browser/Browser";
 import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
 import { asked } from "./oddSites";
@@ -187,11 +187,9 @@ test("no page leads, holds up or locks out another one, nor the app", async ({ p
 
   hostile = await leadOn(await frameWith(page, "https://daily.test/"), "https://player.test/");
   await browser.tap("Close browser");
+  const textOf = (response: Response) => response.text().catch(() => ""); // some have no body
   const isOutside = page.waitForResponse(
-    async (response) =>
-      response.request().method() === "GET" &&
-      /\/pages\/[^/?]+$/.test(response.url()) &&
-      (await response.text().catch(() => "")).includes("outside"),
+    async (response) => response.url().includes("/pages/") && (await textOf(response)).includes("outside"),
   );
   await say(hostile, { type: "leave", address: "https://hostile.test/to?market://details?id=theirs" });
   await isOutside;

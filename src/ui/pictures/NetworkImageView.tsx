@@ -91,16 +91,13 @@ function Picture({
     const fills = fit === "cover";
     const needsBothSides = fills || stretched;
     // The box is measured only where it decides: that makes the browser lay out the page at once.
-    const room = {
-      width: () => (needsBothSides || cacheHeight === undefined ? box.current!.clientWidth || 100 : undefined),
-      height: () => (needsBothSides && box.current!.clientHeight) || undefined,
+    const needsWidth = cacheWidth === undefined && (needsBothSides || cacheHeight === undefined);
+    const needsHeight = cacheHeight === undefined && needsBothSides;
+    const size = {
+      width: inPixels(needsWidth ? box.current!.clientWidth || 100 : cacheWidth),
+      height: inPixels(needsHeight ? box.current!.clientHeight || undefined : cacheHeight),
     };
-    const request: PictureRequest = {
-      url,
-      cacheKey,
-      box: { width: inPixels(cacheWidth ?? room.width()), height: inPixels(cacheHeight ?? room.height()) },
-      fills,
-    };
+    const request: PictureRequest = { url, cacheKey, box: size, fills };
     const ready = findReadyPicture(request);
     const known = ready ?? findOtherSize(request);
     if (known) setState({ picture: known, fades: false });
