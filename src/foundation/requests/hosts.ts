@@ -13,6 +13,7 @@ function publicAddress(role: ServiceRole): URL {
 }
 
 // The service's addresses as links and logs show them. Requests go to the app's own host, which forwards them.
+export const apiHost = () => publicAddress("api").host;
 export const webHost = () => publicAddress("web").host;
 export const searchHost = () => publicAddress("search").host;
 export const apiBaseUrl = () => `${publicAddress("api").origin}/api`;

@@ -3,8 +3,10 @@ import {
   optionalQuery,
   queryAddress,
   queryFlag,
+  queryInteger,
   queryMember,
   queryText,
+  queryTexts,
   queryWithDefault,
   readQuery,
   writeLocation,
@@ -12,8 +14,10 @@ import {
 
 const codecs = {
   taskId: queryText,
+  index: optionalQuery(queryInteger),
   fromHistory: queryWithDefault(queryFlag, false),
   mode: optionalQuery(queryMember({ general: "general", realTime: "real-time" })),
+  imageUrls: queryTexts,
   uri: optionalQuery(queryAddress),
 };
 const read = (query: string) => readQuery<object>(codecs, new URLSearchParams(query));
@@ -21,22 +25,26 @@ const read = (query: string) => readQuery<object>(codecs, new URLSearchParams(qu
 it("writes parameters into an address and reads them back", () => {
   const parameters = {
     taskId: "a b&c",
+    index: 3,
     fromHistory: true,
     mode: "real-time" as const,
+    imageUrls: ["x", "y"],
     uri: "https://example.org/",
   };
   const location = writeLocation("/preview", codecs, parameters);
-  expect(location).toMatch(/^\/preview\?task-id=a\+b%26c&from-history=true&mode=real-time/);
+  expect(location).toMatch(
+    /^\/preview\?task-id=a\+b%26c&index=3&from-history=true&mode=real-time&image-urls=x&image-urls=y/,
+  );
   expect(read(location.slice("/preview".length))).toEqual(parameters);
 });
 
 it("leaves out what is missing or standard, and reads it as such", () => {
-  const location = writeLocation("/preview", codecs, { taskId: "t", fromHistory: false });
+  const location = writeLocation("/preview", codecs, { taskId: "t", fromHistory: false, imageUrls: [] });
   expect(location).toBe("/preview?task-id=t");
-  expect(read("task-id=t&unknown=1")).toEqual({ taskId: "t", fromHistory: false });
+  expect(read("task-id=t&unknown=1")).toEqual({ taskId: "t", fromHistory: false, imageUrls: [] });
 });
 
-it.each(["", "task-id=t&from-history=yes", "task-id=t&mode=fast", "task-id=t&uri=no"])(
+it.each(["", "task-id=t&index=1.5", "task-id=t&from-history=yes", "task-id=t&mode=fast", "task-id=t&uri=no"])(
   "refuses the query %j",
   (query) => expect(() => read(query)).toThrow(),
 );

@@ -20,6 +20,11 @@ function single<T>(read: (value: string) => T): QueryCodec<T> {
 
 export const queryText = single((value) => value);
 
+export const queryInteger = single((value) => {
+  if (!/^[+-]?\d+$/.test(value)) throw new Error(`"${value}" is no whole number.`);
+  return Number(value);
+});
+
 export const queryFlag = single((value) => {
   if (value !== "true" && value !== "false") throw new Error(`Cannot convert "${value}" into a bool.`);
   return value === "true";
@@ -36,6 +41,9 @@ export function queryMember<Text extends string>(members: Readonly<Record<string
     return member;
   });
 }
+
+/** The key once for each text. */
+export const queryTexts: QueryCodec<readonly string[]> = { read: (values) => values, write: (value) => value };
 
 export function optionalQuery<T>(codec: QueryCodec<T>): QueryCodec<T | undefined> {
   return {

@@ -1,0 +1,13 @@
+import { expect, test } from "vitest";
+import { toStringKeyedMap } from "./toStringKeyedMap";
+
+test.each([
+  [{ a: 1 }, { a: 1 }],
+  ['{"a":{"b":1}}', { a: { b: 1 } }],
+  ["[1]", {}],
+  ["{", {}],
+  [undefined, {}],
+  [7, {}],
+])("toStringKeyedMap(%j) is %j", (value, expected) => {
+  expect(toStringKeyedMap(value)).toEqual(expected);
+});
