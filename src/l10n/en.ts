@@ -23,6 +23,8 @@
 export const en = {
   // Common actions and states
 
+  /** title of a notice, or a short line in place of content: the network failed */
+  networkErrorTitle: "Network Error",
   /** toast, a whole sentence */
   networkErrorTryLater: "Network error, please try again later.",
   /** in place of content that could not be loaded, above the button "retry" */
@@ -35,6 +37,8 @@ export const en = {
   serviceError: "Service error. Please try again later.",
   /** toast: the user's question could not be kept or sent. Where it becomes two sentences, both end with a full stop */
   unknownErrorTryAgain: "Unknown error, please try again",
+  /** toast: the user taps the same thing too often */
+  operationTooFrequent: "Operation too frequent, please try again later.",
   /** toast: the service has too much to do */
   systemBusy: "System busy. Please try again later.",
   /** in place of an answer or picture that the AI made and the service holds back; ends with a blank */
@@ -62,6 +66,8 @@ export const en = {
   retry: "Retry",
   /** in place of a list without entries */
   empty: "Empty",
+  /** grey line at the end of a list */
+  noMoreItems: "No more items",
   /** under a search field, in place of the results */
   noSearchResults: "No search results",
   /** grey line above the bots that were found */
@@ -110,6 +116,8 @@ export const en = {
   deletionCannotBeUndone: "Deletion cannot be undone.",
   /** toast: it is deleted */
   deletedSuccessfully: "Delete successfully",
+  /** explanation in a question, under its title */
+  cannotBeUndone: "This action cannot be undone.",
   /** explanation in a question, in red */
   cannotBeUndoneWarning: "This action cannot be undone.",
   /** button above a finished video (verb): make a file of it */
@@ -122,6 +130,8 @@ export const en = {
   view: "View",
   /** link beside a heading: the whole list */
   viewAll: "View all",
+  /** button or link under a short description */
+  viewDetails: "View Details",
   /** title above a longer description (noun) */
   details: "Details",
   /** button (verb): open the thing */
@@ -132,8 +142,14 @@ export const en = {
   artifactTapToOpenPage: "Tap to open the web page",
   /** red button of a question (verb): leave the page or the call */
   exit: "Exit",
+  /** title of a question: the user leaves a page without saving */
+  exitConfirm: "Confirm Exit?",
+  /** button of that question: leave and drop what was changed */
+  giveUp: "Give up",
   /** left button under the questions that the AI asks back, beside "submit" (verb): don't answer them */
   skip: "Skip",
+  /** second button of a notice: not now */
+  later: "Later",
   /** second button of a notice: not now, remind me another time */
   laterReminder: "Later",
   /**
@@ -143,6 +159,8 @@ export const en = {
   goTo: "Go to",
   /** button under an introduction: begin */
   startNow: "Start now",
+  /** button of a notice: open the settings at once */
+  setNow: "Set Now",
   /** button (verb): I have said or made what I wanted, go on with it; not "break off" */
   finish: "Finish",
   /** button at the top of a page whose work is over: close it */
@@ -153,6 +171,8 @@ export const en = {
   dontRemindMe: "Don't remind me",
   /** beside a check box under a hint */
   dontRemindMeAgain: "Don't remind me again",
+  /** under a button while something runs */
+  tapToCancel: "Tap to cancel",
   /** in place of a result: the user stopped the task */
   userCancelled: "User Cancelled",
   /** link at the end of a heading on the home page: all of these things */
@@ -171,6 +191,8 @@ export const en = {
   fold: "Fold",
   /** beside a check mark above a list: choose every entry */
   selectAll: "Select All",
+  /** toast: nothing is chosen yet */
+  selectAtLeastOne: "Please select at least one",
   /** at the end of the row "selectAll"; {count} from 0 on */
   selectedCount: "{count} selected",
   /** at the bottom of a page on which one chooses messages; {count} from 1 on */
@@ -179,12 +201,20 @@ export const en = {
   itemCount: "{count} items",
   /** how many pictures to make; {count} from 1 on */
   countLabel: "Count: {count}",
+  /** toast: the field is empty */
+  enterContent: "Please enter content",
+  /** grey hint in a text field */
+  typeHere: "Type here...",
   /** under the field for one memory, left of the counter "120/100": what goes beyond the limit isn't kept */
   exceededText: "Exceeded text will not be effective",
   /** explanation in a question, under "unsavedChanges" */
   contentLostWarning: "If you leave now, your edited content will be lost.",
   /** title of a question: the user leaves a form */
   unsavedChanges: "Unsaved changes",
+  /** button of a form: the AI improves the texts, then they are saved */
+  enhanceAndSave: "Enhance and save",
+  /** label of a field: the title of a conversation or note (noun) */
+  titleLabel: "Title",
   /** in a list, for a conversation or note without a title */
   untitled: "Untitled",
   /** label of a field: the name of a bot or a website, not of a person */
@@ -211,6 +241,8 @@ export const en = {
   noneLabel: "None",
   /** value: there is no limit */
   unlimited: "Unlimited",
+  /** on a label in front of or behind a number, short for "maximum" */
+  maximum: "Max",
   /** small label before a title in a list: this conversation is the open one */
   current: "Current",
   /** first of several choices: everything */
@@ -225,8 +257,12 @@ export const en = {
   disabled: "Disabled",
   /** button (verb): switch the function on */
   turnOn: "Turn on",
+  /** button (verb): switch the function off */
+  turnOff: "Turn off",
   /** value at the end of a row in the drawn settings of the phone, as the phone writes it */
   off: "Off",
+  /** button of a question (verb): change to the other one */
+  switchButton: "Switch",
   /** second step of the path Accessibility > Touch > Back Tap in the iPhone's settings, as the phone writes it */
   touch: "Touch",
   /**
@@ -264,6 +300,8 @@ export const en = {
   yesterday: "Yesterday",
   /** as "justNow", on the seventh day: one week ago, not "within the last week" */
   lastWeek: "Last week",
+  /** in place of a video, or toast: it could not be played */
+  playFailed: "Play failed",
   /** under the progress of a picture or video that is late; the link "contactUs" follows */
   takingTooLong: "Taking too long?",
 
@@ -289,6 +327,8 @@ export const en = {
   chatWithTopModels: "Chat and create with all top AI models",
   /** above the marks of browsers and phones on the sign-in page */
   oneAccountAllDevices: "One Account for All Devices",
+  /** names a strength of the app */
+  personalizedAndFast: "Personalized & Fast",
   /** button; {name} is a bot or tool and begins with a capital */
   startWith: "Start with {name}",
   /** row of the settings and title of its sheet: how the home page looks */
@@ -304,7 +344,9 @@ export const en = {
   chatScreenshotIntro: "Just <b>double tap</b> to chat with your screen",
   /** title of the page and of step 1 */
   chatScreenshotInstall: "Install ChatScreenshot",
-  /** button: the shortcut comes to the phone */
+  /** black button of step 1: put the shortcut on the phone */
+  chatScreenshotAddShortcut: "Add shortcut",
+  /** the same button where the name fits in */
   chatScreenshotAddTitle: "Add ChatScreenshot Shortcut",
   /** title of step 2: how the shortcut is started */
   chatScreenshotSetUp: "Set up activation",
@@ -335,12 +377,16 @@ export const en = {
 
   // Account, sign-in, settings and feedback
 
+  /** two links side by side; keep the tags and the six blanks between them (one blank in zh_HK) */
+  termsAndPrivacyLinks: "<terms>Terms of Use</terms>      <privacy>Privacy Policy</privacy>",
   /** small line at the bottom of the sign-in page; the tagged words are links */
   agreeToTerms: "By continuing you agree to our <terms>Terms of Use</terms> & <privacy>Privacy Policy</privacy>.",
   /** title of the page behind the link, and a row */
   termsOfUse: "Terms of Use",
   /** title of the page behind the link, and a row */
   privacyPolicy: "Privacy Policy",
+  /** short link */
+  terms: "Terms",
   /** short link */
   privacy: "Privacy",
   /** button of the sign-in page; ar, fa and hi write the service's name in their own script */
@@ -359,6 +405,8 @@ export const en = {
   deviceLimitTitle: "Auth Error",
   /** text under "deviceLimitTitle" */
   deviceLimitMessage: "Login device exceed limit. Please log in again.",
+  /** link in the corner of the sign-in page: use the app without an account */
+  visitorMode: "Visitor Mode",
   /** in the place of the name of a user without an account */
   visitor: "Visitor",
   /** label in front of the user's address (noun) */
@@ -431,6 +479,8 @@ export const en = {
   colorSchemeDark: "Dark",
   /** a choice of "colorScheme": as the phone has it */
   colorSchemeSystem: "System",
+  /** row: the app's language */
+  language: "Language",
   /** title above a list of languages */
   selectLanguage: "Select Language",
   /** row of the chat's settings and title of its page: the language in which the AI answers */
@@ -457,6 +507,8 @@ export const en = {
   contactUsTitle: "Contact us",
   /** row of the settings */
   helpAndFeedback: "Help & Feedback",
+  /** grey line under "helpAndFeedback" */
+  askTechnicalSupport: "Ask your question and get technical support right away.",
   /** title of the sheet in which the user says what was bad about an answer */
   sendFeedback: "Send Feedback",
   /** grey hint in the text field of "sendFeedback" */
@@ -469,14 +521,23 @@ export const en = {
   feedbackUnhelpful: "Unhelpful",
   /** a reason in "sendFeedback": the answer insults */
   feedbackOffensive: "Offensive",
+  /**
+   * under what the user told the AI, in front of a relative time as in "3 days ago": when it was last changed. English
+   * has a blank before the colon
+   */
+  recentUpdates: "Recent updates :",
   /** label of an area that several people share (noun) */
   team: "Team",
+  /** heading above the user's own and the teams' areas (noun) */
+  workspace: "Workspace",
   /** row of the profile: go to another team's area */
   switchTeam: "Switch Team",
   /** title of the sheet with the areas */
   selectTeam: "Select Team",
   /** label of the user's own area, as opposed to "team" */
   teamPersonal: "Personal",
+  /** small badge: only members of the team have it */
+  teamExclusive: "Exclusive",
   /** notice above the home page; {name} is the team's */
   switchedToTeam: "Switched to「{name}」",
   /** title of a notice: the user wants to go to a team's area that can't be entered at the moment */
@@ -493,6 +554,7 @@ export const en = {
   languageBengali: "Bengali",
   languageCantoneseHongKong: "Cantonese(Hong Kong)",
   languageCatalan: "Catalan",
+  languageChinese: "Chinese",
   languageChineseHongKong: "Chinese(Hong Kong)",
   languageChineseSimplified: "Chinese(Simplified)",
   languageChineseTaiwan: "Chinese(Taiwan)",
@@ -537,8 +599,10 @@ export const en = {
   newChat: "New Chat",
   /** button under an empty list or a bot's description */
   startChat: "Start Chat",
-  /** name of a function: chat with the AI */
+  /** name of a function, above "chatAboutAnything": chat with the AI */
   chatting: "Chatting",
+  /** explains "chatting" */
+  chatAboutAnything: "Chat with Tessor about anything that interests you.",
   /** in place of the list of chats */
   noChatYet: "No chat yet.",
   /** large line of the home page and of an empty chat: the AI says it */
@@ -557,6 +621,8 @@ export const en = {
   questionsYouMayLike: "Questions you may be interested in:",
   /** grey line above the input, beside a cross: says that a question is being edited. Not a button */
   editQuestion: "Edit question",
+  /** title of the dialog in which the user changes a chosen message (verb) */
+  editResponse: "Edit response",
   /**
    * button under an answer, for screen readers, and menu entry: have the AI write a new answer. The user doesn't answer
    */
@@ -631,6 +697,8 @@ export const en = {
   clarifyTextInstruction: "Clarify this text and define any technical terms.",
   /** row under the browser's search field: look for the text on the clipboard */
   textYouCopied: "Text You Copied",
+  /** button: send the newest photo in the chat */
+  sendImage: "Send Image",
   /** small button under an answer: ask the stronger model the same */
   askModel: "Ask GPT-5",
   /** small button under an answer: let the AI look on the internet */
@@ -649,6 +717,8 @@ export const en = {
   complexIssue: "Current issue is complex and may take longer to process",
   /** link under an answer; {count} web pages, from 1 on */
   basedOnSources: "Based on {count} search sources",
+  /** title: further information that goes along with a question */
+  extraChatContext: "Extra chat context",
 
   // Chat: models and knowledge sources
 
@@ -670,6 +740,8 @@ export const en = {
   inHouseModel: "In-house",
   /** button beside an AI model, for screen readers: opens its description */
   aboutModel: "About {model}",
+  /** menu entry: choose another AI model */
+  switchModel: "Switch model",
   /** coloured button of the question "knowledgeSourceSwitchesModel" */
   switchModelButton: "Switch Model",
   /** title of the sheet with the AI models */
@@ -729,6 +801,8 @@ export const en = {
   skillEnabledHint: "Once the skill is enabled, you can use it by chatting with Tessor.",
   /** title of that sheet for the app's own assistant */
   customSkills: "Custom skills",
+  /** grey hint at a switch that can't be moved */
+  customSkillsAdvancedOnly: "Custom skills only available in Advanced models",
   /** question after the user has chosen a model */
   skillModelSwitchTurnsOff:
     "Currently only GPT-5 and Claude 4.5 Sonnet support custom skills. After confirming the model switch, the skill will be turned off.",
@@ -806,6 +880,8 @@ export const en = {
   createBot: "Create bot",
   /** invitation on a card above the bots */
   createOwnBot: "Create your own bot",
+  /** toast */
+  createBotFailed: "Create bot failed",
   /** toast: the form stays open, with what the user has written */
   botNotSaved: "The bot could not be saved. Please try again.",
   /** toast: the bot isn't saved, since its new picture didn't reach the service */
@@ -824,6 +900,8 @@ export const en = {
   botDeleted: "This bot has been deleted",
   /** in place of the first words of a bot that was opened by a link */
   botUnavailable: "This bot can't be opened. It may be private, or it was deleted.",
+  /** title or menu entry */
+  botSettings: "Bot settings",
   /** title of the form when it can't be changed, and entry of the bot's menu */
   botDetails: "Bot details",
   /** grey hint in a field of the form; Chinese: 智能体, 智能體 */
@@ -893,6 +971,8 @@ export const en = {
   noHistoryYet: "No history yet.",
   /** in place of the favourites among the chats; a long press on a chat opens a menu that can add it */
   noFavoriteChats: "No favorites yet. Hold a chat to add it.",
+  /** toast */
+  addedToHistory: "Added to history",
   /** small button above the input of the home page: go back to the newest conversation */
   lastChat: "Last chat",
   /** as "today": within the last seven days, but before yesterday */
@@ -940,6 +1020,10 @@ export const en = {
   memoryTitle: "Memory",
   /** title of the sheet with the list of memories */
   tessorMemory: "Tessor's Memory",
+  /** title above the list of memories */
+  memoryAboutYou: "Tessor's memory about you",
+  /** title above the sample chat "memoryExampleRequest" */
+  memoryExampleTitle: "Tessor's Memory Example",
   /** under the entry "memory": switch it on. Nothing has to be paid */
   memoryUnlock: "Unlock Memory for personalized responses.",
   /**
@@ -956,6 +1040,8 @@ export const en = {
   /** grey lines under "memoryLearnFromChat"; Tessor in Latin letters */
   memoryLearnFromChatExplanation:
     "Enable Tessor to learn from your chat to update memory. Available in GPT-5 & Claude 4.5 Sonnet models.",
+  /** toast or notice after switching it on */
+  memoryLearnsNow: "Tessor can now learn from your chat and provide personalized responses.",
   /** box above the list of memories; the 15 is part of the text */
   memoryLimitExplanation:
     "Tessor will store up to 15 memories for you. When memory entries are full, no new entries will be added. Tessor will dynamically update and maintain existing memory content.",
@@ -985,6 +1071,16 @@ export const en = {
     "How formal or casual should Tessor be?\nShould Tessor have opinions on topics or remain neutral?\nHow and when should Tessor use tools?",
   /** grey hint in the field for one memory: the user speaks */
   memoryWriterExample: "Example: I'm an experienced science fiction writer.",
+  /** sample chat: the user asks the AI */
+  memoryExampleRequest: "When I need to refine a title, give me a bilingual version in English and French.",
+  /** sample chat: the AI answers */
+  memoryExampleReply: "Okay, I will provide a bilingual version in English and French when refining the title.",
+  /** a memory that came out of the sample chat; short, about the user */
+  memoryExampleTitlePreference: "Prefer English and French when refining the title.",
+  /** a sample memory, as above */
+  memoryExampleWorkingLanguage: "Use English and French as working language.",
+  /** a sample memory, as above */
+  memoryExampleTravel: "Loves to travel.",
   /** link at the end of the card "memoryStorageFull" (verb): open the list of memories */
   memoryManage: "Manage",
   /** row that opens the list of memories */
@@ -1003,6 +1099,8 @@ export const en = {
   memoryStorageFull: "Memory storage is full",
   /** text under "memoryStorageFull" */
   memoryStorageFullExplanation: "Please clear any unnecessary memories before proceeding.",
+  /** button (verb): the AI shall forget this */
+  memoryForget: "Forget",
   /**
    * on the card of a proposed memory, behind a relative time as in "3 days ago Forgotten": would delete a memory. The
    * last word of the line, no date follows
@@ -1035,6 +1133,8 @@ export const en = {
   memoryAdopt: "Adopt",
   /** button of a card (verb): refuse the proposal */
   memoryReject: "Reject",
+  /** title or button */
+  memoryRejectSuggestion: "Reject suggestion",
   /** button above the cards, for screen readers */
   memoryRejectAll: "Reject all suggestions",
   /** title of a question */
@@ -1104,12 +1204,18 @@ export const en = {
   tapToSendManually: "Tap to send manually",
   /** under the waves while the AI speaks: the user wants to say something */
   tapToInterrupt: "Tap to interrupt",
-  /** above a button that the user holds while recording, once the finger has slid up (verb): let go, and nothing is kept */
+  /** above a button that the user holds while recording */
+  swipeUpToCancel: "Swipe up to cancel",
+  /** in its place, once the finger has slid far enough (verb): let go, and nothing is kept */
   releaseToCancel: "Release to cancel",
-  /** in that place before: both ways to end */
+  /** as "swipeUpToCancel", with both ways to end */
   releaseToComplete: "Release to complete, swipe up to cancel",
   /** toast */
   recordingTooShort: "Recording time is too short",
+  /** the AI says it, also aloud */
+  speechNotUnderstood: "I didn't understand that. Could you say it again, please?",
+  /** the AI says it, also aloud */
+  speechMissed: "Sorry to miss what you said. Could you please repeat it?",
   /**
    * on the translator's page while it listens. {language1} and {language2} are names of the list above and begin with a
    * capital: a colon as in "changeToneTo"
@@ -1146,6 +1252,10 @@ export const en = {
   sceneStory: "Story Time",
   /** under "sceneStory" */
   sceneStoryDescription: "Storyteller at your service",
+  /** a scene: the AI mocks the user in a funny way */
+  sceneRoast: "Roast Master",
+  /** a scene: argue with the AI */
+  sceneDebate: "Simulated Debate",
 
   // Voice: voices and cloning
 
@@ -1211,6 +1321,14 @@ export const en = {
 
   /** name of a tool and of a kind of note */
   aiSearch: "AI Search",
+  /** name of a tool, a title */
+  tessorSearch: "Tessor Search",
+  /** name of the better one, a title */
+  tessorSearchPro: "Tessor Search Pro",
+  /** heading above the answer */
+  searchAgentSays: "Search Agent Says",
+  /** small button under an answer: ask the AI search instead */
+  smarterAnswers: "Get smarter answers in AI Search",
   /** grey hint in a search field, title or tool: a search (noun) */
   search: "Search",
   /** under a search field until the results come */
@@ -1233,6 +1351,12 @@ export const en = {
   stoppedAnswering: "You have stopped answering",
   /** heading under the browser's search field */
   recentSearches: "Recent Searches",
+  /** sample search */
+  searchExampleWeight: "How to lose weight",
+  /** sample search: how to learn skiing */
+  searchExampleSki: "Guide to ski",
+  /** sample search */
+  searchExampleNewYork: "Plan a trip to New York",
   /** as "memoWhoCanAccess" */
   whoCanAccessSearchResult: "Who can access this search result",
 
@@ -1268,6 +1392,8 @@ export const en = {
   browserSettings: "Browser settings",
   /** row with a switch: tabs that nobody looked at close by themselves */
   autoClearTabs: "Auto Clear Tabs",
+  /** a choice of "autoClearTabs": they stay */
+  clearTabsNever: "Never",
   /** a choice of "autoClearTabs" */
   clearTabsAfterDay: "After 1 Day",
   /** a choice of "autoClearTabs" */
@@ -1334,6 +1460,8 @@ export const en = {
   webTranslation: "Web translation",
   /** row with a switch: translate every page by itself */
   autoTranslate: "Auto Translate",
+  /** row with a switch: show the translation beside the original text */
+  parallelTranslate: "Parallel Translate",
   /** button in the place of "translateButton" afterwards */
   showOriginalText: "Show Original Text",
   /** row with a switch: translated words are underlined */
@@ -1355,6 +1483,8 @@ export const en = {
   summaryError: "Summary generation error. Tap to retry.",
   /** toast or state: no summary could be made */
   summarizeError: "Summarize error",
+  /** button and name of a quick action (verb) */
+  summarize: "Summarize",
   /** button under a web page; goes to the AI as the user's request */
   summarizeThisPage: "Summary this page",
   /** button under a link to a video */
@@ -1396,6 +1526,8 @@ export const en = {
   photo: "Photo",
   /** names what the AI does while it makes a picture in a chat (verb) */
   draw: "Draw",
+  /** button or name of a tool */
+  createImage: "Create Image",
   /** name of a tool */
   generateImage: "Generate Image",
   /** title of the page, and name of a skill (noun) */
@@ -1422,8 +1554,16 @@ export const en = {
   generationLimitReached: "You've reached the creation limit. Please take a short break and try again later.",
   /** in its place before the first one */
   generatedImagePlaceholder: "The generated image will be displayed here",
+  /** button in an empty list: make a picture */
+  goCreate: "Go Create",
+  /** link on the card for a photo: let the AI make the picture to begin with */
+  startWithAiImage: "Start with AI Image",
   /** grey hint in a text field */
   describeImage: "Describe your desired image",
+  /** the AI asks it under pictures that it made */
+  imageFeedbackQuestion: "What do you think of these images?",
+  /** playful remark about pictures that the AI made: a masterpiece of the absurd */
+  imageRoast: "Masterpiece of absurd",
   /** in front of a value such as 16:9: width to height */
   aspectRatio: "Aspect Ratio",
   /** beside values such as 16:9: as wide and high as the picture itself */
@@ -1453,14 +1593,28 @@ export const en = {
   /** in place of a picture, above "retry" */
   imageLoadingError: "Image loading error",
   /** toast */
+  imageFileMissing: "Image file does not exist",
+  /** toast */
   imageSaveFailed: "Unable to save this image",
+  /** toast; Photos is the phone's picture collection, as the phone writes it */
+  imageSavedToPhotos: "Image saved to Photos",
 
   // Image tools
 
   /** heading above cards with ready-made beginnings for pictures and films (noun) */
   imageTemplates: "Templates",
+  /** name of a tool */
+  removeBackground: "Image remove background",
+  /** name of a tool: take the words out of a picture */
+  removeText: "Image remove text",
+  /** name of a tool: take a thing out of a picture */
+  removeObject: "Image remove object",
+  /** name of a tool: make a picture larger and sharper */
+  upscaleImage: "Image upscale",
   /** title of a chat; ja and Chinese with a wide colon */
   aiArtUpscale: "AI Art: Upscale",
+  /** title of a chat; ja and Chinese with a wide colon */
+  aiArtVariation: "AI Art: Variation",
   /** title of a chat; ja and Chinese with a wide colon */
   aiArtTextToImage: "AI Art: Text to image",
   /** name of a tool: the AI tells what a picture shows. Not a program to look at pictures */
@@ -1562,6 +1716,8 @@ export const en = {
   createVideo: "Create a video",
   /** button */
   generateVideo: "Generate Video",
+  /** button: make the video once more */
+  generateAgain: "Generate again",
   /** button on somebody else's video or picture: make one like it */
   generateMine: "Generate Mine",
   /** title of the page on which one chooses the pictures for a video */
@@ -1652,6 +1808,8 @@ export const en = {
   cameraZoom: "Zoom Out/In",
   /** in place of the video; {time} is a ready text such as "2 min" */
   generatingEstimatedTime: "Generating... Estimated time: {time}",
+  /** in place of the video */
+  generatingMinutes: "Generating, estimated to take 2-5 minutes. Please wait a moment~",
   /** under "generatingEstimatedTime"; keep the emoji, it is the icon */
   generatingInBackground:
     "After exiting the page, the AI will continue generating. Track progress via the ⏱️ icon in top-right. Feel free to explore the homepage.",
@@ -1685,6 +1843,8 @@ export const en = {
 
   // Videos: animation and endings
 
+  /** name of a tool */
+  animationMaker: "Animation maker",
   /** button (verb): make the still pictures move; "add an animation" in most languages */
   animate: "Animate",
   /** above the percentage */
@@ -1841,6 +2001,8 @@ export const en = {
   artifactRelease: "Release and share",
   /** first line of that dialog */
   artifactReleased: "This Artifact has been released",
+  /** state on its card: everybody can open it */
+  artifactReleasedPublic: "Released (Public)",
   /** text under "artifactReleased" */
   artifactReleasedExplanation: "Anyone can access it via link. Your chat remains private.",
   /** button of that dialog: open the published page */
@@ -1857,9 +2019,13 @@ export const en = {
   /** kind of a file */
   filePdf: "PDF",
   /** toast */
+  fileSaved: "File saved",
+  /** toast */
   fileSaveFailed: "Unable to save this file",
   /** toast: a picture or file was stored */
   savedToDevice: "Saved to your device",
+  /** toast: it is in the phone's picture collection */
+  savedToAlbum: "Saved to Album",
   /** button: put it into the phone's picture collection */
   saveToAlbum: "Save to Album",
   /** under the name of a file above the input */
@@ -1937,6 +2103,8 @@ export const en = {
   shareFailed: "Share failed",
   /** row: recommend the app to others; ar, fa and hi write Tessor in their own script */
   shareTessor: "Share Tessor",
+  /** button */
+  shareToFriends: "Share to Friends",
   /** right button under the chosen messages, beside "shareLink": pass them on as a picture. There is no picture yet */
   shareImage: "Share Image",
   /** title of the page on which one chooses messages */
@@ -1948,19 +2116,31 @@ export const en = {
   shareConversationWithYou: "Share conversation with you",
   /** grey line beside the square code on the same picture: a phone's camera reads it and leads to the app */
   scanToGetApp: "Scan the code to get the app",
+  /** at the bottom of that page while nothing is chosen */
+  selectToShare: "Select to share",
   /** title of the sheet with the finished picture */
   readyToShare: "Ready to Share",
   /** toast: the picture would get too large, choose fewer messages */
   imageSharingFailed: "Image sharing failed. Reduce selection and retry.",
   /** a choice under "memoWhoCanAccess", and on a bot's row */
   onlyMe: "Only me",
+  /** the same choice elsewhere */
+  onlyMeOption: "Only Me",
   /** a choice under "memoWhoCanAccess": everybody who has the link */
   anyoneWithLink: "Anyone with link",
+  /** the same choice elsewhere */
+  anyoneWithLinkOption: "Anyone with Link",
   /** a choice in "botPermissions", and on a bot's row: everybody who has the link */
   anyoneWithALink: "Anyone with a link",
 
   // Permissions of the phone
 
+  /**
+   * text of a dialog. {permission} is one or more of the three names below, with their capital. Most put the path
+   * between double quotes; ja names no path, th has it in English, zh_TW in corner brackets; fa and hi write Tessor in
+   * their own script
+   */
+  permissionNeeded: 'Tessor needs permission of {permission} to continue. You can enable it in "Settings > Tessor"',
   /** the phone's camera; the same word as in "cameraBlocked" */
   permissionCamera: "Camera",
   /** the phone's microphone */
@@ -2006,7 +2186,7 @@ export const en = {
   commonTermsOfUse: "Terms of Use",
   /** row and link */
   commonPrivacyPolicy: "Privacy Policy",
-  /** between the names in a list */
+  /** between the names in "permissionNeeded" */
   commonListSeparator: ", ",
 
   // The app in the browser
@@ -2052,4 +2232,6 @@ export const en = {
   notNow: "Not now",
   /** button (verb): load the page again */
   reload: "Reload",
+  /** button under an error: do it once more */
+  tryAgain: "Try again",
 } as const;
