@@ -43,6 +43,17 @@ test("pictures are turned, saved without a network, and found again with how the
   await expect(result.locator("> div").first()).not.toHaveAttribute("inert"); // the one that was seen last
 });
 
+test("a picture that has arrived broken comes whole with the next try", async ({ page, running }) => {
+  await page.goto("/");
+  await new Chat(page).signIn();
+  running.service.control.addRuns("mira@example.com", [{ at: Date.now() - hour, words: "a cat" }]);
+  await page.route("**/large/1.jpg", (route) => route.fulfill({ contentType: "image/jpeg", body: "?" }), { times: 1 });
+  await page.goto("/ai_image_history");
+  await tiles(page, "Image, a cat").tap();
+  await page.getByRole("button", { name: "Retry" }).tap();
+  await expect(page.getByRole("region", { name: "Result" }).locator("img[data-loaded]")).toBeVisible();
+});
+
 test("a result is deleted everywhere at once, or comes back", async ({ page, running }) => {
   const { control } = running.service;
   await page.goto("/");

@@ -76,3 +76,12 @@ test("downloads a file once for all who ask, through the app's host, and again a
   await ask();
   expect(fetch.mock.calls).toEqual([["/media?url=https%3A%2F%2Fa.example%2Fx.png%3Fsize%3D2"]]);
 });
+
+test("a file that is removed right after its download stays away", async () => {
+  vi.stubGlobal("fetch", async () => new Response("broken"));
+  const cache = new FileCache("pictures", { maxDays: 7 });
+  await cache.fetchFile("https://a.example/x.png");
+  await cache.removeFile("https://a.example/x.png");
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(stored.size).toBe(0);
+});

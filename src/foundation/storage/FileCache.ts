@@ -23,6 +23,8 @@ export class FileCache {
   readonly #maxAge: number;
   readonly #maxFiles: number;
   readonly #downloads = new Map<string, Promise<Blob>>();
+  /** What is being written, by its key. */
+  readonly #writes = new Map<string, Promise<unknown>>();
   /** How many files may still come before the next cleaning. The first one in each run cleans. */
   #room = 0;
 
@@ -40,12 +42,13 @@ export class FileCache {
   }
 
   async putFile(key: string, file: Blob): Promise<void> {
-    if (this.#room <= 0) await this.#clean();
-    this.#room--;
-    await files.write(await this.#path(key), new Blob([file.type.slice(0, typeLength).padEnd(typeLength), file]));
+    const write = this.#write(key, file);
+    this.#writes.set(key, write);
+    await write.finally(() => this.#writes.delete(key));
   }
 
   async removeFile(key: string): Promise<void> {
+    await this.#writes.get(key)?.catch(() => {}); // or the file would come back
     await files.remove(await this.#path(key));
   }
 
@@ -67,6 +70,12 @@ export class FileCache {
       .catch((error) => logWarning("FileCache", `${this.#folder} keeps no copy of ${key}`, error))
       .finally(() => this.#downloads.delete(key));
     return download;
+  }
+
+  async #write(key: string, file: Blob): Promise<void> {
+    if (this.#room <= 0) await this.#clean();
+    this.#room--;
+    await files.write(await this.#path(key), new Blob([file.type.slice(0, typeLength).padEnd(typeLength), file]));
   }
 
   async #clean(): Promise<void> {

@@ -3,6 +3,7 @@ import { services } from "../../foundation/services";
 import { useTexts } from "../../l10n/useTexts";
 import { GeneratingBackdrop } from "../../ui/pictures/GeneratingBackdrop";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
+import { generatedFiles } from "../../ui/video/generatedFiles";
 import { FailureNote } from "../create/FailureNote";
 import styles from "./GeneratedImageView.module.css";
 
@@ -32,6 +33,7 @@ function Picture({ url, thumbnail, fit = "contain" }: GeneratedImageViewProps) {
     let made: string | undefined;
     let isWanted = true;
     setState("loading");
+    setAddress(undefined);
     void services.imageGenerationTaskManager.resultFile(url).then((file) => {
       if (!isWanted) return;
       if (!file) return setState("failed");
@@ -43,6 +45,11 @@ function Picture({ url, thumbnail, fit = "contain" }: GeneratedImageViewProps) {
       if (made) URL.revokeObjectURL(made);
     };
   }, [url, attempt]);
+
+  async function tellBroken() {
+    await generatedFiles.removeFile(url); // perhaps only that copy is broken
+    setState("failed");
+  }
 
   const standIn = thumbnail ? (
     <NetworkImageView
@@ -67,7 +74,7 @@ function Picture({ url, thumbnail, fit = "contain" }: GeneratedImageViewProps) {
           draggable={false}
           data-loaded={state !== "loading" || undefined}
           onLoad={() => setState("fading")}
-          onError={() => setState("failed")}
+          onError={tellBroken}
           onTransitionEnd={() => setState("shown")}
         />
       )}
