@@ -6,7 +6,9 @@ import { replaceService } from "../../foundation/services";
 import { textToImageConfig, videoConfig } from "./argsFromHistory";
 import { builtInImageModels } from "./builtInImageModels";
 import { builtInVideoModels } from "./builtInVideoModels";
+import type { ImageGenerationTask } from "./ImageGenerationTask";
 import { ImageGenerationTaskManager } from "./ImageGenerationTaskManager";
+import { getHistoryList } from "./imageToolsRequests";
 
 vi.mock("../../data/requests/untilNextQuestion", () => ({
   untilNextQuestion: () => new Promise((resolve) => setTimeout(resolve, 1)),
@@ -62,13 +64,25 @@ test("lost questions don't end a run, four refused ones do", async () => {
   expect(sent("loop_result")).toHaveLength(9 + 3 + 2 + 4);
 });
 
-test("a run whose beginning got no answer is found in the history", async () => {
-  replies = { text_to_image: [lost], loop_result: [answered(0)], get_history_list: [lost, refused] };
+const listed = ({ taskId }: ImageGenerationTask, code: number) => ({
+  history_list: [{ ...record(code), category: "image", create_info: { task_uid: taskId } }],
+});
+
+test("a run whose beginning got no answer is found in the history, also when that lists it late", async () => {
+  replies = { text_to_image: [lost], loop_result: [answered(0)], get_history_list: [lost, refused, {}] };
   const task = manager.startTextToImageTask(wish());
-  replies.get_history_list!.push({
-    history_list: [{ ...record(-1), category: "image", create_info: { task_uid: task.taskId } }],
-  });
+  replies.get_history_list!.push(listed(task, -1));
   expect(await endOf(task)).toMatchObject({ kind: "completed" });
+});
+
+test.each([0, -1])("a run that was given up here goes on as the history has it: %i", async (code) => {
+  replies.loop_result = [refused];
+  const task = manager.startTextToImageTask(wish());
+  expect(await endOf(task)).toMatchObject({ kind: "failed" });
+  replies = { loop_result: [answered(0)], get_history_list: [listed(task, code)] };
+  const [item] = (await getHistoryList({ category: "all", limit: 1, offset: 0 })).data!;
+  expect(await manager.taskForHistoryItem(item!)).toBe(task);
+  await vi.waitFor(() => expect(task.state.value.status.kind).toBe("completed"));
 });
 
 test("without its photo nothing is drawn, and the next account's questions are its own", async () => {

@@ -9,7 +9,7 @@ import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { ValueStream } from "../../platform/ValueStream";
 import { createRun } from "./createRun";
-import { findInHistory } from "./findInHistory";
+import { findNewRun } from "./findInHistory";
 import { type GenerationRecord, resultPictures, runningCode } from "./GenerationRecord";
 import { type ImageGenerationTaskArgs, withUploadedPhotos } from "./generationArgs";
 import { errorTypeForCode, type ImageGenerationTaskStatus } from "./generationStatus";
@@ -19,8 +19,6 @@ import { loopResult } from "./imageToolsRequests";
 const interval = 1000;
 /** So many questions may be answered with an error. */
 const toleratedErrors = 3;
-/** A run whose beginning was lost is looked for so often. */
-const searches = 3;
 const uploadFailed = -235;
 
 export interface ImageGenerationTaskState {
@@ -71,7 +69,7 @@ export class ImageGenerationTask {
     if (reply.error === undefined) this.#show({ status: { kind: "processing" }, ...reply.data });
     else {
       // Perhaps only the answer was lost.
-      const found = isLost(reply.error) && wasOnline && (await findInHistory(this.taskId, this.#lifetime, searches));
+      const found = isLost(reply.error) && wasOnline && (await findNewRun(this.taskId, this.#lifetime));
       if (!found) return this.#fail(reply);
       this.#show({ status: { kind: "processing" }, imageToolsId: Number(found.id) });
     }
@@ -89,6 +87,14 @@ export class ImageGenerationTask {
       if (reply.error === undefined) this.#take(reply.data!.record);
       else if (!isLost(reply.error) && ++errors > toleratedErrors) this.#fail(reply, "networkError");
     }
+  }
+
+  /** The service's record of a run that was given up here: it may have gone on there. */
+  catchUp(record: GenerationRecord): void {
+    if (this.state.value.status.kind !== "failed") return;
+    this.#show({ status: { kind: "processing" }, imageToolsId: Number(record.id) });
+    this.#take(record);
+    void this.follow();
   }
 
   #take(record: GenerationRecord): void {

@@ -60,6 +60,7 @@ export class ImageGenerationTaskManager {
     if (!id) return undefined;
     const args = this.tasks.has(id) ? undefined : await argsFromHistory(item);
     const known = this.tasks.get(id); // perhaps somebody else has asked for it meanwhile
+    known?.catchUp(item);
     if (known || !args) return known;
     const state = {
       args,

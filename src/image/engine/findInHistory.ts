@@ -11,26 +11,41 @@ const patience = 3000;
 /** A service that refuses so often has no answer. */
 const mostRefusals = 3;
 
+/** A run that the service still doesn't list after so many questions has never reached it. */
+const mostSearches = 5;
+
+const runNamed = (taskUid: string, runs: readonly GenerationHistoryItem[] = []) =>
+  runs.find(({ createInfo }) => createInfo?.taskUid === taskUid);
+
 /** What the service has under the app's name for a run. Lost questions are asked again when the network is back. */
 export async function findInHistory(
   taskUid: string,
   lifetime: AbortSignal,
-  attempts = Number.POSITIVE_INFINITY,
 ): Promise<GenerationHistoryItem | undefined> {
-  let [lost, refused] = [0, 0];
+  let refused = 0;
   for (let offset = 0; offset < mostRuns && !lifetime.aborted; ) {
     const reply = await getHistoryList({ category: "all", limit, offset });
     if (reply.error !== undefined) {
-      if (isLost(reply.error)) lost += 1;
-      else refused += 1;
-      if (lost === attempts || refused === mostRefusals) return undefined;
+      if (!isLost(reply.error)) refused += 1;
+      if (refused === mostRefusals) return undefined;
       await untilNextQuestion(patience, lifetime);
     } else {
       const items = reply.data ?? [];
-      const found = items.find(({ createInfo }) => createInfo?.taskUid === taskUid);
+      const found = runNamed(taskUid, items);
       if (found || items.length < limit) return found;
       offset += limit;
     }
+  }
+  return undefined;
+}
+
+/** As `findInHistory`, for a run that was asked for just now: the service may still be about to begin. */
+export async function findNewRun(taskUid: string, lifetime: AbortSignal): Promise<GenerationHistoryItem | undefined> {
+  for (let search = 1; !lifetime.aborted; search++) {
+    const { data } = await getHistoryList({ category: "all", limit, offset: 0 });
+    const found = runNamed(taskUid, data);
+    if (found || search === mostSearches) return found;
+    await untilNextQuestion(patience, lifetime);
   }
   return undefined;
 }

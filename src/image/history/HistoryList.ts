@@ -138,7 +138,9 @@ export class HistoryList extends Notifier {
     if (record.resultCode !== runningCode) return record;
     const status = this.#manager.tasks.get(record.createInfo?.taskUid ?? "")?.state.value.status;
     if (status?.kind === "completed") return { ...record, ...status.result };
-    return status?.kind === "failed" ? { ...record, resultCode: failed } : record;
+    // Where the app only couldn't ask any more, the service knows better.
+    const hasFailed = status?.kind === "failed" && status.errorType !== "networkError";
+    return hasFailed ? { ...record, resultCode: failed } : record;
   }
 
   /** Follows what is under way, wherever it began. */
