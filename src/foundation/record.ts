@@ -125,6 +125,20 @@ export function optional<T>(codec: Codec<T>): OptionalCodec<T> {
   };
 }
 
+/** A field that is empty when it can't be read, where all else is worth having without it. */
+export function lenient<T>(codec: Codec<T>): OptionalCodec<T> {
+  const field = optional(codec);
+  const read = (json: unknown) => {
+    try {
+      return field.read(json);
+    } catch (error) {
+      logError("record", "an unreadable field is left out", error);
+      return undefined;
+    }
+  };
+  return { ...field, read };
+}
+
 /** A field that reads as the given value when its key is missing or null. */
 export function withDefault<T>(codec: Codec<T>, value: T): Codec<T> {
   return { read: (json) => (json === undefined || json === null ? value : codec.read(json)), write: codec.write };

@@ -1,4 +1,4 @@
-import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { flag, integer, lenient, list, optional, type RecordOf, record, text } from "../../foundation/record";
 import { ImageToolsParams } from "./ImageToolsParams";
 
 /** What a run has made. One picture stands in `cdnUrl`, several stand in the lists, each with its small one. */
@@ -38,7 +38,7 @@ export type GenerationRecord = RecordOf<typeof GenerationRecord>;
 export const GenerationHistoryItem = record("GenerationHistoryItem", {
   ...fields,
   category: text,
-  createInfo: optional(ImageToolsParams),
+  createInfo: lenient(ImageToolsParams),
   expectWaitTime: optional(integer),
   hasWaterMark: optional(flag),
   waitNumber: optional(integer),
@@ -55,9 +55,11 @@ export interface ResultPicture {
   readonly thumbnail?: string | undefined;
 }
 
-/** All that a run has made, in its order. */
+/** All that a run has made, in its order and each once. */
 export function resultPictures({ result = {} }: GenerationRecord): readonly ResultPicture[] {
   const { cdnUrl, cdnUrlList = [], thumbnailUrl, thumbnailUrlList = [] } = result;
-  const several = cdnUrlList.map((url, index) => ({ url, thumbnail: thumbnailUrlList[index] || undefined }));
+  const several = cdnUrlList
+    .map((url, index) => ({ url, thumbnail: thumbnailUrlList[index] || undefined }))
+    .filter(({ url }, index) => cdnUrlList.indexOf(url) === index);
   return several.length || !cdnUrl ? several : [{ url: cdnUrl, thumbnail: thumbnailUrl || undefined }];
 }

@@ -1,4 +1,4 @@
-import { integer, list, optional, type RecordOf, real, record, text } from "../../foundation/record";
+import { integer, lenientList, list, optional, type RecordOf, real, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { GenerationHistoryItem, GenerationRecord } from "./GenerationRecord";
 
@@ -71,7 +71,7 @@ export const loopResult = serviceCall("POST", "/image_tools/loop_result", {
   reply: record("LoopResultData", { record: GenerationRecord }),
 });
 
-const HistoryListData = record("HistoryListData", { historyList: optional(list(GenerationHistoryItem)) });
+const HistoryListData = record("HistoryListData", { historyList: optional(lenientList(GenerationHistoryItem)) });
 
 /** Another client may have given the run no name. */
 function withName(item: GenerationHistoryItem): GenerationHistoryItem {

@@ -14,6 +14,7 @@ let answers: "all" | "none" | "no deletion";
 const wire = (id: number) => ({
   ...{ id: String(id), user_id: 1, category: "image", task_type: "text_to_image", updated_at: "", result_code: 0 },
   ...{ created_at: new Date(start + id * 1000).toISOString(), result: { cdn_url: `https://cdn.example/${id}.jpg` } },
+  create_info: { seed: id % 10 ? String(id) : id }, // another client may write a number where a text belongs
 });
 
 interface Call {
