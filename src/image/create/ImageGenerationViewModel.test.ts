@@ -60,6 +60,15 @@ test("choices last through a photo and another model, as far as each offers them
   expect(new ImageGenerationViewModel({ openedFromHistory: false }).config?.model.name).toBe("two");
 });
 
+test("nothing begins without the draft's photo while that is still being looked for", async () => {
+  replaceService("fileAttachments", () => ({ find: async () => ({ id: 1 }) }) as never);
+  const draft = { params: { prompt: "a fox" }, attachmentId: 1 };
+  const page = new ImageGenerationViewModel({ openedFromHistory: false, draft });
+  expect(page.canGenerate).toBe(false);
+  await vi.waitFor(() => expect(page.canGenerate).toBe(true));
+  expect(page.config?.imageAttachment).toBeDefined();
+});
+
 test("a run that is deleted in the history goes from its page, too, and comes back when the service refuses", async () => {
   const page = new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true });
   await vi.waitFor(() => expect(page.isRunning).toBe(true));

@@ -67,7 +67,8 @@ export class ImageGenerationViewModel extends RunViewModel {
   /** Another run can begin once the service has taken the last one. */
   get canGenerate(): boolean {
     const status = this.task?.state.value.status.kind;
-    const isReady = this.config !== undefined && this.prompt !== "" && !this.isPickingImage;
+    const awaitsPhoto = this.isPickingImage || this.#awaitedPhoto !== undefined;
+    const isReady = this.config !== undefined && this.prompt !== "" && !awaitsPhoto;
     return isReady && status !== "pending" && status !== "started";
   }
 
