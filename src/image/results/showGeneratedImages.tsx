@@ -73,7 +73,7 @@ function ZoomedPicture({ picture: { url, thumbnail }, flight, viewer }: ZoomedPi
   const sheet = usePage();
   const box = useRef<HTMLDivElement>(null);
   const content = useRef<HTMLDivElement>(null);
-  useZoom(box, content, () => sheet.close(), { inPager: true, shade: viewer });
+  useZoom(box, content, () => sheet.close(), { inPager: true, shade: viewer, most: 2.5 });
   return (
     <div ref={box} className={styles.page}>
       <div ref={content} className={styles.content}>

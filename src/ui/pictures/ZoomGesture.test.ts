@@ -43,12 +43,17 @@ test("a first move to the side only moves it", () => {
   expect(gesture.backdrop).toBeGreaterThan(0.9);
 });
 
-test("a wide pinch goes back to 1.6 and takes the place along", () => {
+test.each([
+  [undefined, { scale: 1.6, offset: { x: 80, y: 160 } }],
+  [2.25, { scale: 2.25, offset: { x: 112.5, y: 225 } }],
+])("a wide pinch goes back to the most that stays and takes the place along: %s", (most, rest) => {
+  gesture = new ZoomGesture(most);
+  gesture.viewport = { width: 400, height };
   gesture.start(still);
   gesture.move(2, { x: 150, y: 300 }, 3, still);
   gesture.move(3, { x: 0, y: 0 }, 9, still); // a third finger changes nothing
   expect(gesture.view).toEqual({ scale: 3, offset: { x: 150, y: 300 } });
-  expect(gesture.end(still, height)).toEqual({ scale: 1.6, offset: { x: 80, y: 160 } });
+  expect(gesture.end(still, height)).toEqual(rest);
 });
 
 test("an enlarged picture glides on, but never past its own edges", () => {

@@ -9,7 +9,7 @@ export interface ZoomView {
 }
 
 const origin: Point = { x: 0, y: 0 };
-/** The most that a picture stays enlarged after a pinch. */
+/** The most that a picture stays enlarged after a pinch, unless it was made to be looked at closely. */
 const mostAfterPinch = 1.6;
 
 const clamp = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most);
@@ -26,6 +26,11 @@ export class ZoomGesture {
   /** How much of the backdrop is left while the picture is dragged away. */
   backdrop = 1;
   viewport = { width: 0, height: 0 };
+  readonly #most: number;
+
+  constructor(most = mostAfterPinch) {
+    this.#most = most;
+  }
 
   get view(): ZoomView {
     return { scale: this.#scale, offset: this.#offset };
@@ -63,7 +68,7 @@ export class ZoomGesture {
   end(velocity: Point, screenHeight: number): ZoomView | "closed" {
     if (Math.abs(velocity.y) >= screenHeight || this.backdrop <= 0.25) return "closed";
     this.backdrop = 1;
-    if (this.#scale > mostAfterPinch) return this.#restAt(mostAfterPinch);
+    if (this.#scale > this.#most) return this.#restAt(this.#most);
     if (this.#scale < 1) return this.#restAt(1);
     const speed = Math.hypot(velocity.x, velocity.y);
     const target = speed ? plus(this.#offset, velocity, 100 / speed) : this.#offset;

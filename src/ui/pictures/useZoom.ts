@@ -23,6 +23,8 @@ interface ZoomOptions {
   inPager?: boolean;
   /** What the backdrop belongs to, when it isn't the box. */
   shade?: RefObject<HTMLElement | null>;
+  /** How much the content can stay enlarged after a pinch. */
+  most?: number;
 }
 
 /**
@@ -33,13 +35,13 @@ export function useZoom(
   box: RefObject<HTMLElement | null>,
   content: RefObject<HTMLElement | null>,
   close: () => void,
-  { inPager = false, shade = box }: ZoomOptions = {},
+  { inPager = false, shade = box, most }: ZoomOptions = {},
 ): void {
   const onClose = useEffectEvent(close);
 
   useEffect(() => {
     const stage = box.current!;
-    const gesture = new ZoomGesture();
+    const gesture = new ZoomGesture(most);
     const fingers = new Map<number, Point>();
     /** The way of the point between the fingers. Empty while they rest where they came down. */
     let moves: FingerMove[] = [];
@@ -145,5 +147,5 @@ export function useZoom(
       stopSettling();
       for (const type of types) stage.removeEventListener(type, listeners[type]);
     };
-  }, [box, content, inPager, shade]);
+  }, [box, content, inPager, shade, most]);
 }
