@@ -47,6 +47,7 @@ export class GenerationHistoryViewModel extends Notifier {
   };
 
   readonly openMenu = ({ run, picture }: HistoryTile): void => {
+    if (run.id === run.createInfo?.taskUid) return; // the service doesn't know it yet
     const made = resultPictures(run)[picture];
     showResultMenu(run.id, {
       share: made && (() => shareResults([made.url])),
