@@ -84,8 +84,9 @@ export class RealtimeImageViewModel extends Notifier {
     if (stylePanelShown !== this.stylePanelShown) this.#set({ stylePanelShown });
   }
 
-  /** Has the picture enlarged and saves it. */
+  /** Has the picture enlarged, once, and saves it. */
   upscaleCurrentImage(): void {
+    if (this.upscaledUrl) return void saveResults([this.upscaledUrl]);
     if (!this.imageUrl || this.#upscaling) return;
     const task = this.#manager.startWorkflowTask({
       template: "sd_upscale",
