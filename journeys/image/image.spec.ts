@@ -55,6 +55,7 @@ test("what was begun goes on while the app is closed, and ends with the account"
 
   await page.getByRole("button", { name: "Generate" }).tap();
   await expect(page.getByText("Estimated time: 1m")).toBeVisible();
+  await expect(page.getByRole("textbox")).not.toBeFocused(); // or the keyboard would cover the result
   const [first, second] = asked(service, "/image_tools/text_to_image");
   expect([second?.origin_url, asked(service, "/file_object/pre_sign_by_module").length]).toEqual([
     first?.origin_url,
@@ -120,7 +121,14 @@ test("a picture follows the words, whatever the order of the answers, and is sav
   const saving = page.waitForEvent("download");
   await page.getByRole("button", { name: "HD" }).tap();
   expect((await saving).suggestedFilename()).toMatch(/\.jpg$/);
+  const savingAgain = page.waitForEvent("download");
+  await page.getByRole("button", { name: "HD" }).tap();
+  await savingAgain;
   expect(asked(running.service, "/image_tools/workflow")).toMatchObject([{ template: "sd_upscale" }]);
+
+  await words.focus();
+  await page.getByRole("button", { name: "Style" }).tap();
+  await expect(words).not.toBeFocused(); // beside the keyboard there is no room for the styles
 });
 
 test("the picture bot's pictures are there once, also on a second device", async ({ page, running, browser }) => {

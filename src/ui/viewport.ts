@@ -40,6 +40,11 @@ export function useKeyboard(): Keyboard {
   return useNotifier(keyboard);
 }
 
+/** A tap on a button leaves it open: who types goes on typing. */
+export function closeKeyboard(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+}
+
 /** In px. Less than any keyboard, more than a browser's bar that comes and goes. */
 const lowestKeyboard = 100;
 /** The window's height without a keyboard, for each width: the phone may be turned while someone types. */

@@ -1,6 +1,7 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { closeKeyboard } from "../../ui/viewport";
 import { PromptBox } from "./PromptBox";
 import { ReferenceImageChip } from "./ReferenceImageChip";
 
@@ -27,6 +28,10 @@ export function GenerationPromptInput({
 }: GenerationPromptInputProps) {
   const text = useTexts();
   const picture = onPickImage && referenceImage;
+  const send = () => {
+    closeKeyboard(); // makes room for the result
+    onSend();
+  };
   return (
     <PromptBox
       {...prompt}
@@ -49,7 +54,7 @@ export function GenerationPromptInput({
           ariaLabel={text("generateButton")}
           iconSize={32}
           boxSize={40}
-          onTap={sendEnabled ? onSend : undefined}
+          onTap={sendEnabled ? send : undefined}
         />
       }
     />

@@ -9,6 +9,7 @@ import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { ViewablePicture } from "../../ui/pictures/ViewablePicture";
 import { useLongPress } from "../../ui/touch/useLongPress";
+import { closeKeyboard } from "../../ui/viewport";
 import { GenerationBody } from "../create/GenerationBody";
 import { GenerationEmptyState } from "../create/GenerationEmptyState";
 import { PromptBox } from "../create/PromptBox";
@@ -45,7 +46,7 @@ export default function RealtimeImagePage({
   const actions = (
     <>
       <SizedAssetIcon name="v5/line/time" ariaLabel={text("history")} iconSize={24} boxSize={44} onTap={history} />
-      {hasPicture && hd}
+      {hasPicture && <span className={styles.hd}>{hd}</span>}
     </>
   );
   const result = (
@@ -100,20 +101,17 @@ function Prompt({ page }: PartProps) {
   const text = useTexts();
   const prompt = useNotifier(page, ({ prompt }) => prompt);
   const isOpen = useNotifier(page, ({ stylePanelShown }) => stylePanelShown);
+  const toggleStyles = () => {
+    closeKeyboard(); // makes room for them
+    page.showStylePanel(!isOpen);
+  };
   return (
     <PromptBox
       text={prompt}
       onChange={(prompt) => page.setPrompt(prompt)}
       onFocus={() => page.showStylePanel(false)}
       hint={text("describeImage")}
-      trailing={
-        <SizedAssetIcon
-          name="v5/line/colors"
-          ariaLabel={text("style")}
-          iconSize={24}
-          onTap={() => page.showStylePanel(!isOpen)}
-        />
-      }
+      trailing={<SizedAssetIcon name="v5/line/colors" ariaLabel={text("style")} iconSize={24} onTap={toggleStyles} />}
     />
   );
 }

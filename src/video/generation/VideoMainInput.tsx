@@ -7,6 +7,7 @@ import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { Spinner } from "../../ui/controls/Spinner";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
+import { closeKeyboard } from "../../ui/viewport";
 import type { Frame, VideoGenerationViewModel } from "./VideoGenerationViewModel";
 import styles from "./VideoMainInput.module.css";
 
@@ -27,7 +28,7 @@ export function VideoMainInput({ page, onSend }: VideoMainInputProps) {
     return <FrameSlot page={page} frame="first" label={text("clickToUploadImage")} />;
   }
   const send = () => {
-    if (document.activeElement instanceof HTMLElement) document.activeElement.blur(); // makes room for the result
+    closeKeyboard(); // makes room for the result
     onSend?.();
     page.generate();
   };
