@@ -74,7 +74,9 @@ test("downloads a file once for all who ask, through the app's host, and again a
   expect(await Promise.all(answers.map((file) => file.text()))).toEqual(["picture", "picture"]);
   await vi.waitFor(isKept);
   await ask();
-  expect(fetch.mock.calls).toEqual([["/media?url=https%3A%2F%2Fa.example%2Fx.png%3Fsize%3D2"]]);
+  expect(fetch.mock.calls).toEqual([
+    ["/media?url=https%3A%2F%2Fa.example%2Fx.png%3Fsize%3D2", { cache: "reload" }], // not the copy that was removed
+  ]);
 });
 
 test("a file that is removed right after its download stays away", async () => {

@@ -25,6 +25,8 @@ export class FileCache {
   readonly #downloads = new Map<string, Promise<Blob>>();
   /** What is being written, by its key. */
   readonly #writes = new Map<string, Promise<unknown>>();
+  /** The keys of what was removed. The browser itself may still have the same file, perhaps a broken one. */
+  readonly #removed = new Set<string>();
   /** How many files may still come before the next cleaning. The first one in each run cleans. */
   #room = 0;
 
@@ -49,6 +51,7 @@ export class FileCache {
 
   async removeFile(key: string): Promise<void> {
     await this.#writes.get(key)?.catch(() => {}); // or the file would come back
+    this.#removed.add(key);
     await files.remove(await this.#path(key));
   }
 
@@ -63,7 +66,7 @@ export class FileCache {
     if (cached) return cached;
     const running = this.#downloads.get(key);
     if (running) return running;
-    const download = downloadFile(address);
+    const download = downloadFile(address, this.#removed.delete(key) ? "reload" : "default");
     this.#downloads.set(key, download);
     download
       .then((file) => this.putFile(key, file))
@@ -101,8 +104,8 @@ export class FileCache {
   }
 }
 
-async function downloadFile(address: string): Promise<Blob> {
-  const response = await fetch(mediaAddress(address));
+async function downloadFile(address: string, cache: RequestCache): Promise<Blob> {
+  const response = await fetch(mediaAddress(address), { cache });
   if (!response.ok) throw new Error(`${address} answered ${response.status}`);
   return response.blob();
 }

@@ -1,5 +1,6 @@
 import { currentAccount } from "../../foundation/account";
 import { readPicture } from "../../foundation/pictures/readPicture";
+import { services } from "../../foundation/services";
 import type { ImageSize } from "../../platform/EncodingRequest";
 import { encodeImage, readImageSize } from "../../platform/imageCodec";
 import { type DecodeBox, decodeSize } from "./decodeSize";
@@ -50,7 +51,10 @@ export function findOtherSize({ cacheKey }: PictureRequest): ReadyPicture | unde
 /** Fails when the file can't be had or is no picture. */
 export async function preparePicture(request: PictureRequest): Promise<ReadyPicture> {
   const file = await readPicture(request.url, request.cacheKey);
-  const size = await readImageSize(file);
+  const size = await readImageSize(file).catch(async (error) => {
+    await services.imageCache.removeFile(request.cacheKey); // perhaps only that copy is broken
+    throw error;
+  });
   const smaller = decodeSize(size, request.box, request.fills);
   const shown = smaller && (await isStill(file)) ? await encodeImage(encoding(file, smaller)) : file;
 
