@@ -36,7 +36,9 @@ test("what was begun goes on while the app is closed, and ends with the account"
   await page.goto("/home");
   await page.getByRole("button", { name: "Profile" }).waitFor();
 
+  service.control.failNext("/image_tools/get_history_list", { latency: 1500 });
   await page.goto("/ai_image");
+  await expect(page.getByRole("main").getByRole("status", { name: "Loading" })).toBeAttached();
   await expect(resultOf(page)).toBeVisible();
   await expect(page.getByRole("textbox")).toHaveValue("a white horse");
   await expect(page.getByText("lake.jpg")).toBeVisible();

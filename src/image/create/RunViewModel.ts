@@ -33,6 +33,11 @@ export class RunViewModel extends Notifier {
     return this.task?.taskId ?? this.#awaitedTask;
   }
 
+  /** A run of before is still being looked for. */
+  get awaitsTask(): boolean {
+    return this.#awaitedTask !== undefined;
+  }
+
   get isRunning(): boolean {
     return this.task !== undefined && !isTaskFinished(this.task.state.value.status);
   }
@@ -47,6 +52,7 @@ export class RunViewModel extends Notifier {
     this.#awaitedTask = id;
     const task = await this.manager.findTask(id);
     this.#awaitedTask = undefined;
+    this.notifyListenersSafely();
     return this.task || this.disposed ? undefined : task;
   }
 

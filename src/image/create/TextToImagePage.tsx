@@ -5,6 +5,7 @@ import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
 import { openGenerationHistory } from "../history/openGenerationHistory";
 import { ResultPictures } from "../results/ResultPictures";
+import { AwaitedResult } from "./AwaitedResult";
 import { GenerationAppBar } from "./GenerationAppBar";
 import { GenerationBody } from "./GenerationBody";
 import { GenerationEmptyState } from "./GenerationEmptyState";
@@ -26,6 +27,7 @@ export default function TextToImagePage({ model: page }: PageProps<"/ai_image", 
   const isCompleted = useNotifier(page, ({ completedRecord }) => completedRecord !== undefined);
   const isDownloading = useNotifier(page, ({ isDownloading }) => isDownloading);
   const task = useNotifier(page, ({ task }) => task);
+  const awaitsTask = useNotifier(page, ({ awaitsTask }) => awaitsTask);
   const bar = (
     <GenerationAppBar
       title={text("imageGeneration")}
@@ -37,6 +39,8 @@ export default function TextToImagePage({ model: page }: PageProps<"/ai_image", 
   );
   const result = task ? (
     <Result page={page} task={task} />
+  ) : awaitsTask ? (
+    <AwaitedResult />
   ) : (
     <GenerationEmptyState text={text("generatedImagePlaceholder")} />
   );

@@ -5,6 +5,7 @@ import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { useBackHandler } from "../../ui/pages/usePage";
+import { AwaitedResult } from "../create/AwaitedResult";
 import { GenerationAppBar } from "../create/GenerationAppBar";
 import { GenerationFailureCard } from "../create/GenerationFailureCard";
 import { GenerationProgressCard } from "../create/GenerationProgressCard";
@@ -26,6 +27,7 @@ interface PartProps {
 export default function ImageWorkFlowPage({ model: page }: PageProps<"/image_workflow", ImageWorkFlowViewModel>) {
   const text = useTexts();
   const task = useNotifier(page, ({ task }) => task);
+  const awaitsTask = useNotifier(page, ({ awaitsTask }) => awaitsTask);
   const isCompleted = useNotifier(page, ({ completedRecord }) => completedRecord !== undefined);
   const isDownloading = useNotifier(page, ({ isDownloading }) => isDownloading);
   useBackHandler(() => page.goBack());
@@ -40,7 +42,9 @@ export default function ImageWorkFlowPage({ model: page }: PageProps<"/image_wor
   );
   return (
     <PageFrame top={bar}>
-      <div className={styles.content}>{task ? <Result page={page} task={task} /> : <Inputs page={page} />}</div>
+      <div className={styles.content}>
+        {task ? <Result page={page} task={task} /> : awaitsTask ? <AwaitedResult /> : <Inputs page={page} />}
+      </div>
       <div className={styles.bottom} data-lower-bar>
         <BottomBar page={page} />
       </div>
@@ -95,7 +99,7 @@ function Result({ page, task }: PartProps & { task: ImageGenerationTask }) {
 
 function BottomBar({ page }: PartProps) {
   const text = useTexts();
-  const isRunning = useNotifier(page, ({ task, isFinished }) => task !== undefined && !isFinished);
+  const isRunning = useNotifier(page, ({ isRunning, awaitsTask }) => isRunning || awaitsTask);
   const isFinished = useNotifier(page, ({ isFinished }) => isFinished);
   const canGenerate = useNotifier(page, ({ canGenerate }) => canGenerate);
   const takesWords = useNotifier(page, ({ promptRequired }) => promptRequired);

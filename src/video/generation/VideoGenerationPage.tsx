@@ -1,4 +1,5 @@
 import { useNotifier } from "../../foundation/useNotifier";
+import { AwaitedResult } from "../../image/create/AwaitedResult";
 import { GenerationAppBar } from "../../image/create/GenerationAppBar";
 import { GenerationBody } from "../../image/create/GenerationBody";
 import { GenerationEmptyState } from "../../image/create/GenerationEmptyState";
@@ -25,6 +26,7 @@ export default function VideoGenerationPage({ model: page }: PageProps<"/ai_vide
   const isDownloading = useNotifier(page, ({ isDownloading }) => isDownloading);
   const hasNoModels = useNotifier(page, ({ hasNoModels }) => hasNoModels);
   const task = useNotifier(page, ({ task }) => task);
+  const awaitsTask = useNotifier(page, ({ awaitsTask }) => awaitsTask);
   const bar = (
     <GenerationAppBar
       title={text("videoGeneration")}
@@ -43,6 +45,8 @@ export default function VideoGenerationPage({ model: page }: PageProps<"/ai_vide
   }
   const result = task ? (
     <Result page={page} task={task} />
+  ) : awaitsTask ? (
+    <AwaitedResult />
   ) : (
     <GenerationEmptyState text={text("generatedVideoPlaceholder")} />
   );

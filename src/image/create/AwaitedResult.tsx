@@ -1,0 +1,14 @@
+import { useTexts } from "../../l10n/useTexts";
+import { GeneratingBackdrop } from "../../ui/pictures/GeneratingBackdrop";
+import { ResultBox } from "./ResultBox";
+
+/** Stands in the place of a run that is still being looked for: who sees nothing there would begin it once more. */
+export function AwaitedResult() {
+  const text = useTexts();
+  return (
+    <ResultBox>
+      <GeneratingBackdrop />
+      <span role="status" aria-label={text("commonLoading")} />
+    </ResultBox>
+  );
+}
