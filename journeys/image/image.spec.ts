@@ -84,8 +84,15 @@ test("a photo is changed as soon as it is chosen, and leads back to the choice",
   await page.getByRole("navigation").getByRole("button", { name: "Explore" }).tap();
   await page.getByRole("region", { name: "Tools" }).getByRole("button").first().press("ArrowRight");
   service.control.of(RunScript).next.push({ seconds: 1 });
-  await choosePhoto(page, "Photo to lines");
+  let choices = 0;
+  page.on("filechooser", () => {
+    choices += 1;
+  });
+  const choosing = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Photo to lines" }).dblclick();
+  await (await choosing).setFiles(photo);
   await expect(resultOf(page)).toBeVisible();
+  expect(choices).toBe(1);
   await page.reload();
   await expect(resultOf(page)).toBeVisible();
   await page.getByRole("button", { name: "Back" }).tap();
