@@ -146,8 +146,9 @@ export class HistoryList extends Notifier {
   /** Follows what is under way, wherever it began. */
   #watch(records: readonly GenerationHistoryItem[]): void {
     for (const record of records) {
-      const isKnown = this.#manager.tasks.has(record.createInfo?.taskUid ?? "");
-      if (record.resultCode !== runningCode || isKnown) continue;
+      const known = this.#manager.tasks.get(record.createInfo?.taskUid ?? "");
+      if (record.resultCode === 0) known?.catchUp(record); // for the page that shows it
+      if (record.resultCode !== runningCode || known) continue;
       void this.#manager.taskForHistoryItem(record).then((task) => task && !this.disposed && this.#watchTask(task));
     }
     for (const task of this.#manager.tasks.values()) this.#watchTask(task);
