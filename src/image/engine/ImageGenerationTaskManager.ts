@@ -1,3 +1,4 @@
+import { photoTypeOf } from "../../data/uploads/photoTypeOf";
 import type { Account } from "../../foundation/account";
 import { logError } from "../../foundation/log/logger";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
@@ -78,7 +79,8 @@ export class ImageGenerationTaskManager {
   async resultFile(url: string): Promise<File | undefined> {
     try {
       const file = await generatedFiles.fetchFile(url);
-      return new File([file], imageFileName(url, file.type), { type: file.type });
+      const type = (await photoTypeOf(file)) ?? ""; // a storage may not know it, and the share sheet wants it
+      return new File([file], imageFileName(url, type), { type });
     } catch (error) {
       logError("ImageGenerationManager", `downloadUrl: ${url} error`, error);
       return undefined;
