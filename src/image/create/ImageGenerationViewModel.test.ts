@@ -30,7 +30,7 @@ const models = [
 const removed = new ValueStream<ReadonlySet<string>>(new Set());
 const run = {
   state: new ValueStream({
-    args: { kind: "textToImage", config: textToImageConfig(models, { prompt: "a fox" }) },
+    args: { kind: "textToImage", config: textToImageConfig([{ ...models[0]!, name: "old one" }], { prompt: "a fox" }) },
     status: { kind: "processing" },
     imageToolsId: 7,
   }),
@@ -84,6 +84,7 @@ test("who looks at an old run finds their own words again, also after a reload",
   own.dispose();
   const seen = new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true });
   await vi.waitFor(() => expect(seen.prompt).toBe("a fox"));
+  expect(seen.config?.model).toBe(models[0]); // as it is on offer now
   new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true, draft: seen.kept }).dispose();
   expect(new ImageGenerationViewModel({ openedFromHistory: false }).prompt).toBe("mine");
 });

@@ -179,6 +179,7 @@ export class ImageGenerationViewModel extends RunViewModel {
       this.config = args.config;
       this.#photo = args.config.imageAttachment;
       this.#wanted = { ...this.#shown, modelType: args.config.model.model, prompt: args.config.text };
+      this.#fit(); // what is on offer may have changed since
     }
     this.previewPage = this.#firstPage;
     this.showTask(task);
