@@ -130,6 +130,7 @@ test("a picture follows the words, whatever the order of the answers, and is sav
   const saving = page.waitForEvent("download");
   await page.getByRole("button", { name: "HD" }).tap();
   expect((await saving).suggestedFilename()).toMatch(/\.jpg$/);
+  await page.reload();
   const savingAgain = page.waitForEvent("download");
   await page.getByRole("button", { name: "HD" }).tap();
   await savingAgain;

@@ -17,6 +17,7 @@ export interface RealtimeDraft {
   readonly prompt: string;
   readonly style?: string | undefined;
   readonly imageUrl?: string | undefined;
+  readonly upscaledUrl?: string | undefined;
 }
 
 /** Draws a picture while the user types. */
@@ -42,19 +43,20 @@ export class RealtimeImageViewModel extends Notifier {
   hasFailed = false;
   stylePanelShown = false;
 
-  constructor({ prompt, style, imageUrl }: RealtimeDraft = { prompt: "" }) {
+  constructor({ prompt, style, imageUrl, upscaledUrl }: RealtimeDraft = { prompt: "" }) {
     super();
     this.prompt = prompt;
     this.#askedPrompt = imageUrl ? prompt : "";
     this.style = style;
     this.imageUrl = imageUrl;
+    this.upscaledUrl = upscaledUrl;
     void this.styles.refresh();
     this.lifetime.addEventListener("abort", () => clearTimeout(this.#timer));
   }
 
   get kept(): RealtimeDraft {
-    const { prompt, style, imageUrl } = this;
-    return { prompt, style, imageUrl };
+    const { prompt, style, imageUrl, upscaledUrl } = this;
+    return { prompt, style, imageUrl, upscaledUrl };
   }
 
   get isUpscaling(): boolean {
