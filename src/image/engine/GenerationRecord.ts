@@ -12,8 +12,8 @@ const GenerationResult = record("GenerationResult", {
   objectUrlList: optional(list(text)),
   targetUrl: optional(text),
   targetUrlList: optional(list(text)),
-  thumbnailUrl: optional(text),
-  thumbnailUrlList: optional(list(text)),
+  thumbnailUrl: lenient(text),
+  thumbnailUrlList: lenient(list(text)),
 });
 
 const fields = {

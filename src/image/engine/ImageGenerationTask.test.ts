@@ -57,6 +57,7 @@ beforeEach(() => {
 });
 
 test("lost questions don't end a run, four refused ones do", async () => {
+  replies.text_to_image = [{ image_tools_id: 7 }]; // the time isn't always known
   replies.loop_result = [...Array(9).fill(lost), refused, refused, refused, answered(-1), answered(0)];
   expect(await endOf(manager.startTextToImageTask(wish()))).toMatchObject({ kind: "completed" });
   replies.loop_result = [refused];

@@ -2,8 +2,8 @@ import { integer, lenientList, list, optional, type RecordOf, real, record, text
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { GenerationHistoryItem, GenerationRecord } from "./GenerationRecord";
 
-/** Both numbers, or the run hasn't begun. The time is in seconds. */
-const StartedRun = record("ImageToolsTaskInfo", { imageToolsId: integer, expectedTime: integer });
+/** Without its number the run hasn't begun. The time is in seconds. */
+const StartedRun = record("ImageToolsTaskInfo", { imageToolsId: integer, expectedTime: optional(integer) });
 export type StartedRun = RecordOf<typeof StartedRun>;
 
 const run = { taskUid: text, taskType: text, modelType: text };
