@@ -149,7 +149,7 @@ export class TalkRecognizeTask {
       this.#setState("playAnswer");
       const stopFollowing = this.#isActive.subscribe((isActive) => !isActive && this.#player.stop());
       try {
-        if (await this.#player.play(sound)) return;
+        if ((await this.#player.play(sound)) || this.#signal.aborted) return;
       } catch (error) {
         logWarning("TalkRecognizeTask", "_playAudio", error);
         return;
