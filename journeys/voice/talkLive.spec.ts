@@ -1,4 +1,5 @@
 import type { Page } from "@playwright/test";
+import { localAccounts } from "../../service/account/localAccounts";
 import { SpeechScript } from "../../service/speech/SpeechScript";
 import { TalkScript } from "../../service/talk/TalkScript";
 import { Chat } from "../chat/Chat";
@@ -100,6 +101,26 @@ test("one cuts in, changes the scene and goes on after a break, and all that was
   await page.reload();
   await expect(chat.messages).toHaveCount(8);
   expect(control.requests.map(({ refusal }) => refusal).filter(Boolean)).toEqual([]);
+});
+
+test("a talk follows what was said before, also when that arrives late", async ({ page, running }) => {
+  const { control } = running.service;
+  const heard = await followSound(page);
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  const tea = { id: "conv:tea", title: "Tea", question: "What about tea?", answer: "All about tea." };
+  control.addConversations(localAccounts[0].email, [{ ...tea, at: Date.now() }]);
+  control.of(SpeechScript).hearNext("Tell me more.");
+  control.answerNext({ text: "Here is more." });
+  await microphone.say("Tell me more about that, please", 60);
+  control.failNext("/custom_bot/get_chat_item_list", { latency: 6000 });
+  await chat.openLatestConversation();
+  await chat.button("Live Voice Chat").tap();
+  await chat.button("Start now").tap();
+  await expect.poll(heard, { timeout: 60_000 }).toMatch(/created voice$/);
+  await chat.button("Exit").tap();
+  await expect(chat.messages).toHaveText([tea.question, /All about tea/, "Tell me more.", /Here/]);
 });
 
 test("neither a reload nor a link records anybody", async ({ page, running }) => {

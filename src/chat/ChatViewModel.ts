@@ -143,8 +143,9 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     return isQuiet && this.messageList.loaded && !this.hasContent;
   }
 
-  loadMessages(): void {
-    void this.#open.loadMessages();
+  /** Resolves when the messages are known. Answers false when they can't be had now; the next call tries again. */
+  loadMessages(): Promise<boolean> {
+    return this.#open.loadMessages();
   }
 
   sendInputText(typed: string): void {

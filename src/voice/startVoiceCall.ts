@@ -1,6 +1,8 @@
 import type { ChatViewModel } from "../chat/ChatViewModel";
 import { AppBotUid } from "../foundation/enumerations";
 import { services } from "../foundation/services";
+import { networkErrorText } from "../l10n/texts";
+import { showToast } from "../ui/overlay/showToast";
 import { pages } from "../ui/pages/pages";
 import { soundInTap } from "./soundInTap";
 
@@ -32,7 +34,11 @@ async function talkInTurns(chat: ChatViewModel): Promise<void> {
 async function talkLive(chat: ChatViewModel | undefined): Promise<void> {
   const { openSceneSelector } = await import("./realtime/openSceneSelector");
   const scene = await openSceneSelector("newChat");
-  if (!scene || chat?.disposed) return;
+  if (!scene) return;
+  // The talk hangs under the latest message, which may still be on its way.
+  const isKnown = !chat || (await Promise.race([chat.loadMessages(), untilLeft(chat)]));
+  if (chat?.disposed) return;
+  if (!isKnown) return void showToast(networkErrorText(), { type: "error" });
   const { conversationRepository, temporaryChat } = services;
   await pages.push("/home/chat/real_time", {
     from: chat ? "chat" : "home",
@@ -40,5 +46,11 @@ async function talkLive(chat: ChatViewModel | undefined): Promise<void> {
     conversation:
       chat?.conversation ?? conversationRepository.createNewConversationEntity(AppBotUid.persona, temporaryChat.isOn),
     lastItemId: chat?.messageList.shownItems.at(-1)?.id,
+  });
+}
+
+function untilLeft({ lifetime }: ChatViewModel): Promise<false> {
+  return new Promise((resolve) => {
+    lifetime.addEventListener("abort", () => resolve(false));
   });
 }
