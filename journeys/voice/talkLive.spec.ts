@@ -78,6 +78,9 @@ test("one cuts in, changes the scene and goes on after a break, and all that was
   const resume = chat.button("The call is interrupted, tap to resume the call");
   await resume.waitFor();
   expect(await heard()).toMatch(/voice silence$/);
+  await page.setViewportSize({ width: 568, height: 320 }); // the phone on its side
+  await expect(chat.button("Exit")).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 390, height: 844 });
   await resume.tap();
   await resume.tap();
   await expect.poll(heard).toMatch(/silence created voice$/);

@@ -30,29 +30,31 @@ export function CallFrame({ top, isOpen, answer, detail, hint, isUserSpeaking, o
   const text = useTexts();
   return (
     <PageFrame top={top} background="var(--colorPair_FFFFFF_222425)">
-      {onTap && <Tappable className={styles.surface} ariaLabel={hint} throttle={200} onTap={onTap} />}
-      <div className={styles.stage}>
-        <VoiceOrb isOpen={isOpen} />
-        {answer !== "none" && (
-          <span className={styles.bubble} data-state={answer}>
-            <SoundWave size={28} />
-          </span>
-        )}
+      <div className={styles.call}>
+        {onTap && <Tappable className={styles.surface} ariaLabel={hint} throttle={200} onTap={onTap} />}
+        <div className={styles.stage}>
+          <VoiceOrb isOpen={isOpen} />
+          {answer !== "none" && (
+            <span className={styles.bubble} data-state={answer}>
+              <SoundWave size={28} />
+            </span>
+          )}
+        </div>
+        <div className={styles.detail}>{detail}</div>
+        <div className={styles.user}>
+          {isUserSpeaking && (
+            <span className={styles.wave}>
+              <SoundWave size={32} />
+            </span>
+          )}
+          <p className={styles.hint} role="status">
+            {hint}
+          </p>
+        </div>
+        <TapOpacity className={styles.hangUp} data-lower-bar ariaLabel={text("exit")} throttle={200} onTap={onHangUp}>
+          <Icon name="v3/line/close" size={24} />
+        </TapOpacity>
       </div>
-      <div className={styles.detail}>{detail}</div>
-      <div className={styles.user}>
-        {isUserSpeaking && (
-          <span className={styles.wave}>
-            <SoundWave size={32} />
-          </span>
-        )}
-        <p className={styles.hint} role="status">
-          {hint}
-        </p>
-      </div>
-      <TapOpacity className={styles.hangUp} data-lower-bar ariaLabel={text("exit")} throttle={200} onTap={onHangUp}>
-        <Icon name="v3/line/close" size={24} />
-      </TapOpacity>
     </PageFrame>
   );
 }
