@@ -35,7 +35,7 @@ export class Dictation extends Notifier implements InputDictation {
       takeSound(() => this.leave()),
       pages.observe(() => pages.current !== page && this.leave()),
       lifeCycle.state.subscribe((state) => state !== "resumed" && this.leave()),
-      services.connectionManager.status.subscribe(
+      services.connectionManager.status.follow(
         (status) => status === "none" && showToast(text("noInternetConnection"), { type: "warning" }),
       ),
     ];
