@@ -1,5 +1,6 @@
 import type { ChatViewModel } from "../chat/ChatViewModel";
 import { AppBotUid } from "../foundation/enumerations";
+import { logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { networkErrorText } from "../l10n/texts";
 import { showToast } from "../ui/overlay/showToast";
@@ -19,6 +20,9 @@ export async function startVoiceCall(chat?: ChatViewModel): Promise<void> {
   try {
     if (!chat || chat.botUid === AppBotUid.persona) await talkLive(chat);
     else await talkInTurns(chat);
+  } catch (error) {
+    logWarning("startVoiceCall", "Its code can't be had.", error);
+    showToast(networkErrorText(), { type: "error" });
   } finally {
     isTalking = false;
   }
