@@ -140,6 +140,14 @@ test("what was entered in a form stays, also behind a hidden step and a break", 
   ]);
   say(stage(11, "going on"));
   expect([last(agent).status, last(agent).form]).toEqual(["running", undefined]);
+
+  // Another question takes the place of an answer.
+  service.rows = [question("Why?"), output(ask), question("And then?")];
+  await released(agent.read());
+  expect(agent.processes.map(({ status, form }) => [status, form])).toEqual([
+    ["stopped", undefined],
+    ["running", undefined],
+  ]);
 });
 
 test("a run that is deleted while one looks at it can be read on until one leaves it", async () => {

@@ -154,9 +154,9 @@ export class SearchAgent extends Notifier {
     this.status = isOver && isAtWork(task.status) ? "ended" : task.status;
     const before = this.processes;
     this.processes = groups.map(({ question, feedback }, index) => {
-      const status = index === groups.length - 1 ? this.status : "ended";
+      const isLast = index === groups.length - 1;
       const merged = feedback.reduce<readonly AgentFeedback[]>(mergeFeedback, []);
-      const process = processOf(question, merged, status, before[index]);
+      const process = processOf(question, merged, isLast ? this.status : "ended", before[index], isLast);
       return deepEquals(process, before[index]) ? before[index]! : process;
     });
     this.#addSources(stored);

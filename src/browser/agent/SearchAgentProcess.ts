@@ -53,12 +53,14 @@ export function processOf(
   feedback: readonly AgentFeedback[],
   agentStatus: AgentStatus,
   former?: Former,
+  isLast = true,
 ): SearchAgentProcess {
   const stages = feedback.filter((piece) => piece.type === "stage").filter(({ data }) => !data.hidden);
   const answer = feedback.findLast((piece) => piece.type === "text");
   // A hidden step decides nothing.
   const current = feedback.findLast((piece) => piece.type !== "stage" || !piece.data.hidden);
-  const form = current?.type === "client_action" && current.data.action === "ask" ? formOf(current, former) : undefined;
+  const asksBack = isLast && current?.type === "client_action" && current.data.action === "ask";
+  const form = asksBack ? formOf(current, former) : undefined;
   return {
     id: former?.id ?? crypto.randomUUID(),
     question,
