@@ -1,11 +1,9 @@
-import { useRef } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
+import { ClearableTextField } from "../../ui/controls/ClearableTextField";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
-import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
-import { TextField } from "../../ui/controls/TextField";
 import type { PageProps } from "../../ui/pages/routes";
 import { usePage } from "../../ui/pages/usePage";
 import styles from "./NicknamePage.module.css";
@@ -16,16 +14,11 @@ export const model = ({ name }: { name?: string }) => new NicknameViewModel(name
 export default function NicknamePage({ model: nickname }: PageProps<"/home/change_username", NicknameViewModel>) {
   const text = useTexts();
   const page = usePage();
-  const field = useRef<HTMLDivElement>(null);
   const name = useNotifier(nickname, (each) => each.name);
 
   async function save() {
     (document.activeElement as HTMLElement | null)?.blur();
     if (await nickname.save()) page.close();
-  }
-  function clear() {
-    nickname.type("");
-    field.current?.querySelector("input")?.focus();
   }
   const saveButton = (
     <TapOpacity className={styles.save} disabled={!nickname.canSave} onTap={save}>
@@ -34,8 +27,8 @@ export default function NicknamePage({ model: nickname }: PageProps<"/home/chang
   );
   return (
     <PageFrame top={<TopBar title={text("changeName")} actions={saveButton} />}>
-      <div ref={field} className={styles.field}>
-        <TextField
+      <div className={styles.field}>
+        <ClearableTextField
           value={name}
           onChange={(typed) => nickname.type(typed)}
           onSubmit={save}
@@ -44,16 +37,6 @@ export default function NicknamePage({ model: nickname }: PageProps<"/home/chang
           autoComplete="nickname"
           className={styles.input}
         />
-        {name && (
-          <SizedAssetIcon
-            name="v3/fill/close_circle"
-            ariaLabel={text("clearInput")}
-            iconSize={20}
-            boxSize={44}
-            className={styles.clear}
-            onTap={clear}
-          />
-        )}
       </div>
     </PageFrame>
   );

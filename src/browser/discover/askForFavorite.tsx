@@ -2,6 +2,7 @@ import { useState } from "react";
 import { text as textOf } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { ValueStream } from "../../platform/ValueStream";
+import { ClearableTextField } from "../../ui/controls/ClearableTextField";
 import { TextField } from "../../ui/controls/TextField";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import styles from "./askForFavorite.module.css";
@@ -43,7 +44,13 @@ function FavoriteFields({ before, onChange }: { before: Typed; onChange: (typed:
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the field is the text field in it */}
       <label className={styles.field}>
         {text("nameLabel")}
-        <TextField autoFocus enterKeyHint="next" value={typed.title} onChange={(title) => change({ title })} />
+        <ClearableTextField
+          autoFocus
+          aria-label={text("nameLabel")}
+          enterKeyHint="next"
+          value={typed.title}
+          onChange={(title) => change({ title })}
+        />
       </label>
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the field is the text field in it */}
       <label className={styles.field}>

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { ValueStream } from "../../platform/ValueStream";
-import { TextField } from "../controls/TextField";
+import { ClearableTextField } from "../controls/ClearableTextField";
 import styles from "./askText.module.css";
 import { showConfirmDialog } from "./showConfirmDialog";
 
@@ -37,7 +37,7 @@ interface AskedTextProps extends Omit<AskTextOptions, "title"> {
 function AskedText({ hint, former, maxLength, onChange }: AskedTextProps) {
   const [typed, setTyped] = useState(former);
   return (
-    <TextField
+    <ClearableTextField
       className={styles.field}
       value={typed}
       maxLength={maxLength}
