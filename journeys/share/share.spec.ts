@@ -35,8 +35,7 @@ test("chosen messages are read by their link, and nothing else of the conversati
   await share(page, "Share Link");
   await expect(page.getByText("Not now")).toBeVisible();
   await page.reload();
-  await expect(title(page)).toBeVisible();
-  await rows.filter({ hasText: "Show me a table" }).first().tap();
+  await expect(page.getByText("2 selected")).toBeVisible();
   control.failNext("/chat_share/create_share", { latency: 6000 }); // longer than a tap counts
   await share(page, "Share Link");
   await expect(page.getByText("Link copied")).toBeVisible();

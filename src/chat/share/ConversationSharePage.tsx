@@ -63,7 +63,7 @@ export default function ConversationSharePage({
       }
     >
       {lacksMessages ? (
-        <FailureView onRetry={() => conversation.loadMessages()} />
+        <FailureView onRetry={() => share.loadMessages()} />
       ) : isLoaded ? (
         <>
           <MessageSelectionList

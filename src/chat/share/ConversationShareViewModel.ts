@@ -18,6 +18,8 @@ export interface ConversationToShare {
   readonly conversation: ConversationEntity;
   /** The last message in view. It names the branch, since a reader may have turned back to an earlier answer. */
   readonly lastId?: string | undefined;
+  /** Messages that the user has left out before a reload. */
+  readonly leftOut?: readonly string[];
 }
 
 /** The page on which messages of a conversation are chosen and passed on. */
@@ -28,7 +30,7 @@ export class ConversationShareViewModel extends Notifier {
   /** What is being made. One thing at a time. */
   making: "link" | "picture" | undefined;
 
-  constructor({ conversation, lastId }: ConversationToShare) {
+  constructor({ conversation, lastId, leftOut = [] }: ConversationToShare) {
     super();
     this.#lastId = lastId;
     this.conversation = new OpenConversation(conversation);
@@ -39,21 +41,26 @@ export class ConversationShareViewModel extends Notifier {
       messageList.showBranchOf(lastId);
     };
     const stopLooking = messageList.subscribe(showBranch);
-    this.selection = new MessageSelection(messageList);
-    void this.conversation.loadMessages();
+    this.selection = new MessageSelection(messageList, { leftOut });
+    void this.loadMessages();
     void services.userBotsManager.findChatBotByUid(conversation.botUid);
   }
 
   /** For a reload, which ends a temporary chat. */
   get kept(): ConversationToShare | undefined {
     const { record } = this.conversation;
-    return record.isIncognito ? undefined : { conversation: record, lastId: this.#lastId };
+    const { leftOutIds: leftOut } = this.selection;
+    return record.isIncognito ? undefined : { conversation: record, lastId: this.#lastId, leftOut };
   }
 
   /** Nothing of a temporary chat goes to the service, and the picture bot's answers are no messages there. */
   get canShareLink(): boolean {
     const { isIncognito, botUid } = this.conversation.record;
     return !isIncognito && botUid !== AppBotUid.artist;
+  }
+
+  async loadMessages(): Promise<void> {
+    if (await this.conversation.loadMessages()) this.selection.keepNewOnesOut();
   }
 
   /** Call it within the user's tap, or nothing can be copied any more. */

@@ -50,6 +50,24 @@ test("an answer that is being written can't be chosen, and doesn't count as left
   expect(selection.chosenIds.join("")).toBe("012");
 });
 
+test("what comes in once the list is there is chosen by the user alone", () => {
+  const selection = select("qaqa");
+  const all = selection.ids;
+  const list = Object.assign(new Notifier(), { shownIds: all.slice(0, 1), row: (id: string) => selection.row(id) });
+  const later = new MessageSelection(list, { leftOut: ["1"] });
+  const show = (count: number) => {
+    list.shownIds = all.slice(0, count);
+    list.notifyListenersSafely();
+  };
+  show(3);
+  later.keepNewOnesOut();
+  show(4);
+  expect(later.chosenIds.join("")).toBe("02");
+  later.toggle("3");
+  show(4);
+  expect(later.chosenIds.join("")).toBe("023");
+});
+
 test("an edited message changes the selection alone", async () => {
   const selection = select("qa", { canEdit: true });
   const former = selection.row("0");

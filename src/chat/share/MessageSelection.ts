@@ -7,16 +7,25 @@ import { showEditMessageDialog } from "./EditMessageDialog";
 /** What the messages are chosen from: a conversation's list, or any other. */
 export type ListedMessages = Pick<ChatMessageList, "subscribe" | "shownIds" | "row">;
 
+interface SelectionOptions {
+  readonly canEdit?: boolean;
+  /** What the user has left out before, as before a reload. */
+  readonly leftOut?: readonly string[];
+}
+
 /** Which messages of a conversation are to be passed on. At first that is all of them. */
 export class MessageSelection extends Notifier {
   readonly #list: ListedMessages;
-  readonly #leftOut = new Set<string>();
+  readonly #leftOut: Set<string>;
+  /** Undefined until the list is there. */
+  #seen: Set<string> | undefined;
   readonly #edited = new Map<string, MessageItemViewModel>();
   readonly canEdit: boolean;
 
-  constructor(list: ListedMessages, { canEdit = false } = {}) {
+  constructor(list: ListedMessages, { canEdit = false, leftOut = [] }: SelectionOptions = {}) {
     super();
     this.#list = list;
+    this.#leftOut = new Set(leftOut);
     this.canEdit = canEdit;
     const stopListening = list.subscribe(() => this.#onListed());
     this.lifetime.addEventListener("abort", stopListening);
@@ -32,12 +41,21 @@ export class MessageSelection extends Notifier {
     return this.ids.filter((id) => this.isChosen(id));
   }
 
+  get leftOutIds(): readonly string[] {
+    return [...this.#leftOut];
+  }
+
   get isAllChosen(): boolean {
     return this.ids.every((id) => this.isChosen(id) || this.row(id).isGenerating);
   }
 
   isChosen(id: string): boolean {
     return !this.#leftOut.has(id);
+  }
+
+  /** The list is there. What comes in from now on, such as from another device, only the user chooses. */
+  keepNewOnesOut(): void {
+    this.#seen ??= new Set(this.ids);
   }
 
   /** The message as it is to be passed on. */
@@ -92,7 +110,10 @@ export class MessageSelection extends Notifier {
 
   /** An answer that is still being written isn't chosen. Once it is complete, the user can do that. */
   #onListed(): void {
-    for (const id of this.ids) if (this.row(id).isGenerating) this.#leftOut.add(id);
+    for (const id of this.ids) {
+      if (this.row(id).isGenerating || this.#seen?.has(id) === false) this.#leftOut.add(id);
+      this.#seen?.add(id);
+    }
     this.notifyListenersSafely();
   }
 }
