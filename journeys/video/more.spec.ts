@@ -8,7 +8,7 @@ import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 import { signOut } from "../start/signOut";
 
-test.use({ allowedErrors: [/ERR_INTERNET_DISCONNECTED|status of 500/] });
+test.use({ allowedErrors: [/ERR_INTERNET_DISCONNECTED|ERR_INCOMPLETE_CHUNKED_ENCODING|status of 500/] });
 
 const createPath = "/make_it_more/create_gen_image_task";
 const askedSteps = ({ control }: RunningService) =>
@@ -150,6 +150,7 @@ test("the pictures become a film with music, an ending and movement", async ({ p
   await button("Generate").tap();
   await expectAbove(page.getByText("Animation generation failed"), place);
   await expect(place).toHaveAttribute("max", "6000");
+  service.control.failNext("/make_it_more/create_task_gen_video", { cutAfter: 0 }); // only the answer is lost
   await button("Animate").tap();
   await button("Generate").tap();
   await expect(page.getByText("Animation generated")).toBeVisible();

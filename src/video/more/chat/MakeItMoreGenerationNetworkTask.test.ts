@@ -53,10 +53,11 @@ test("lost requests cost no picture, and the service's record of it comes back a
 });
 
 test.each([
-  ["only the answer was lost", status("running"), "create loop loop"],
-  ["the step itself was lost", status("not_found"), "create loop create loop"],
+  ["only the answer was lost", [status("running")], "create loop loop"],
+  ["the step itself was lost", [status("not_found")], "create loop create loop"],
+  ["nobody could tell at first which was lost", [lost, status("running")], "create loop loop loop"],
 ])("%s", async (_, known, asked) => {
-  const drawn = await outcomeOf({ create: [lost, {}], loop: [known, status("success", picture)] });
+  const drawn = await outcomeOf({ create: [lost, {}], loop: [...known, status("success", picture)] });
   expect([calls(), drawn]).toEqual([asked, expect.objectContaining({ imageUrl: picture.image_url })]);
 });
 

@@ -19,8 +19,8 @@ import {
 const tag = "MakeItMoreGenerationNetworkTask";
 /** How long to wait between two questions about the picture, in ms. */
 const interval = 2000;
-/** So often a step may be lost on its way to the service. */
-const attempts = 3;
+/** So many requests may be lost before the service has a step. */
+const attempts = 5;
 
 /** Why there is no picture. */
 export class StepError extends Error {
@@ -74,12 +74,16 @@ export class MakeItMoreGenerationNetworkTask {
     if (this.#isAtService) this.#cancelAtService();
   }
 
-  /** Where the network fails on the way, it tries again. Perhaps only the answer was lost, and the service has the step. */
+  /**
+   * Where the network fails on the way, it tries again. Perhaps only the answer was lost: the service refuses a step that
+   * it has, so it is asked about that first, until it answers.
+   */
   async #create({ messages, exampleInput = "" }: StepToDo): Promise<void> {
     const { signal } = this.#ending;
     const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
+    let isNew = true;
     for (let attempt = 1; ; attempt++) {
-      const signed = await this.#sign();
+      const signed = isNew && (await this.#sign());
       if (signed) {
         const data = { exampleInput, messages, sessionId: this.#sessionId, ...signed };
         const created = await createGenImageTask({ data, taskInfo: this.#info });
@@ -91,6 +95,7 @@ export class MakeItMoreGenerationNetworkTask {
       if (signal.aborted) throw new StepError(stopError());
       const known = await loopGenImageTask({ taskInfo: this.#info });
       if (known.data && known.data.status !== MakeItMoreTaskStatus.notFound) return;
+      isNew = !isLost(known.error);
     }
   }
 

@@ -3,6 +3,7 @@ import { logError, logInfo, logWarning } from "../../../foundation/log/logger";
 import type { ApiFailure } from "../../../foundation/requests/ApiResult";
 import { isLost } from "../../../foundation/requests/RequestError";
 import { mediaAddress } from "../../../foundation/requests/webAddresses";
+import { services } from "../../../foundation/services";
 import { networkErrorText } from "../../../l10n/texts";
 import { files } from "../../../platform/files";
 import { ValueStream } from "../../../platform/ValueStream";
@@ -51,13 +52,15 @@ export class MakeItMoreLiveTask {
 
   async startLiveTask(): Promise<void> {
     logInfo(tag, `create gen video task: ${this.#uid}`);
+    const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
     try {
       const created = await requestGenVideoTask({
         taskGenVideoUid: this.#uid,
         taskImagesUids: imageUidsOf(this.#project),
       });
       if (this.#ending.signal.aborted) return this.#cancelAtService(); // the first word of it came before the task
-      if (created.error !== undefined) throw failureOf(created);
+      // Perhaps only the answer was lost. The service says whether it has the task.
+      if (created.error !== undefined && !(wasOnline && isLost(created.error))) throw failureOf(created);
       const clips = await this.#download(await this.#pollProgress());
       if (this.#ending.signal.aborted) return;
       this.#project.setClips(this.#project.clips.map((clip) => movedClip(clip, clips)));
