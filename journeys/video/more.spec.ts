@@ -88,6 +88,14 @@ test("each message brings more of the same picture, whatever happens on the way"
   await expect(pictures).toHaveCount(3);
   expect(askedSteps(service).at(-1)!.messages).toHaveLength(5);
 
+  next.push({ seconds: 0 });
+  const words = { content: "More of what?", image_url: "", need_wait_time: 0, out_put: "", prompt: "" };
+  const data = { pending_seconds: 0, pending_seq: 0, status: "success", status_detail: "", result: words };
+  service.control.failNext("/make_it_more/loop_gen_image_task", { body: { code: 0, msg: "", data } });
+  await send("Hm");
+  await expect(page.getByText("More of what?")).toBeVisible();
+  await expect(button("Retry")).toBeVisible();
+
   await button("History").tap();
   const past = page.getByRole("list", { name: "History" }).getByRole("listitem");
   await expect(past).toContainText("Create a bull");
@@ -116,16 +124,27 @@ test("the pictures become a film with music, an ending and movement", async ({ p
     await send(words);
     await expect(pictures).toHaveCount(index + 1);
   }
+  const { origin } = new URL(page.url());
+  const disk = await page.context().newCDPSession(page);
+  const fillDisk = () => disk.send("Storage.overrideQuotaForOrigin", { origin, quotaSize: 1000 });
+  const emptyDisk = () => disk.send("Storage.overrideQuotaForOrigin", { origin });
+  await fillDisk();
+  const muchMore = `${"more ".repeat(10_000)}boat`;
+  await send(muchMore);
+  await expect(page.getByText("Unknown error")).toBeVisible();
+  const field = page.getByRole("textbox", { name: "Message" });
+  await expect(field).toHaveValue(muchMore);
+  await field.fill("");
+  await emptyDisk();
+
   await button("Create a video").tap();
   await page.getByRole("checkbox", { name: "More boat" }).tap();
   await expect(page.getByText("2 selected")).toBeVisible();
   await page.getByRole("checkbox", { name: "More boat" }).tap();
-  const { origin } = new URL(page.url());
-  const disk = await page.context().newCDPSession(page);
-  await disk.send("Storage.overrideQuotaForOrigin", { origin, quotaSize: 1000 });
+  await fillDisk();
   await button("Create a video").last().tap();
   await expect(page.getByText("Your device is full")).toBeVisible();
-  await disk.send("Storage.overrideQuotaForOrigin", { origin });
+  await emptyDisk();
   await button("Create a video").last().tap();
 
   // Two questions with their pictures, and an ending.

@@ -14,7 +14,16 @@ import { showToast } from "../../../ui/overlay/showToast";
 import { MakeItMoreGenerationNetworkTask, StepError } from "./MakeItMoreGenerationNetworkTask";
 import { type MakeItMoreInputSuggestion, openingSuggestions, suggestionsAfter } from "./MakeItMoreSuggestionTable";
 import { type MakeItMoreMessage, MakeItMoreTaskStatus } from "./makeItMoreCalls";
-import { answer, exampleSlugOf, failedAnswer, isUnanswered, pictureOf, question, toMakeItMoreMessage } from "./steps";
+import {
+  answer,
+  exampleSlugOf,
+  failedAnswer,
+  isAwaited,
+  isUnanswered,
+  pictureOf,
+  question,
+  toMakeItMoreMessage,
+} from "./steps";
 
 const tag = "mim";
 /** More steps than anybody takes in one conversation. */
@@ -224,9 +233,13 @@ export class MakeItMoreChatViewModel extends Notifier {
       ...(asked ? [rowOf(newItemId(), question(asked.words, slug))] : []),
       ...(formerReply ? [] : [rowOf(replyId, answer())]),
     ];
-    if (outdated.length > 0) await this.#messages.removeMessages(outdated.map((row) => row.id));
     const isStored =
       added.length === 0 || (await this.#messages.batchReplaceAllMessageEntitiesForConversation(added, false));
+    if (!isStored) {
+      if (isCurrent()) this.#giveBack(asked && !slug ? asked.words : "");
+      return;
+    }
+    if (outdated.length > 0) await this.#messages.removeMessages(outdated.map((row) => row.id));
     const stored = await this.#messages.getNewestMessages(id, allMessages);
     const messages = stored.filter(({ msgUid }) => msgUid !== replyId).map(toMakeItMoreMessage);
     const questions = messages.filter(({ role }) => role === "user");
@@ -238,13 +251,16 @@ export class MakeItMoreChatViewModel extends Notifier {
     });
     if (!isCurrent()) return;
     try {
-      if (!isStored) throw new StepError({ code: -1, msg: text("unknownErrorTryAgain") });
       const drawn = await task.sendGenImageMessage({
         messages,
         exampleInput: slug,
         onStepStatus: (status, detail) => isCurrent() && this.#showStatus(status, detail),
       });
-      if (isCurrent()) await this.#takePicture(replyId, drawn);
+      if (!isCurrent()) return;
+      // Words alone take no picture's place.
+      if (formerReply && !drawn.imageUrl)
+        throw new StepError({ code: -1, msg: drawn.content || text("generateFailed") });
+      await this.#takeAnswer(replyId, drawn);
     } catch (error) {
       if (!isCurrent()) return;
       logError(tag, "_request error:", error);
@@ -252,11 +268,21 @@ export class MakeItMoreChatViewModel extends Notifier {
       if (formerReply) showToast(reason.msg, { type: "error" });
       else await this.#messages.updateMessageByItemId(replyId, failedAnswer(reason));
     }
-    if (!isCurrent()) return;
+    if (isCurrent()) this.#endStep();
+  }
+
+  #endStep(): void {
     this.#task = undefined;
     this.step = undefined;
     this.#refreshSuggestions();
     this.notifyListenersSafely();
+  }
+
+  /** The device couldn't keep the question, so nothing was asked. What was typed stands in the field again. */
+  #giveBack(typed: string): void {
+    this.draft = [typed, this.draft].filter(Boolean).join("\n");
+    showToast(text("unknownErrorTryAgain"), { type: "error" });
+    this.#endStep();
   }
 
   #showStatus(status: string, detail: string): void {
@@ -266,18 +292,19 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  async #takePicture(replyId: string, drawn: MakeItMoreMessage): Promise<void> {
+  /** A picture with words, or words alone. */
+  async #takeAnswer(replyId: string, drawn: MakeItMoreMessage): Promise<void> {
     const { reviewPromptManager } = services;
     const id = this.conversationId!;
     const row = this.messageList!.row(replyId);
     const isShown = new Promise<void>((resolve) => {
       const stop = row.subscribe(() => {
-        if (!pictureOf(row)) return;
+        if (isAwaited(row)) return;
         stop();
         resolve();
       });
     });
-    const extra = { mimLastImageUrl: drawn.imageUrl };
+    const extra = drawn.imageUrl ? { mimLastImageUrl: drawn.imageUrl } : undefined;
     void this.#conversations.updateConversationModel(id, { updatedAtMs: Date.now(), extra });
     // The picture is on the screen before the buttons come back.
     if (await this.#messages.updateMessageByItemId(replyId, answer(drawn))) await isShown;

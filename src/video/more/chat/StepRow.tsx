@@ -25,6 +25,7 @@ export function StepRow({ id, chat }: StepRowProps) {
   const row = chat.messageList!.row(id);
   const isPlace = useNotifier(row, (row) => row.content.type === MessageType.qaImageResp && !pictureOf(row));
   const lacksPicture = useNotifier(row, isUnanswered);
+  const words = useNotifier(row, ({ text }) => text);
   const step = useNotifier(chat, ({ step }) => (step?.replyId === id ? step : undefined));
   const canAskAgain = useNotifier(
     chat,
@@ -35,7 +36,13 @@ export function StepRow({ id, chat }: StepRowProps) {
       {isPlace ? (
         <article className={rowStyles.row}>
           <BotHeading bot={bot} level="h2" />
-          {step ? <StepProgress step={step} /> : <p className={styles.stopped}>{stopError().msg}</p>}
+          {step ? (
+            <StepProgress step={step} />
+          ) : (
+            <p className={words ? undefined : styles.stopped} dir="auto">
+              {words || stopError().msg}
+            </p>
+          )}
         </article>
       ) : (
         <MessageRow row={row} isLast={false} />

@@ -40,6 +40,10 @@ export function pictureOf({ content }: MessageItemViewModel): string | undefined
   return (content.type === MessageType.qaImageResp && content.imageUrl) || undefined;
 }
 
+/** It is the place of an answer that hasn't come. */
+export const isAwaited = ({ content }: MessageItemViewModel): boolean =>
+  content.type === MessageType.qaImageResp && content.pending === true;
+
 export function exampleSlugOf({ content }: MessageItemViewModel): string | undefined {
   return content.type === MessageType.qaText ? content.exampleSlug : undefined;
 }
