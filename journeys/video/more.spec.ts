@@ -80,13 +80,13 @@ test("each message brings more of the same picture, whatever happens on the way"
   await context.setOffline(false);
   await expect(pictures).toHaveCount(2);
 
-  next.push({ seconds: 60 }, { seconds: 0 });
+  // Phones reload a page when one comes back from another app. The picture is drawn all the same.
+  next.push({ seconds: 4 });
   await send("More");
   await expect.poll(() => askedSteps(service).length).toBe(6);
   await page.reload();
-  await button("Retry").tap();
   await expect(pictures).toHaveCount(3);
-  expect(askedSteps(service).at(-1)!.messages).toHaveLength(5);
+  expect(askedSteps(service)).toHaveLength(6);
 
   next.push({ seconds: 0 });
   const words = { content: "More of what?", image_url: "", need_wait_time: 0, out_put: "", prompt: "" };

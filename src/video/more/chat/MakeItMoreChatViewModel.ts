@@ -3,6 +3,7 @@ import type { MessageItemViewModel } from "../../../chat/MessageItemViewModel";
 import { newItemId } from "../../../chat/newMessage";
 import type { ListedMessages } from "../../../chat/share/MessageSelection";
 import { stopError } from "../../../data/records/MessageError";
+import { createdAtOf } from "../../../data/records/messageParts";
 import type { ConversationEntity } from "../../../data/tables/coreTables";
 import { currentAccount } from "../../../foundation/account";
 import { AppBotUid } from "../../../foundation/enumerations";
@@ -11,14 +12,14 @@ import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { text } from "../../../l10n/texts";
 import { showToast } from "../../../ui/overlay/showToast";
-import { MakeItMoreGenerationNetworkTask, StepError } from "./MakeItMoreGenerationNetworkTask";
+import { MakeItMoreGenerationNetworkTask, StepError, type StepToDo } from "./MakeItMoreGenerationNetworkTask";
 import { type MakeItMoreInputSuggestion, openingSuggestions, suggestionsAfter } from "./MakeItMoreSuggestionTable";
 import { type MakeItMoreMessage, MakeItMoreTaskStatus } from "./makeItMoreCalls";
 import {
   answer,
+  awaitedStepOf,
   exampleSlugOf,
   failedAnswer,
-  isAwaited,
   isUnanswered,
   pictureOf,
   question,
@@ -169,7 +170,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.#leaveStep();
     this.#leaveConversation();
     const list = new ChatMessageList(id);
-    let wasThere = false;
+    let [wasThere, isKnown] = [false, false];
     const stopWatching = this.#conversations.watchConversationEntity(id, (row) => {
       if (!row && wasThere) void this.newChat(); // it was deleted, here or in another tab
       wasThere ||= row !== undefined;
@@ -182,6 +183,8 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.messageList = list;
     this.#openingOrder = openingSuggestions();
     list.subscribe(() => {
+      if (!isKnown) this.#resume();
+      isKnown = true;
       this.#refreshSuggestions();
       this.notifyListenersSafely();
     });
@@ -205,6 +208,17 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.step = undefined;
   }
 
+  /** A step that was under way when the app ended has gone on at the service. */
+  #resume(): void {
+    const last = this.messageList?.shownItems.at(-1);
+    const stepId = last && awaitedStepOf(last);
+    if (!stepId || this.generating) return;
+    const task = new MakeItMoreGenerationNetworkTask(this.conversationId!, stepId);
+    this.#task = task;
+    this.step = { replyId: last.id, startedAt: createdAtOf(last.data!) };
+    void this.#receive(last.id, task, task.resume(this.#onStatusOf(task)));
+  }
+
   /**
    * Takes away what is outdated, adds the question, if there is a new one, and has the service draw. `formerReply` has a
    * picture, whose place the new one takes.
@@ -222,7 +236,6 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.#task = task;
     this.step = { replyId, startedAt: Date.now() };
     this.notifyListenersSafely();
-    const isCurrent = () => this.#task === task && !this.disposed && !this.#account.hasEnded;
 
     const { uid } = this.#account;
     const rowOf = (msgUid: string, step: ReturnType<typeof question | typeof answer>) => {
@@ -231,12 +244,12 @@ export class MakeItMoreChatViewModel extends Notifier {
     };
     const added = [
       ...(asked ? [rowOf(newItemId(), question(asked.words, slug))] : []),
-      ...(formerReply ? [] : [rowOf(replyId, answer())]),
+      ...(formerReply ? [] : [rowOf(replyId, answer(task.uid))]),
     ];
     const isStored =
       added.length === 0 || (await this.#messages.batchReplaceAllMessageEntitiesForConversation(added, false));
     if (!isStored) {
-      if (isCurrent()) this.#giveBack(asked && !slug ? asked.words : "");
+      if (this.#isCurrent(task)) this.#giveBack(asked && !slug ? asked.words : "");
       return;
     }
     if (outdated.length > 0) await this.#messages.removeMessages(outdated.map((row) => row.id));
@@ -249,26 +262,40 @@ export class MakeItMoreChatViewModel extends Notifier {
       digest: questions.at(-1)?.content,
       updatedAtMs: Date.now(),
     });
-    if (!isCurrent()) return;
+    if (!this.#isCurrent(task)) return;
+    const drawing = task.sendGenImageMessage({ messages, exampleInput: slug, onStepStatus: this.#onStatusOf(task) });
+    await this.#receive(replyId, task, drawing, formerReply !== undefined);
+  }
+
+  #isCurrent(task: MakeItMoreGenerationNetworkTask): boolean {
+    return this.#task === task && !this.disposed && !this.#account.hasEnded;
+  }
+
+  #onStatusOf(task: MakeItMoreGenerationNetworkTask): StepToDo["onStepStatus"] {
+    return (status, detail) => this.#isCurrent(task) && this.#showStatus(status, detail);
+  }
+
+  /** Shows what the service has drawn, or why there is nothing. A former picture stays until there is another one. */
+  async #receive(
+    replyId: string,
+    task: MakeItMoreGenerationNetworkTask,
+    drawing: Promise<MakeItMoreMessage>,
+    hasPicture = false,
+  ): Promise<void> {
     try {
-      const drawn = await task.sendGenImageMessage({
-        messages,
-        exampleInput: slug,
-        onStepStatus: (status, detail) => isCurrent() && this.#showStatus(status, detail),
-      });
-      if (!isCurrent()) return;
-      // Words alone take no picture's place.
-      if (formerReply && !drawn.imageUrl)
+      const drawn = await drawing;
+      if (!this.#isCurrent(task)) return;
+      if (hasPicture && !drawn.imageUrl)
         throw new StepError({ code: -1, msg: drawn.content || text("generateFailed") });
       await this.#takeAnswer(replyId, drawn);
     } catch (error) {
-      if (!isCurrent()) return;
+      if (!this.#isCurrent(task)) return;
       logError(tag, "_request error:", error);
       const reason = error instanceof StepError ? error.reason : { code: -1, msg: text("generateFailed") };
-      if (formerReply) showToast(reason.msg, { type: "error" });
+      if (hasPicture) showToast(reason.msg, { type: "error" });
       else await this.#messages.updateMessageByItemId(replyId, failedAnswer(reason));
     }
-    if (isCurrent()) this.#endStep();
+    if (this.#isCurrent(task)) this.#endStep();
   }
 
   #endStep(): void {
@@ -299,7 +326,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     const row = this.messageList!.row(replyId);
     const isShown = new Promise<void>((resolve) => {
       const stop = row.subscribe(() => {
-        if (isAwaited(row)) return;
+        if (awaitedStepOf(row)) return;
         stop();
         resolve();
       });
@@ -307,7 +334,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     const extra = drawn.imageUrl ? { mimLastImageUrl: drawn.imageUrl } : undefined;
     void this.#conversations.updateConversationModel(id, { updatedAtMs: Date.now(), extra });
     // The picture is on the screen before the buttons come back.
-    if (await this.#messages.updateMessageByItemId(replyId, answer(drawn))) await isShown;
+    if (await this.#messages.updateMessageByItemId(replyId, answer(drawn.taskId, drawn))) await isShown;
     setTimeout(() => !this.disposed && reviewPromptManager.showReviewPromptIfDue(), reviewPause);
   }
 }

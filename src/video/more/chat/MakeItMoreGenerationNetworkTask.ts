@@ -44,24 +44,32 @@ export interface StepToDo {
 export class MakeItMoreGenerationNetworkTask {
   readonly #sessionId: string;
   readonly #ending = new AbortController();
-  readonly #info: MakeItMoreTaskInfo = {
-    language: localeOfLanguage(readSetting("currentRespondLanguage")),
-    taskType: "gen_image",
-    taskUid: `task:${crypto.randomUUID()}`,
-  };
+  readonly #info: MakeItMoreTaskInfo;
   #isAtService = false;
 
-  constructor(sessionId: string) {
+  /** With a name it is a step that the service has already. */
+  constructor(sessionId: string, taskUid = `task:${crypto.randomUUID()}`) {
     this.#sessionId = sessionId;
+    const language = localeOfLanguage(readSetting("currentRespondLanguage"));
+    this.#info = { language, taskType: "gen_image", taskUid };
+  }
+
+  get uid(): string {
+    return this.#info.taskUid;
   }
 
   /** Answers with the picture, or fails with a `StepError`. */
   async sendGenImageMessage(step: StepToDo): Promise<MakeItMoreMessage> {
     await this.#create(step);
-    this.#isAtService = true;
     if (this.#ending.signal.aborted) void this.#cancelAtService();
+    return this.resume(step.onStepStatus);
+  }
+
+  /** Waits for a step that the service has. */
+  async resume(onStepStatus: StepToDo["onStepStatus"]): Promise<MakeItMoreMessage> {
+    this.#isAtService = true;
     try {
-      return await this.#follow(step.onStepStatus);
+      return await this.#follow(onStepStatus);
     } finally {
       this.#isAtService = false;
     }
@@ -108,6 +116,7 @@ export class MakeItMoreGenerationNetworkTask {
         if (status === MakeItMoreTaskStatus.success && result) {
           return { role: "assistant", taskId: this.#info.taskUid, ...result };
         }
+        if (status === MakeItMoreTaskStatus.cancel) throw new StepError(stopError());
         if (status !== MakeItMoreTaskStatus.pending && status !== MakeItMoreTaskStatus.running) {
           throw new StepError({ code: reply.code, msg: statusDetail || text("generateFailed") });
         }

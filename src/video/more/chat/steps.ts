@@ -18,14 +18,14 @@ export function question(message: string, exampleSlug: string | undefined): Stor
   return { type: content.type, content };
 }
 
-/** A picture, or the place where it will appear. */
-export function answer(message?: MakeItMoreMessage): StoredStep {
+/** What a step has brought, or the place where that will appear. */
+export function answer(taskId: string | undefined, message?: MakeItMoreMessage): StoredStep {
   const content: ImageMessageData = {
     ...messageDataInit(MessageType.qaImageResp, { sender: MessageSender.bot }),
     imageUrl: message?.imageUrl ?? "",
     message: message?.content ?? "",
     pending: message === undefined,
-    imageTaskId: message?.taskId,
+    imageTaskId: taskId,
   };
   return { type: content.type, content, extra: message && JSON.stringify(MakeItMoreMessage.write(message)) };
 }
@@ -40,9 +40,10 @@ export function pictureOf({ content }: MessageItemViewModel): string | undefined
   return (content.type === MessageType.qaImageResp && content.imageUrl) || undefined;
 }
 
-/** It is the place of an answer that hasn't come. */
-export const isAwaited = ({ content }: MessageItemViewModel): boolean =>
-  content.type === MessageType.qaImageResp && content.pending === true;
+/** The step that is to fill this place. Undefined once it has, or has ended without. */
+export function awaitedStepOf({ content }: MessageItemViewModel): string | undefined {
+  return content.type === MessageType.qaImageResp && content.pending ? content.imageTaskId : undefined;
+}
 
 export function exampleSlugOf({ content }: MessageItemViewModel): string | undefined {
   return content.type === MessageType.qaText ? content.exampleSlug : undefined;
