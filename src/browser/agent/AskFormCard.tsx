@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
+import { ButtonPair } from "../../ui/controls/ButtonPair";
 import { CheckMark } from "../../ui/controls/CheckMark";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { TextField } from "../../ui/controls/TextField";
@@ -40,10 +41,10 @@ export function AskFormCard({ form, readOnly, onChange, onAnswer }: AskFormCardP
         />
       ))}
       {!readOnly && (
-        <div className={styles.buttons}>
-          <AppPillButton label={text("skip")} type="secondary" width="100%" onTap={onAnswer} />
-          <AppPillButton label={text("submit")} width="100%" onTap={onAnswer} />
-        </div>
+        <ButtonPair>
+          <AppPillButton label={text("skip")} type="secondary" onTap={onAnswer} />
+          <AppPillButton label={text("submit")} onTap={onAnswer} />
+        </ButtonPair>
       )}
     </div>
   );

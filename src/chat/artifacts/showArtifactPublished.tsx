@@ -1,6 +1,7 @@
 import { text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
+import { ButtonPair } from "../../ui/controls/ButtonPair";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { usePage } from "../../ui/pages/usePage";
 import { copyText } from "../../ui/reply/copyText";
@@ -34,16 +35,10 @@ function ArtifactPublished({ link }: { link: string }) {
           {link}
         </p>
       </div>
-      <div className={styles.buttons}>
-        <AppPillButton
-          label={texts("copyLink")}
-          size="large"
-          type="secondary"
-          width="100%"
-          onTap={() => copyText(link)}
-        />
-        <AppPillButton label={texts("viewNow")} size="large" width="100%" onTap={open} />
-      </div>
+      <ButtonPair>
+        <AppPillButton label={texts("copyLink")} size="large" type="secondary" onTap={() => copyText(link)} />
+        <AppPillButton label={texts("viewNow")} size="large" onTap={open} />
+      </ButtonPair>
     </div>
   );
 }

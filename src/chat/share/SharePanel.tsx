@@ -1,4 +1,5 @@
 import type { ReactNode } from "react";
+import { ButtonPair } from "../../ui/controls/ButtonPair";
 import { Spinner } from "../../ui/controls/Spinner";
 import { Icon } from "../../ui/theme/Icon";
 import type { IconName } from "../../ui/theme/icons";
@@ -26,8 +27,10 @@ export function SharePanel({ children, first, second }: SharePanelProps) {
     <div className={styles.panel} data-lower-bar="">
       {children}
       <div className={styles.buttons}>
-        <ShareButton {...first} className={styles.first} />
-        <ShareButton {...second} className={styles.second} />
+        <ButtonPair>
+          <ShareButton {...first} className={styles.first} />
+          <ShareButton {...second} className={styles.second} />
+        </ButtonPair>
       </div>
     </div>
   );

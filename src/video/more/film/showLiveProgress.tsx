@@ -3,6 +3,7 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { text as currentText } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
 import { AppPillButton } from "../../../ui/controls/AppPillButton";
+import { ButtonPair } from "../../../ui/controls/ButtonPair";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { dismissOverlay, showOverlay } from "../../../ui/overlay/showOverlay";
 import { useOverlay } from "../../../ui/overlay/useOverlay";
@@ -30,8 +31,10 @@ function LiveIntro() {
       <h2>{text("animationInvite")}</h2>
       <p>{text("animationInviteExplanation")}</p>
       <div className={styles.buttons}>
-        <AppPillButton label={text("commonCancel")} type="secondary" width="100%" onTap={() => overlay.close()} />
-        <AppPillButton label={text("generateAnimation")} width="100%" onTap={() => overlay.close(true)} />
+        <ButtonPair>
+          <AppPillButton label={text("commonCancel")} type="secondary" onTap={() => overlay.close()} />
+          <AppPillButton label={text("generateAnimation")} onTap={() => overlay.close(true)} />
+        </ButtonPair>
       </div>
     </div>
   );
