@@ -33,8 +33,8 @@ const presetAt = (index: number): Ending => {
 function EndingSheet({ current }: { current: Ending | undefined }) {
   const text = useTexts();
   const sheet = usePage();
-  const [preset, setPreset] = useState(current ? 0 : 1);
-  const [ending, setEnding] = useState(current ?? presetAt(1));
+  const [preset, setPreset] = useState(0);
+  const [ending, setEnding] = useState(current ?? presetAt(0));
   const [isOwn, setOwn] = useState(false);
   /** What is being written. */
   const [draft, setDraft] = useState<Ending>();
