@@ -6,7 +6,7 @@ import { newTabPage } from "../tabs/tabPages";
 /** The current tab begins anew with this address, on a page of the browser above the one that asks. */
 export async function openInCurrentTab(url: string, kind?: PageAssistantKind, videoId?: string): Promise<void> {
   const { browserTabs } = services;
-  const tab = (await browserTabs.getCurrentTabModel()) ?? (await browserTabs.createBrowserTab());
+  const tab = await browserTabs.tabToOpenIn();
   if (!tab || !(await browserTabs.tabNavigationToNewPage(tab, newTabPage(url)))) return;
   if (browserTabs === services.browserTabs) void pages.push("/browser", { tab: tab.id, url, kind, videoId });
 }

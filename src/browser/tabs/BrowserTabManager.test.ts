@@ -93,12 +93,14 @@ test("unused tabs close after their period, those on the screen stay", async () 
   leave();
 });
 
-test("tabs that were opened beside a temporary chat end with the mode, or with the app", async () => {
+test("what was opened beside a temporary chat ends with the mode, or with the app", async () => {
   await open("a");
   for (const end of [() => temporaryChat.notifyListenersSafely(), () => void tabs.initTabsForAccount()]) {
     temporaryChat.isOn = true;
-    await open("secret");
-    await shows("a", "secret *");
+    for (const url of ["secret", "more"]) {
+      await tabs.tabNavigationToNewPage((await tabs.tabToOpenIn())!, newTabPage(url));
+    }
+    await shows("a", "more *");
     temporaryChat.isOn = false;
     const leave = tabs.hold(1); // no empty tab comes at the start
     end();

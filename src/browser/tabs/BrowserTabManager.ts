@@ -113,6 +113,13 @@ export class BrowserTabManager {
     return tab;
   }
 
+  /** The tab for what somebody opens: the current one, or in a temporary chat one that ends with it. */
+  async tabToOpenIn(): Promise<TabEntity | undefined> {
+    const tab = await this.getCurrentTabModel();
+    const isFit = tab && (!this.#temporaryChat.isOn || readSetting("temporaryTabs").includes(`${tab.id}`));
+    return isFit ? tab : this.createBrowserTab();
+  }
+
   getTab(tab: TabId): Promise<TabEntity | undefined> {
     return this.#store.getTabById(idOf(tab));
   }
