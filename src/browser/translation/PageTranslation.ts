@@ -21,6 +21,8 @@ const pause = 300;
 
 interface Run {
   readonly frame: WebFrame | undefined;
+  /** Its first words are on the screen. */
+  hasBegun: boolean;
 }
 
 type Translations = readonly (readonly [number: number, text: string])[];
@@ -47,6 +49,10 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   }
 
   get status(): TabPageTranslationStatus {
+    return this.#run?.hasBegun ? enabled : this.#stored;
+  }
+
+  get #stored(): TabPageTranslationStatus {
     const { tabId, frame, address } = this.#browser;
     const tab = services.browserTabs.state.value.tabs.find(({ id }) => id === tabId);
     const page = tab?.pages[frame?.index ?? tab.currentPageIndex]; // the tab hears later which page is shown
@@ -72,6 +78,7 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   uriChanged(_from: string, to: string): void {
     this.showBar(false);
     if (this.#run?.frame !== this.#browser.frame) this.#setRun(undefined); // another tab
+    this.#more.resolve(); // the new address is one of a translated page, too
     if (this.#browser.progress === 100 && !this.#run) void this.loadStopped(to);
   }
 
@@ -97,7 +104,7 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   async translate(): Promise<void> {
     const { address, frame } = this.#browser;
     if (isAppSearchPage(address)) return;
-    const run = { frame };
+    const run = { frame, hasBegun: this.status === enabled };
     this.#isDeclined = false;
     this.#setRun(run);
     try {
@@ -114,9 +121,10 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   }
 
   async showOriginal(): Promise<void> {
+    const wasOn = this.status === enabled;
     this.#isDeclined = true;
     this.#setRun(undefined);
-    if (this.status !== enabled) return;
+    if (!wasOn) return;
     await this.#store(available);
     await this.#call({ showMode: "original" }).catch(() => {}); // the page may have gone
   }
@@ -161,8 +169,10 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
       const { texts } = await this.#call({ showMode: "translated", translations });
       if (this.#run !== run) return;
       const translated = texts.length ? await translateTexts({ from, to, texts: texts.map(([, words]) => words) }) : [];
+      if (this.#run !== run) return; // another page may be there by now
       translations = texts.map(([number], index) => [number, translated[index]!] as const);
-      if (this.status !== enabled) await this.#store(enabled);
+      run.hasBegun = true;
+      if (this.#stored !== enabled) await this.#store(enabled);
       if (!texts.length) {
         await this.#more.promise;
         await new Promise((resolve) => setTimeout(resolve, pause));
