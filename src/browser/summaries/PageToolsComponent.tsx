@@ -2,6 +2,7 @@ import { logWarning } from "../../foundation/log/logger";
 import { loadArea } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
+import { afterFrame } from "../../platform/frames";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { coverWhile } from "../../ui/overlay/showLoading";
 import { showToast } from "../../ui/overlay/showToast";
@@ -10,7 +11,10 @@ import { PageAssistantKind } from "../page/BrowserPageArgs";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 
-/** The button with the tools for the page. They open by themselves, once, for who came for them. */
+/**
+ * The button with the tools for the page. They open by themselves, once, for who came for them, but over no other page,
+ * such as the one where the next address is being typed.
+ */
 export class PageToolsComponent implements BrowserPageComponent {
   readonly views = { pageTools: PageToolsButton };
   readonly #browser: BrowserViewModel;
@@ -18,11 +22,15 @@ export class PageToolsComponent implements BrowserPageComponent {
 
   constructor(browser: BrowserViewModel) {
     this.#browser = browser;
+    const stop = browser.page.onTop.subscribe(() => afterFrame(() => this.loadStopped()));
+    browser.lifetime.addEventListener("abort", stop);
   }
 
-  loadStopped(address: string): void {
-    const { kind = PageAssistantKind.other } = this.#browser.args;
+  loadStopped(): void {
+    const { args, address, page, progress, frame } = this.#browser;
+    const { kind = PageAssistantKind.other } = args;
     if (kind === PageAssistantKind.other || this.#hasOpened || isAppSearchPage(address)) return;
+    if (!page.onTop.value || progress < 100 || frame?.failure) return;
     this.#hasOpened = true;
     void open(this.#browser, kind);
   }
