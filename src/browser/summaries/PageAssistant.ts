@@ -8,13 +8,10 @@ import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
-import { inTime } from "../../platform/inTime";
 import { showToast } from "../../ui/overlay/showToast";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { untilRead } from "../page/untilRead";
 import { currentTabPage } from "../tabs/tabPages";
-
-/** In ms. */
-const patience = 15_000;
 
 /** Talks about the page that a tab shows. Each page has a conversation of its own, which is there again later. */
 export class PageAssistant extends Notifier {
@@ -94,28 +91,11 @@ export class PageAssistant extends Notifier {
     if (known && !this.disposed) this.#show(known);
   }
 
-  /** Who is quick opens the tools while the page is still on its way. */
-  #pageIsThere(): Promise<void> {
-    const browser = this.#browser;
-    return inTime(
-      new Promise<void>((resolve) => {
-        const look = () => {
-          if (browser.progress < 80) return;
-          stop();
-          resolve();
-        };
-        const stop = browser.subscribe(look);
-        look();
-      }),
-      patience,
-    ).then(() => {});
-  }
-
   async #readPage(): Promise<PageArticle | undefined> {
     this.isReading = true;
     this.notifyListenersSafely();
     try {
-      await this.#pageIsThere();
+      await untilRead(this.#browser);
       const detail = JSON.parse(await this.#browser.frame!.callPageMethod("getPageDetail", [])) as Partial<PageArticle>;
       const { url = this.#address, title = "", content = "", fullContent = "" } = detail;
       return { url, title, content, fullContent };

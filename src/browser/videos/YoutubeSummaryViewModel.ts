@@ -6,6 +6,7 @@ import { text } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { untilRead } from "../page/untilRead";
 import { hasSummaryContent, type SummaryTaskState, summaryIdle } from "./SummaryTaskState";
 import { VideoSummary } from "./VideoSummary";
 import { youtubeVideoId } from "./videoAddresses";
@@ -150,6 +151,7 @@ export class YoutubeSummaryViewModel extends Notifier implements BrowserPageComp
 
   async #readPage(videoId: string): Promise<YoutubeVideoInfo | undefined> {
     try {
+      await untilRead(this.#browser);
       const answer = await this.#browser.frame!.callPageMethod("getYoutubeVideoInfo", []);
       const video = YoutubeVideoInfo.read(JSON.parse(answer));
       return video.videoId === videoId ? video : undefined;
