@@ -1,5 +1,6 @@
 import { registerAccountService, registerService, services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";
+import { mapSearchShareLink } from "../ui/web/searchAddresses";
 import { SearchQueryService } from "./agent/SearchQueryService";
 import { Bookmarks } from "./discover/Bookmarks";
 import { PublishedAnswers } from "./discover/PublishedAnswers";
@@ -28,8 +29,9 @@ registerAccountService("searchQueryService", () => new SearchQueryService());
 registerAccountService("visitHistory", () => new VisitHistory(services.coreDatabase));
 registerService("openBrowserTab", () => async (address, origin) => {
   const { browserTabs } = services;
-  const tab = await browserTabs.createBrowserTab([newTabPage(address)]);
+  const url = mapSearchShareLink(address) ?? address;
+  const tab = await browserTabs.createBrowserTab([newTabPage(url)]);
   if (tab && browserTabs === services.browserTabs) {
-    await pages.push("/browser", { tab: tab.id, url: address, origin });
+    await pages.push("/browser", { tab: tab.id, url, origin });
   }
 });

@@ -1,11 +1,13 @@
 import { services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
+import { mapSearchShareLink } from "../../ui/web/searchAddresses";
 import type { PageAssistantKind } from "../page/BrowserPageArgs";
 import { newTabPage } from "../tabs/tabPages";
 
 /** The current tab begins anew with this address, on a page of the browser above the one that asks. */
-export async function openInCurrentTab(url: string, kind?: PageAssistantKind, videoId?: string): Promise<void> {
+export async function openInCurrentTab(address: string, kind?: PageAssistantKind, videoId?: string): Promise<void> {
   const { browserTabs } = services;
+  const url = mapSearchShareLink(address) ?? address; // else "back" would lead to the link's web page
   const tab = await browserTabs.tabToOpenIn();
   if (!tab || !(await browserTabs.tabNavigationToNewPage(tab, newTabPage(url)))) return;
   if (browserTabs === services.browserTabs) void pages.push("/browser", { tab: tab.id, url, kind, videoId });
