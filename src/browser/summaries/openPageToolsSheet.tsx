@@ -14,7 +14,8 @@ import { Tappable } from "../../ui/touch/Tappable";
 import { PageAssistantKind } from "../page/BrowserPageArgs";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 import { translationOf } from "../translation/translationOf";
-import { videoSummaryOf } from "../videos/videoSummaryOf";
+import { isSummaryWritten } from "../videos/SummaryTaskState";
+import { videoSummariesOf, videoSummaryOf } from "../videos/videoSummaryOf";
 import styles from "./openPageToolsSheet.module.css";
 import { PageAssistant } from "./PageAssistant";
 
@@ -39,6 +40,8 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
     isExpanded,
     isReading,
   }));
+  const isVideo = videoSummaryOf(browser) !== undefined;
+  const isWritten = useNotifier(videoSummariesOf(browser), ({ state }) => isSummaryWritten(state));
 
   function leave() {
     const { activeElement } = document;
@@ -49,6 +52,9 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
     browser.reporter.report("browser_tool_summarize_click");
     const video = videoSummaryOf(browser);
     if (!video) return void assistant.summarize();
+    browser.reporter.report("browser_youtube_summary_click", {
+      summary_finished: String(video.state.kind === "succeeded"),
+    });
     sheet.close();
     void video.summarize();
   }
@@ -84,8 +90,13 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
           <>
             <div className={styles.tools}>
               <TapOpacity className={styles.tool} disabled={isReading} onTap={summarize}>
-                {isReading ? <Spinner size={20} /> : <Icon name="v3/line/read" size={20} />}
+                {isReading ? (
+                  <Spinner size={20} />
+                ) : (
+                  <Icon name={isVideo ? "v3/line/play_border" : "v3/line/read"} size={20} />
+                )}
                 {text("summary")}
+                {isWritten && <Icon name="v3/line/check" size={16} className={styles.done} />}
               </TapOpacity>
               <TapOpacity className={styles.tool} onTap={translate}>
                 <Icon name="v3/line/translation" size={20} />

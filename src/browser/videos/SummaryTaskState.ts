@@ -16,7 +16,12 @@ export type SummaryTaskState =
 
 export const summaryIdle: SummaryTaskState = { kind: "idle" };
 
+/** Whether the summary is whole. Its highlights may still be missing. */
+export function isSummaryWritten(state: SummaryTaskState): boolean {
+  return state.kind === "succeeded" || (state.kind !== "idle" && state.summaryFinished);
+}
+
 /** Whether there is something to read. */
 export function hasSummaryContent(state: SummaryTaskState): boolean {
-  return state.kind === "succeeded" || (state.kind !== "idle" && (state.text !== "" || state.summaryFinished));
+  return isSummaryWritten(state) || (state.kind !== "idle" && state.text !== "");
 }
