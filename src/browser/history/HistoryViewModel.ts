@@ -77,8 +77,8 @@ export class HistoryViewModel extends Notifier {
     });
     if (!(await answer)) return;
     await this.whileBusy(async () => {
-      if (!areSearches) await this.#history.clear(url);
-      else if (await this.searches.clear()) await this.#history.clear(search);
+      await this.#history.clear(areSearches ? search : url);
+      if (areSearches) await this.searches.clear();
     });
   }
 
