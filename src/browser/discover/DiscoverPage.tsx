@@ -45,7 +45,7 @@ export default function DiscoverPage({ model: discover }: { model: DiscoverPageV
   return (
     <PageFrame
       background="var(--colorPair_FFFFFF_1B1C1D)"
-      top={<TopBar actions={<BrowserTabsButton onTap={() => discover.openTabs()} />} />}
+      top={<TopBar actions={<BrowserTabsButton most={9} onTap={() => discover.openTabs()} />} />}
     >
       <Flying name={tabId === undefined ? "discover" : `tab_${tabId}`} className={styles.content}>
         <div ref={content} className={styles.content}>

@@ -4,13 +4,19 @@ import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import styles from "./BrowserTabsButton.module.css";
 
+interface BrowserTabsButtonProps {
+  /** More than so many are only hinted at. */
+  most?: number;
+  onTap: () => void;
+}
+
 /** The number of tabs, and the way to them. */
-export function BrowserTabsButton({ onTap }: { onTap: () => void }) {
+export function BrowserTabsButton({ most = Number.POSITIVE_INFINITY, onTap }: BrowserTabsButtonProps) {
   const text = useTexts();
   const count = useNotifier(services.browserTabs.state, ({ value }) => (value.loading ? undefined : value.tabs.length));
   return (
     <TapOpacity className={styles.button} ariaLabel={text("browserTabsCount", { count: count ?? "" })} onTap={onTap}>
-      <span className={styles.square}>{count}</span>
+      <span className={styles.square}>{count && count > most ? `${most}+` : count}</span>
     </TapOpacity>
   );
 }
