@@ -50,6 +50,6 @@ export function TabCard({ tab, isCurrent, onTap, onClose }: TabCardProps) {
 
 function PageIcon({ address, size }: { address: string; size: number }) {
   if (address === homeAddress) return <Icon name="v3/line/back_to_home" size={size} />;
-  if (isSearchAgentAddress(address)) return <Icon name="v3/line/search" size={size} />;
+  if (isSearchAgentAddress(address)) return <Icon name="v3/line/chat_in_tessor" size={size} />;
   return <SiteIcon address={address} size={size} />;
 }
