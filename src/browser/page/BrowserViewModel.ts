@@ -35,6 +35,8 @@ export class BrowserViewModel extends Notifier {
   #leaveTab = () => {};
   /** What the components heard last. */
   #told: { address: string; title: string; icon: string | undefined; progress: number };
+  /** The page that was counted last. */
+  #counted: string | undefined;
 
   constructor(args: BrowserPageArgs, page: PageHandle) {
     super();
@@ -244,8 +246,11 @@ export class BrowserViewModel extends Notifier {
     this.#told = { address, title, icon, progress };
     if (address !== before.address) {
       logInfo(tag, "uri changed");
-      this.reporter.report("browser_page_show");
       this.#tell((component) => component.uriChanged?.(before.address, address));
+    }
+    if (progress >= progressOf.begun && address !== this.#counted) {
+      this.#counted = address;
+      this.reporter.report("browser_page_show");
     }
     if (title && title !== before.title) this.#tell((component) => component.titleChanged?.(title));
     if (icon && icon !== before.icon) this.#tell((component) => component.iconChanged?.(icon));

@@ -35,6 +35,9 @@ export class SearchSuggestions extends Notifier {
     });
     this.#take(text ? false : readClipboard().then(Boolean), (hasClipboard) => {
       this.hasClipboard = hasClipboard;
+      if (hasClipboard) {
+        services.eventTracker.reportEvent("search_input_clipboard_hint_show", { content_type: "text" });
+      }
     });
     this.#take(text ? this.#complete(text) : [], (completions) => {
       this.completions = completions;
