@@ -27,7 +27,7 @@ const frame = {
   index: 0,
   callPageMethod: async () => JSON.stringify({ texts: words.splice(0).map((word, index) => [index, word]) }),
 };
-const browser = { tabId: 1, address: "a", progress: 100, frame };
+const browser = { tabId: 1, address: "a", progress: 100, frame, subscribe: () => () => {} };
 const tabs = new ValueStream<{ tabs: { id: number; pages: TabPage[] }[] }>({ tabs: [] });
 let translation: PageTranslation;
 

@@ -10,6 +10,7 @@ import { isAppSearchPage } from "../../ui/web/searchAddresses";
 import type { WebFrame } from "../../ui/web/WebFrame";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { untilRead } from "../page/untilRead";
 import { TranslationBar } from "./TranslationBar";
 import { TranslationButton } from "./TranslationButton";
 import { NoTranslatorError, translateTexts } from "./translateTexts";
@@ -102,8 +103,9 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
 
   /** Goes on where it has stopped. */
   async translate(): Promise<void> {
+    await untilRead(this.#browser);
     const { address, frame } = this.#browser;
-    if (isAppSearchPage(address)) return;
+    if (this.disposed || isAppSearchPage(address)) return;
     const run = { frame, hasBegun: this.status === enabled };
     this.#isDeclined = false;
     this.#setRun(run);
