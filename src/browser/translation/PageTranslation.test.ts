@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import type { TabPage } from "../../data/records/TabPage";
 import { registerFakeServices } from "../../foundation/fakeServices";
+import { Notifier } from "../../foundation/Notifier";
 import { replaceService } from "../../foundation/services";
 import { ValueStream } from "../../platform/ValueStream";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
@@ -27,7 +28,7 @@ const frame = {
   index: 0,
   callPageMethod: async () => JSON.stringify({ texts: words.splice(0).map((word, index) => [index, word]) }),
 };
-const browser = { tabId: 1, address: "a", progress: 100, frame, subscribe: () => () => {} };
+const browser = Object.assign(new Notifier(), { tabId: 1, address: "a", progress: 100, frame });
 const tabs = new ValueStream<{ tabs: { id: number; pages: TabPage[] }[] }>({ tabs: [] });
 let translation: PageTranslation;
 
@@ -46,8 +47,12 @@ async function notePage(_tab: number, address: string, known: Partial<TabPage>):
 }
 const statuses = () => tabs.value.tabs[0]!.pages.map(({ translationStatus }) => translationStatus);
 
-test("a translated page that changes only its address stays one", async () => {
+test("a page that is translated while it loads, and changes only its address, stays a translated one", async () => {
+  browser.progress = 10;
   void translation.translate();
+  translation.progressChanged(40);
+  browser.progress = 100;
+  browser.notifyListenersSafely();
   await vi.waitFor(() => expect(statuses()).toEqual(["enabled", "none"]));
   [browser.address, frame.index] = ["b", 1];
   translation.uriChanged("a", "b");
