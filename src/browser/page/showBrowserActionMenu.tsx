@@ -5,6 +5,7 @@ import { pages } from "../../ui/pages/pages";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { usePage } from "../../ui/pages/usePage";
 import { Icon } from "../../ui/theme/Icon";
+import { videoSummariesOf } from "../videos/videoSummaryOf";
 import type { BrowserMenuItem } from "./BrowserPageComponent";
 import type { BrowserViewModel } from "./BrowserViewModel";
 import { shareCurrentPage } from "./shareCurrentPage";
@@ -12,6 +13,7 @@ import styles from "./showBrowserActionMenu.module.css";
 
 /** What can be done with the page, and the way to the pages that were visited. */
 export function showBrowserActionMenu(browser: BrowserViewModel): void {
+  videoSummariesOf(browser).closeSheet(); // one sheet at a time
   void showAppSheet(<BrowserActionMenu browser={browser} />, { title: textOf("menu") });
 }
 
