@@ -30,7 +30,7 @@ export const browserRoutes: RouteTable = {
   },
   "/browser/search": {
     page: () => import("./search/SearchPage"),
-    areas: ["browser"],
+    areas: ["browser", "launch"],
     query: { currentUrl: queryWithDefault(queryText, "") },
     restore: (kept) => ({ typed: kept as string | undefined }),
     transition: fade(200, 200),

@@ -3,6 +3,7 @@ import { services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { submitAddressInput } from "../../ui/web/submitAddressInput";
 import type { PageAssistantKind } from "../page/BrowserPageArgs";
+import { openOwnLink } from "../page/openOwnLink";
 import { openInCurrentTab } from "./openInCurrentTab";
 
 /** Asks for an address or a question, and shows it in the current tab. */
@@ -20,6 +21,7 @@ export async function openSearchPage(kind?: PageAssistantKind): Promise<void> {
 /** Shows in the current tab what was entered. */
 export async function openTyped(typed: string, kind?: PageAssistantKind): Promise<void> {
   const url = submitAddressInput(typed);
+  if (await openOwnLink(url)) return;
   void services.visitHistory.recordVisit(url, typed);
   await openInCurrentTab(url, kind);
 }

@@ -104,7 +104,7 @@ export class BrowserViewModel extends Notifier {
   }
 
   takeAnswer(path: string | undefined, answer: unknown): void {
-    if (path === "/browser/search") showTyped(this, answer as string);
+    if (path === "/browser/search") void showTyped(this, answer as string);
     else void this.openResult(Promise.resolve(answer as BrowserPageArgs));
   }
 

@@ -1,0 +1,8 @@
+import { services } from "../../foundation/services";
+
+/** Opens what one of the app's own links names. Answers false for every other address. */
+export async function openOwnLink(address: string): Promise<boolean> {
+  const { deepLinkRouter } = services;
+  const link = deepLinkRouter.universalLink(address);
+  return link !== undefined && deepLinkRouter.handleJumpLink(link);
+}
