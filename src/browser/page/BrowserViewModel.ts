@@ -178,7 +178,7 @@ export class BrowserViewModel extends Notifier {
     const known = this.#tabs.state.value.tabs.find((tab) => tab.id === id);
     const tab = known ?? (await this.#tabs.getTab(id));
     if (this.disposed || this.tabId !== id) return;
-    if (tab) this.#showFrame(tab, url, index);
+    if (tab && !this.#tabs.hasEnded(tab)) this.#showFrame(tab, url, index);
     else this.page.close(); // it was closed meanwhile
   }
 

@@ -102,6 +102,7 @@ test("what was opened beside a temporary chat ends with the mode, or with the ap
     }
     await shows("a", "more *");
     temporaryChat.isOn = false;
+    expect(tabs.state.value.tabs.map((tab) => tabs.hasEnded(tab))).toEqual([false, true]);
     const leave = tabs.hold(1); // no empty tab comes at the start
     end();
     await shows("a *");

@@ -21,6 +21,8 @@ export const homePicture = "tab-tessor-home-snapshot";
 export type TabId = number | Pick<TabEntity, "id">;
 const idOf = (tab: TabId) => (typeof tab === "number" ? tab : tab.id);
 
+const isTemporary = (tab: TabId) => readSetting("temporaryTabs").includes(`${idOf(tab)}`);
+
 /** Under which `keptFrames` keeps a tab's frame. */
 export const frameKeyOf = (tab: TabId) => `tab ${idOf(tab)}`;
 
@@ -116,8 +118,12 @@ export class BrowserTabManager {
   /** The tab for what somebody opens: the current one, or in a temporary chat one that ends with it. */
   async tabToOpenIn(): Promise<TabEntity | undefined> {
     const tab = await this.getCurrentTabModel();
-    const isFit = tab && (!this.#temporaryChat.isOn || readSetting("temporaryTabs").includes(`${tab.id}`));
-    return isFit ? tab : this.createBrowserTab();
+    return tab && (!this.#temporaryChat.isOn || isTemporary(tab)) ? tab : this.createBrowserTab();
+  }
+
+  /** The temporary chat beside it is over, and it is about to close. Nothing may show it any more, as after a reload. */
+  hasEnded(tab: TabId): boolean {
+    return !this.#temporaryChat.isOn && isTemporary(tab);
   }
 
   getTab(tab: TabId): Promise<TabEntity | undefined> {
