@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { ChatContent } from "../../chat/page/ChatContent";
 import { CurrentChat } from "../../chat/page/CurrentChat";
 import { MainInputArea } from "../../chat/page/input/MainInputArea";
@@ -42,6 +43,13 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
   }));
   const isVideo = videoSummaryOf(browser) !== undefined;
   const isWritten = useNotifier(videoSummariesOf(browser), ({ state }) => isSummaryWritten(state));
+
+  // Their page can close below them, as when it belongs to a temporary chat that ends.
+  useEffect(() => {
+    const end = () => sheet.close();
+    browser.lifetime.addEventListener("abort", end);
+    return () => browser.lifetime.removeEventListener("abort", end);
+  }, [browser, sheet]);
 
   function leave() {
     const { activeElement } = document;
