@@ -7,6 +7,8 @@ import type { Settings } from "./settings";
  * has a lower limit of its own, so pages do without it.
  */
 const maxHeaderSize = 2 ** 20;
+/** Node leaves out all further ones. Behind one that tells of a body, the body would pass for the next request. */
+const maxHeadersCount = 1000;
 
 /** A server for HTTP/1.1, or for both versions when there is a certificate. */
 export function createServer({ certificate, pagesOrigin }: Settings, answer: RequestListener): Server {
@@ -17,11 +19,15 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
     ALPNCallback: ({ servername, protocols }: { servername: string; protocols: string[] }) =>
       protocols.includes("h2") && !servername.endsWith(pageNames) ? "h2" : "http/1.1",
   };
+  const answerWhole: RequestListener = (request, response) => {
+    if (request.rawHeaders.length < 2 * maxHeadersCount) answer(request, response);
+    else response.writeHead(431).end();
+  };
   const server = certificate
     ? // Node gives requests over HTTP/2 the same shape.
-      (createSecureServer(options, answer as never) as unknown as Server)
-    : createHttpServer(answer);
-  Object.assign(server, { maxHeaderSize });
+      (createSecureServer(options, answerWhole as never) as unknown as Server)
+    : createHttpServer(answerWhole);
+  Object.assign(server, { maxHeaderSize, maxHeadersCount });
   // A large upload takes its time.
   server.requestTimeout = 0;
   // Longer than any pause in an answer. Else a body that never ends would hold its connection for ever.

@@ -110,8 +110,16 @@ test("an answer can't act for the app's origin", async () => {
 
 test("a request in another one's body is no request, and the next user gets their own answer", async () => {
   const host = await startTestHost((await listen(answerWithAddress)).url);
-  const carrier = { method: "DELETE", body: new Blob([hiddenRequest]).stream(), duplex: "half" };
-  expect(await (await host.fetch("/api/carrier", carrier as object)).text()).toBe("/api/carrier");
+  const carry = (headers = {}) =>
+    host.fetch("/api/carrier", {
+      ...{ method: "DELETE", body: new Blob([hiddenRequest]).stream(), duplex: "half" },
+      headers,
+    });
+  expect(await (await carry()).text()).toBe("/api/carrier");
+  expect(await (await host.fetch("/api/next")).text()).toBe("/api/next");
+  // What tells of the body comes behind all these.
+  const many = Object.fromEntries(Array.from({ length: 1000 }, (_, at) => [`x-${at}`, ""]));
+  expect((await carry(many)).status).toBe(431);
   expect(await (await host.fetch("/api/next")).text()).toBe("/api/next");
 });
 
