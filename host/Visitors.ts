@@ -1,3 +1,4 @@
+import { createHash } from "node:crypto";
 import type { IncomingMessage } from "node:http";
 import { json } from "node:stream/consumers";
 import { answerOf, ask } from "./ask";
@@ -17,6 +18,7 @@ const askTime = 15_000;
  */
 export class Visitors {
   readonly #settings: Settings;
+  /** By digests: a session is a piece of its request's headers, and would keep all of them in memory. */
   readonly #known = new Map<string, { readonly uid: Promise<string | undefined>; readonly until: number }>();
 
   constructor(settings: Settings) {
@@ -34,12 +36,13 @@ export class Visitors {
   }
 
   #ownerOf(session: string, request: IncomingMessage): Promise<string | undefined> {
-    const known = this.#known.get(session);
+    const key = createHash("sha256").update(session).digest("base64");
+    const known = this.#known.get(key);
     if (known && known.until > Date.now()) return known.uid;
     const uid = this.#ask(session, request);
-    uid.catch(() => this.#known.delete(session));
-    this.#known.delete(session);
-    this.#known.set(session, { uid, until: Date.now() + memory });
+    uid.catch(() => this.#known.delete(key));
+    this.#known.delete(key);
+    this.#known.set(key, { uid, until: Date.now() + memory });
     const [oldest] = this.#known.keys();
     if (this.#known.size > mostKnown) this.#known.delete(oldest!);
     return uid;
