@@ -39,7 +39,8 @@ export function forwardSound(
   const { "x-developer-proxy": proxy, ...told } = Object.fromEntries(named);
   const handshake = Object.keys(request.headers).filter((name) => name.startsWith("sec-"));
   const headers: OutgoingHttpHeaders = {
-    ...headersWithout(requestHeaders(request, settings) as IncomingMessage["headers"], ...handshake),
+    // A length beside the pieces would let the service take some of them for its next request.
+    ...headersWithout(requestHeaders(request, settings) as IncomingMessage["headers"], "content-length", ...handshake),
     ...told,
     "content-type": "application/octet-stream",
     "transfer-encoding": "chunked",
