@@ -30,7 +30,7 @@ export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => st
   }
 
   return ({ cookie, "accept-language": languages = "" }) => {
-    const language = languages.split(/[,;]/)[0]!;
+    const language = languages.split(/[,;]/, 1)[0]!;
     const locale = isSupportedAppLanguage(language) ? findAppLocale(language) : "en";
     const sources = [`src/l10n/${locale === "en" ? "" : "locales/"}${locale}.ts`];
     if (sessionsOf(cookie, undefined).length === 0) sources.push("src/account/SignInPage.tsx");

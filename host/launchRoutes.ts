@@ -17,9 +17,12 @@ export async function launchRoutes(app: FastifyInstance): Promise<void> {
   });
 }
 
+/** Nobody speaks more, and some send a million. */
+const mostLanguages = 50;
+
 /** How the app is installed, in the first of the languages that a browser asks for which the app speaks. */
 async function webManifest(languages = "") {
-  const wanted = languages.split(",").map((language) => language.split(";")[0]!.trim());
+  const wanted = languages.split(",", mostLanguages).map((language) => language.split(";")[0]!.trim());
   const locale = findAppLocale(wanted.find(isSupportedAppLanguage) ?? "en");
   const text = await textsOf(locale);
   const shortcut = (action: string, name: string, icon: string) => ({

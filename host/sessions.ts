@@ -12,6 +12,7 @@ export function markOf(sessionId: string): string {
 const room = 4096;
 const lifetime = 400 * 24 * 60 * 60;
 const prefix = "s_";
+const cookieName = /^s_[0-9a-f]{16}$/;
 
 const weight = (id: string) => `${prefix}${markOf("")}=; `.length + id.length;
 
@@ -27,7 +28,8 @@ function sessionsIn(cookies: string | undefined): Map<string, string> {
     const end = cookie.indexOf("=");
     const [name, id] = [cookie.slice(0, end), cookie.slice(end + 1)];
     // A page under a neighbouring host name can plant a cookie, but none whose session fits another one's mark.
-    if (name === prefix + markOf(id)) sessions.set(name.slice(prefix.length), id);
+    // Only a name that could fit is worth the digest: a request can bring hundreds of thousands of others.
+    if (cookieName.test(name) && name === prefix + markOf(id)) sessions.set(name.slice(prefix.length), id);
   }
   return sessions;
 }

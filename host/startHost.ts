@@ -22,6 +22,9 @@ export interface Host {
   close(): Promise<void>;
 }
 
+/** Of the app, in letters. The way to what lies behind it takes longer than the address is, and errors tell it to the log. */
+const longestAddress = 2 ** 16;
+
 type ServeApp = (app: FastifyInstance, settings: Settings) => Promise<void>;
 
 export async function startHost(settings: Settings, serveApp: ServeApp = serveBuiltApp): Promise<Host> {
@@ -41,7 +44,8 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
         if (pageNameIn(hostOf(request), settings)) pages.answer(request, response);
         else if (isAtLoopbackName(request, settings)) {
           response.writeHead(307, { location: settings.appOrigin + request.url }).end();
-        } else answer(request, response);
+        } else if (request.url!.length > longestAddress) response.writeHead(414).end();
+        else answer(request, response);
       }),
   });
 
