@@ -5,6 +5,7 @@ import type { Settings } from "./settings";
 /** They speak of one connection, not of the message. */
 const ofTheConnection = new Set([
   "connection",
+  "http2-settings",
   "keep-alive",
   "proxy-authenticate",
   "proxy-authorization",

@@ -1,3 +1,4 @@
+import { once } from "node:events";
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import type { RequestListener, ServerResponse } from "node:http";
 import { type ClientSessionRequestOptions, connect } from "node:http2";
@@ -37,8 +38,11 @@ async function connectTo(answer: RequestListener) {
   const host = await startTestHost((await listen(answer)).url, { TLS_CERT, TLS_KEY });
   const session = connect(host.url, { ca: cert });
   onTestFinished(() => session.destroy());
-  return (path: string, options?: ClientSessionRequestOptions) =>
-    session.request({ ":path": path, origin: host.url }, options);
+  return (path: string, options?: ClientSessionRequestOptions, name = "localhost") =>
+    session.request(
+      { ":path": path, ":authority": new URL(host.url).host.replace("localhost", name), origin: host.url },
+      options,
+    );
 }
 
 test("with a certificate replies stream over HTTP/2, and a cut one fails", async () => {
@@ -57,4 +61,11 @@ test("a request in another one's body is no request over HTTP/2 either", async (
   const request = await connectTo(answerWithAddress);
   expect(await text(request("/api/carrier", { endStream: false }).end(hiddenRequest))).toBe("/api/carrier");
   expect(await text(request("/api/next"))).toBe("/api/next");
+});
+
+test("what HTTP/2 forbids in an answer is left out, and web pages' names get a connection of their own", async () => {
+  const request = await connectTo((_, response) => response.setHeader("http2-settings", "a").end("here"));
+  expect(await text(request("/api/x"))).toBe("here");
+  const [headers] = await once(request("/", {}, `${"0".repeat(32)}.pages.localhost`), "response");
+  expect(headers[":status"]).toBe(421);
 });

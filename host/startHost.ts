@@ -41,7 +41,10 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
     serverFactory: (answer) =>
       createServer(settings, (request, response) => {
         room.enter(callerAddress(request, settings), response);
-        if (pageNameIn(hostOf(request), settings)) pages.answer(request, response);
+        const isPage = pageNameIn(hostOf(request), settings) !== undefined;
+        // With one certificate for all names a browser tries the app's connection first, which is none for pages.
+        if (isPage && request.httpVersionMajor > 1) response.writeHead(421).end();
+        else if (isPage) pages.answer(request, response);
         else if (isAtLoopbackName(request, settings)) {
           response.writeHead(307, { location: settings.appOrigin + request.url }).end();
         } else if (request.url!.length > longestAddress) response.writeHead(414).end();
