@@ -3,7 +3,7 @@ import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
 import { askForPage, endHeader, type PageRequest } from "./askForPage";
-import { packed, passOn, readableCodings } from "./bodies";
+import { endWith, letGo, packed, passOn, readableCodings } from "./bodies";
 import { seenWithCors } from "./cors";
 import { bodyOf } from "./followRedirects";
 import { hostScript } from "./hostScripts";
@@ -88,7 +88,7 @@ export class PageRequests {
     const headers = browserHeaders(asked.request, this.#settings);
     const kind = { mode: "no-cors", credentials: "omit", destination: "image" };
     const icon = await this.#ask(site, { url, method: "GET", headers, ...kind, referrer, signal });
-    icon?.resume();
+    if (icon) letGo(icon);
     asked.sendText(icon?.statusCode === 200 ? url.href : "");
   }
 
@@ -130,6 +130,7 @@ export class PageRequests {
       response.writeHead(204, cookies).end();
       return;
     }
+    endWith(response, answer);
     const passed = headersForPage(answer.headers);
     const isForeign = mode === "cors" && url.origin !== site.origin;
     const exposed = answer.headers["access-control-expose-headers"];

@@ -240,6 +240,32 @@ test("a download waits for its reader, and ends with it", async () => {
   await expect.poll(() => ended).toBe(true);
 });
 
+test("answers that never end don't outlast whoever waits for them", async () => {
+  let open = 0;
+  const app = await startPages(({ url }, response) => {
+    if (url === "/") return void response.end("here");
+    open++;
+    response.on("close", () => open--);
+    response.writeHead(url === "/moved" ? 302 : 200, { location: "/" });
+    const fill = () => {
+      while (response.write(Buffer.alloc(2 ** 16)));
+    };
+    response.on("drain", fill);
+    fill();
+  });
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  const asked = (kind: string, address: string) => `/_host/ask/${kind}?${encodeURIComponent(address)}`;
+  for (const path of [
+    "/_host/favicon",
+    asked("no-cors/omit/empty", "https://other.test/x"),
+    asked("cors/omit/empty", "https://other.test/x"),
+    asked("cors/omit/empty", "https://shop.test/moved"),
+  ]) {
+    await page.call(path);
+  }
+  await expect.poll(() => open).toBe(0);
+});
+
 test("a first page's style is on its way before the page asks for it, and comes once", async () => {
   const asked: string[] = [];
   const app = await startPages((request, response) => {

@@ -5,6 +5,7 @@ import type { LeaveMessage, PageMessage } from "../../src/ui/web/frameMessages";
 import { cut } from "../forward";
 import { refuseSocket } from "../forwardSocket";
 import type { Settings } from "../settings";
+import { endWith, letGo } from "./bodies";
 import { hostScript } from "./hostScripts";
 import { leadSocket } from "./leadSocket";
 import { NameRequest, visitAddress, withVisit } from "./NameRequest";
@@ -135,6 +136,7 @@ export class WebPages {
     // "No content" means that the person stays where they are.
     if (answer.statusCode === 204 || answer.statusCode === 205) {
       visit.progress = { state: "stopped" };
+      letGo(answer);
       return void response.writeHead(204).end();
     }
     const kind = visit.download ? "download" : kindOf(answer);
@@ -142,6 +144,7 @@ export class WebPages {
       steps.add("framed");
       return this.#pages.sendAround(asked, visit, found);
     }
+    endWith(response, answer);
     visit.progress = kind === "download" ? { state: "download" } : { state: "shown" };
     const isVideo = kind === "page" && !site.within && answer.statusCode === 200 && isWatchAddress(url);
     if (isVideo) await this.#pages.sendPage(asked, visit, await watchPage(found, this.#settings));

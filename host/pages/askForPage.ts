@@ -2,6 +2,7 @@ import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
+import { letGo } from "./bodies";
 import { askBefore, checkAllowed } from "./cors";
 import { followRedirects, type SiteQuestion } from "./followRedirects";
 import type { PageSite, PageSites } from "./PageSites";
@@ -69,6 +70,6 @@ export async function askForPage(
 
   // Scripts may send this but not read the answer. Pictures and the like have a destination.
   if (!foreign || mode !== "no-cors" || destination) return answer;
-  answer.resume();
+  letGo(answer);
   return undefined;
 }

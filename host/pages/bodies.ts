@@ -35,8 +35,30 @@ export async function bufferUpTo(most: number, body: Readable): Promise<Buffer> 
 export function passOn(body: Readable, response: ServerResponse, ...through: Transform[]): void {
   const last = through.length ? (pipeline([body, ...through], () => {}) as unknown as Readable) : body;
   last.on("error", () => cut(response));
-  response.on("close", () => body.destroy());
+  endWith(response, body);
   last.pipe(response);
+}
+
+/** Whoever waits for a page can be gone before the site answers. */
+export function endWith(response: ServerResponse, body: Readable): void {
+  if (response.closed) body.destroy();
+  else response.on("close", () => body.destroy());
+}
+
+/** In bytes, and in ms. */
+const mostUnread = 2 ** 16;
+const longestUnread = 5000;
+
+/** For an answer that nobody reads. A short one leaves its connection to the next request, others may never end. */
+export function letGo(answer: IncomingMessage): void {
+  let room = mostUnread;
+  const end = () => void answer.destroy();
+  const timer = setTimeout(end, longestUnread).unref();
+  answer.on("error", () => {}).on("close", () => clearTimeout(timer));
+  answer.on("data", ({ length }: Buffer) => {
+    room -= length;
+    if (room < 0) end();
+  });
 }
 
 const pack = promisify(gzip);

@@ -1,5 +1,6 @@
 import { createHash } from "node:crypto";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import { letGo } from "./bodies";
 
 /** What browsers send to other origins without asking them before. */
 const simple =
@@ -12,12 +13,15 @@ class NotAllowed extends Error {}
 /** Without a pattern for the spaces: a header that is full of them would hold up the host. */
 const partsOf = (list: string) => list.split(",").map((part) => part.trim());
 
-export function checkAllowed({ headers }: IncomingMessage, origin: string, withCredentials: boolean): void {
+export function checkAllowed(answer: IncomingMessage, origin: string, withCredentials: boolean): void {
+  const { headers } = answer;
   const allowed = headers["access-control-allow-origin"];
   const isAllowed = withCredentials
     ? allowed === origin && headers["access-control-allow-credentials"] === "true"
     : allowed === "*" || allowed === origin;
-  if (!isAllowed) throw new NotAllowed();
+  if (isAllowed) return;
+  letGo(answer);
+  throw new NotAllowed();
 }
 
 /** How long an origin's pages needn't ask again, by a digest of what they asked. Browsers remember it, too. */
@@ -45,8 +49,8 @@ export async function askBefore(
     "access-control-request-method": method,
     ...(names.length && { "access-control-request-headers": names.sort().join() }),
   });
-  answer.resume();
   checkAllowed(answer, origin, withCredentials);
+  letGo(answer);
   const allowed = (kind: string) => partsOf(String(answer.headers[`access-control-allow-${kind}`] ?? ""));
   const isOpen = (list: string[]) => list.includes("*") && !withCredentials;
   const [methods, headers] = [allowed("methods"), allowed("headers").map((name) => name.toLowerCase())];

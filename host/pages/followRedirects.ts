@@ -1,5 +1,6 @@
 import type { ClientRequest, IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { buffer } from "node:stream/consumers";
+import { letGo } from "./bodies";
 
 /** What a site is asked, at its first address and wherever that leads. */
 export interface SiteQuestion {
@@ -43,7 +44,7 @@ export async function followRedirects(
     const { location } = answer.headers;
     const status = answer.statusCode!;
     if (!location || !redirects.has(status)) return { url, answer };
-    answer.resume();
+    letGo(answer);
     const next = new URL(location, url);
     if (!next.hash) next.hash = url.hash;
     url = next;
