@@ -32,6 +32,8 @@ const mostOfShare = 300;
 const mostShares = 10_000;
 /** How long the service's pages stay signed in by themselves, in seconds. */
 const sessionTime = 7 * 24 * 60 * 60;
+/** No name server knows a longer host name, and the host would remember it. */
+const longestName = 253;
 const pageRoles = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
 
 /**
@@ -58,6 +60,7 @@ export class PageSites {
   }
 
   siteFor(url: URL, owners: Owners, within?: PageSite): PageSite {
+    if (url.hostname.length > longestName) throw new PageRefusal();
     const rights = this.#rightsOf(url, within);
     if (!rights && !this.#settings.foreignPages) throw new PageRefusal();
     // Elsewhere, too, a page and its own site's frames reach into each other.
