@@ -56,7 +56,8 @@ test.each<[string, string, (string | Buffer)[], string | Buffer, string]>([
 ])("a tag comes first %s", async (_, type, chunks, whole, told) => {
   const page = await PageText.read(Readable.from(chunks.map((chunk) => Buffer.from(chunk as string))), type);
   const tag = (tag: string) => tag.replace("meta", "META");
-  const changed = page.changed("<x>", { tag, script: async (source) => Buffer.from(`${source}`.toUpperCase()) });
+  const script = async (source: Buffer) => Buffer.from(`${source}`.toUpperCase());
+  const changed = page.changed("<x>", { tag, script, wait() {} });
   expect((await buffer(Readable.from(changed))).toString("latin1")).toBe(
     Buffer.from(whole as string).toString("latin1"),
   );

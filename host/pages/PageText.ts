@@ -1,4 +1,5 @@
 import type { Readable } from "node:stream";
+import { setImmediate as nextTurn } from "node:timers/promises";
 
 /** Browsers look so far for what a page says about its encoding. */
 const encodingRange = 1024;
@@ -8,6 +9,8 @@ const otherType = /\btype\s*=\s*["']?(?!module|importmap|[\w/-]*javascript)[\w]/
 const scriptEnd = "</script";
 const longestTag = 20_000;
 const longestScript = 30_000_000;
+/** In ms. Then others have their turn. */
+const longestTurn = 2;
 const beginning = /^\s*(?:<!--(?:(?!-->)[\s\S])*-->\s*)*(?:<!doctype[^>]*>)?/i;
 
 interface Encoding {
@@ -25,6 +28,8 @@ interface TagChanges {
   tag(tag: string): string;
   /** What stands in a script tag, in the page's encoding or in UTF-8. */
   script(source: Buffer, tag: string): Promise<Uint8Array>;
+  /** So many letters are waiting for their tag's or script's end. What it throws ends the page. */
+  wait(letters: number): void;
 }
 
 /** A page's HTML as text that can be changed on its way, whatever its encoding. */
@@ -71,6 +76,7 @@ export class PageText {
     let [more, seam] = ["", ""];
     for await (const text of this.#texts()) {
       more += text;
+      change.wait(held.length + more.length);
       seam = seam.slice(-scriptEnd.length) + text;
       if (!isWhole && held.length + more.length <= longestScript && !seam.toLowerCase().includes(scriptEnd)) continue;
       let ready = "";
@@ -83,6 +89,7 @@ export class PageText {
         isStart = false;
       }
       isWhole = true;
+      let turn = performance.now();
       for (let tag = findTag(held); tag; tag = findTag(held)) {
         const [at, start] = tag;
         ready += held.slice(0, at);
@@ -94,6 +101,9 @@ export class PageText {
         const isCode = script.trim() !== "" && !otherType.test(start);
         ready += change.tag(start) + (isCode ? await this.#changed(script, start, change) : script);
         held = held.slice(start.length + script.length);
+        if (performance.now() - turn < longestTurn) continue;
+        await nextTurn();
+        turn = performance.now();
       }
       const last = held.lastIndexOf("<");
       const isOpen = last >= 0 && held.length - last < longestTag && !held.includes(">", last);

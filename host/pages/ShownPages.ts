@@ -55,7 +55,13 @@ export class ShownPages {
     // Who comes to a site for the first time waited for its worker.
     const isFirst = visit.steps.has(asked.name);
     const shown = browserHeaders(asked.request, this.#settings);
+    const hold = this.#scripts.hold(found.site);
+    asked.response.on("close", () => hold(0));
     const changed = page.changed(bridge, {
+      wait: (letters) => {
+        if (asked.response.closed) throw new Error("Nobody waits for the page");
+        hold(letters);
+      },
       tag: (tag) => {
         if (isFirst && /^<l/i.test(tag)) this.#styles.ask(found.site, found.url, tag, shown);
         return /^<m/i.test(tag) ? translateMeta(tag, place) : tagWithMovedDigest(tag, place.nonce);

@@ -1,5 +1,6 @@
 import { createHash } from "node:crypto";
 import type { IncomingMessage } from "node:http";
+import { HeldBytes } from "../HeldBytes";
 import { shareOf } from "../owners";
 import { ownerOf, type PageSite, topOf } from "../PageSites";
 import type { Script, ScriptChange } from "./changeScript";
@@ -8,8 +9,6 @@ import { type ScriptOwner, ScriptThreads } from "./ScriptThreads";
 
 /** All sizes are in bytes. */
 const longestFile = 30 * 2 ** 20;
-/** The files of one person that the host reads and changes at the same time. */
-const mostHeld = 200 * 2 ** 20;
 const mostKept = 100 * 2 ** 20;
 /** What each change takes beside its bytes. */
 const entrySize = 200;
@@ -17,9 +16,14 @@ const entrySize = 200;
 /** Changes the scripts of other people's pages as `rewriteScript` says, and keeps that for whoever comes next. */
 export class RewrittenScripts {
   readonly #threads = new ScriptThreads();
-  readonly #held = new Map<string, number>();
+  readonly #held = new HeldBytes();
   readonly #kept = new Map<string, ScriptChange>();
   #size = 0;
+
+  /** For text of a page of `site` that waits for a script's end. */
+  hold(site: PageSite): (size: number) => void {
+    return this.#held.of(scriptOwnerOf(site).person);
+  }
 
   /** A script that stands in a page of `site`. */
   async inPage(source: Buffer, site: PageSite): Promise<Uint8Array> {
@@ -35,29 +39,23 @@ export class RewrittenScripts {
   ): Promise<{ readonly body: Uint8Array; readonly coding: string }> {
     const coding = (answer.headers["content-encoding"] ?? "").toLowerCase();
     const owner = scriptOwnerOf(site);
+    const hold = this.#held.of(owner.person);
     const chunks: Buffer[] = [];
     let size = 0;
     try {
       for await (const chunk of answer) {
         chunks.push(chunk);
         size += chunk.length;
-        const held = this.#hold(owner, chunk.length);
-        if (size > longestFile || held > mostHeld) throw new Error("The script is too long");
+        hold(size);
+        if (size > longestFile) throw new Error("The script is too long");
       }
       const bytes = Buffer.concat(chunks);
       const change = await this.#change({ bytes, coding, digests }, owner);
       if (change === "refused") throw new Error("The script isn't what the page expects");
       return change ? { body: change, coding: "gzip" } : { body: bytes, coding };
     } finally {
-      this.#hold(owner, -size);
+      hold(0);
     }
-  }
-
-  #hold({ person }: ScriptOwner, more: number): number {
-    const held = (this.#held.get(person) ?? 0) + more;
-    if (held) this.#held.set(person, held);
-    else this.#held.delete(person);
-    return held;
   }
 
   async #change(script: Script, owner: ScriptOwner): Promise<ScriptChange> {
