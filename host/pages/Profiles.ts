@@ -36,6 +36,8 @@ const mostOfPerson = 50;
 const mostOpen = 200;
 const mostShares = 2000;
 const saveDelay = 1000;
+/** When it couldn't be written, say because the disk was full. */
+const secondDelay = 30_000;
 const day = 24 * 60 * 60_000;
 /** Whoever hasn't come for so long begins anew, in ms. */
 const longestAbsence = 400 * day;
@@ -100,9 +102,9 @@ export class Profiles {
     this.saveSoon(name);
   }
 
-  saveSoon(name: string): void {
+  saveSoon(name: string, delay = saveDelay): void {
     if (!this.#fileOf(name) || this.#unsaved.has(name)) return;
-    this.#unsaved.set(name, setTimeout(() => this.#save(name), saveDelay).unref());
+    this.#unsaved.set(name, setTimeout(() => this.#save(name), delay).unref());
   }
 
   /** Takes one from the disk, too, or all of a person's. */
@@ -150,9 +152,14 @@ export class Profiles {
     const file = this.#fileOf(name)!;
     this.#write(async () => {
       const isNew = !existsSync(file);
-      await mkdir(dirname(file), { recursive: true, mode: 0o700 });
-      await writeFile(`${file}.new`, sealed, { mode: 0o600 });
-      await rename(`${file}.new`, file);
+      try {
+        await mkdir(dirname(file), { recursive: true, mode: 0o700 });
+        await writeFile(`${file}.new`, sealed, { mode: 0o600 });
+        await rename(`${file}.new`, file);
+      } catch (error) {
+        this.saveSoon(name, secondDelay);
+        throw error;
+      }
       if (isNew) await forgetOldest(dirname(file), mostOfPerson);
     });
   }
