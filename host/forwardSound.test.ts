@@ -82,8 +82,8 @@ test("half a sentence, a cut answer and a service that is down end as failures",
 });
 
 test("only the headers of this call go along", async () => {
-  const { host } = await start();
-  for (const search of ["language=en&cookie=x", "host=x", "language=en%0D%0Ax:y"]) {
+  const { host } = await start({ DEBUG_BUILD: "1" });
+  for (const search of ["language=en&cookie=x", "host=x", "language=en%0D%0Ax:y", "x-developer-proxy=a%20b"]) {
     await expect(openSound(host.url, search)).rejects.toThrow("400");
   }
 });

@@ -32,11 +32,12 @@ export function forwardSound(
 ): void {
   const { pathname, searchParams } = new URL(path, to);
   const named = [...searchParams];
-  if (!named.every(([name, value]) => headerName.test(name) && headerValue.test(value))) {
+  const { "x-developer-proxy": proxy, ...told } = Object.fromEntries(named);
+  const isClear = named.every(([name, value]) => headerName.test(name) && headerValue.test(value));
+  if (!isClear || (proxy && !URL.canParse(`http://${proxy}`))) {
     refuseSocket(socket, 400);
     return;
   }
-  const { "x-developer-proxy": proxy, ...told } = Object.fromEntries(named);
   const handshake = Object.keys(request.headers).filter((name) => name.startsWith("sec-"));
   const headers: OutgoingHttpHeaders = {
     // A length beside the pieces would let the service take some of them for its next request.
