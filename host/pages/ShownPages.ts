@@ -149,7 +149,7 @@ export class ShownPages {
       isBound: /\b(connect|default)-src\b/i.test(String(answer.headers["content-security-policy"])),
       visit: visit.id === asked.visit ? visit.id : undefined,
       referrer: referrerFor(url, visit.from),
-      restore: visit.steps.has("moved") ? undefined : visit.restore,
+      restore: visit.restore && !visit.steps.has("moved") ? JSON.parse(visit.restore) : undefined,
       domains: this.#sites.domainsOf(site),
       appEnv: this.#sites.appEnvFor(site),
     };

@@ -1,6 +1,6 @@
 import { randomBytes } from "node:crypto";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
-import type { PagePlace, PageProgress } from "../../src/ui/web/frameMessages";
+import type { PageProgress } from "../../src/ui/web/frameMessages";
 import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
 import { readableCodings } from "./bodies";
@@ -31,7 +31,8 @@ interface VisitQuestion extends Partial<SiteQuestion> {
   readonly headers: OutgoingHttpHeaders;
   /** The frame may come to no other origin. */
   readonly only?: string | undefined;
-  readonly restore?: PagePlace | undefined;
+  /** A `PagePlace` as JSON. */
+  readonly restore?: string | undefined;
   /** The name under which the file is to be saved. */
   readonly download?: string | undefined;
 }

@@ -1,6 +1,6 @@
 import { randomBytes } from "node:crypto";
 import type { FastifyInstance, FastifyRequest } from "fastify";
-import type { PageOpening, PageProgress, PageQuestion, ProofOpening } from "../../src/ui/web/frameMessages";
+import type { PageOpening, PagePlace, PageProgress, PageQuestion, ProofOpening } from "../../src/ui/web/frameMessages";
 import { ForbiddenAddress } from "../askOutside";
 import { callerAddress } from "../headers";
 import { sessionOf } from "../sessions";
@@ -23,6 +23,10 @@ const browserCookie = "browser";
 const lifetime = 400 * 24 * 60 * 60;
 /** The host keeps it for each person. In letters. */
 const longestEnvironment = 10_000;
+const longestAddress = 200_000;
+/** For a frame on its way. Whoever comes back to a page with more in its history finds it without. */
+const longestPlace = 100_000;
+const longestFileName = 1000;
 
 export interface PageServices {
   readonly profiles: Profiles;
@@ -67,7 +71,8 @@ export function pageRoutes(
   app.post<{ Body: PageQuestion | null }>("/pages", async (request, reply) => {
     const { leave, from: page, inner, restore, environment, proof: known } = request.body ?? {};
     const given = request.body?.url ?? leave?.address;
-    if (JSON.stringify(environment ?? {}).length > longestEnvironment) return reply.code(413).send();
+    const isLong = JSON.stringify(environment ?? {}).length > longestEnvironment;
+    if (isLong || String(given).length > longestAddress) return reply.code(413).send();
     if (!URL.canParse(String(given)) || !/^https?:/i.test(String(given))) return reply.code(400).send();
     const url = sites.publicAddress(new URL(String(given)));
 
@@ -91,10 +96,11 @@ export function pageRoutes(
       const site = sites.siteFor(url, owners, within);
       const headers = browserHeaders(request.raw, settings);
       const posted = visits.find(leave?.form);
+      const download = isFileName(leave?.download) ? leave?.download : undefined;
       const visit =
         leader && posted?.sender === leader.name
           ? posted
-          : visits.begin({ url, owners, within, from, headers, restore, download: leave?.download });
+          : visits.begin({ url, owners, within, from, headers, restore: placeText(restore), download });
       const [direct, proof] = [visitAddress(sites.originOf(site), url, visit.id), proofs.markOf(owners)];
       // Pages can learn where the frames within them are led.
       const isProven = isInner || known === proof;
@@ -165,6 +171,14 @@ export function pageRoutes(
 /** Who has signed in goes on from the pages of before. No other account's page leads anywhere. */
 const mayLead = ({ owners }: PageSite, asker: Owners | undefined) =>
   isNobody(owners.session) || shareOf(owners.session) === (asker && shareOf(asker.session));
+
+const isFileName = (name: unknown) => typeof name === "string" && name.length <= longestFileName;
+
+/** Kept as a text: as an object it could take twenty times as much memory as it had letters. */
+function placeText(place: PagePlace | undefined): string | undefined {
+  const text = place && JSON.stringify(place);
+  return text && text.length <= longestPlace ? text : undefined;
+}
 
 const textsIn = (list: unknown) =>
   Array.isArray(list) ? list.filter((it): it is string => typeof it === "string") : [];
