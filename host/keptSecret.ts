@@ -8,15 +8,15 @@ export function keptSecret(file: string): string | undefined {
   if (kept) return kept;
   try {
     mkdirSync(dirname(file), { recursive: true });
-    rmSync(file, { force: true }); // it is empty when the disk was full
+    if (kept === "") rmSync(file); // the disk was full
     writeFileSync(file, randomBytes(32).toString("hex"), { flag: "wx", mode: 0o600 });
   } catch {} // another host may have been quicker
-  return read(file);
+  return read(file) || undefined;
 }
 
 function read(file: string): string | undefined {
   try {
-    return readFileSync(file, "utf8").trim() || undefined;
+    return readFileSync(file, "utf8").trim();
   } catch {
     return undefined;
   }
