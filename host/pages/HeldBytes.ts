@@ -1,26 +1,38 @@
+import type { ServerResponse } from "node:http";
+
 const mostOfPerson = 200 * 2 ** 20;
 const mostOfAll = 1000 * 2 ** 20;
 
 /**
- * Counts what has to be there whole before the host can change it, such as a script. Each person may have so much of it at
- * a time. When all together have too much, whoever has more than an equal share gets no more.
+ * Counts what has to be there whole before it can go on, such as a script that is to be changed. Each person may have so
+ * much of it at a time. When all together have too much, whoever has more than an equal share gets no more.
  */
 export class HeldBytes {
   readonly #held = new Map<string, number>();
   #all = 0;
 
-  /** For one thing of a person's: it's told each time how much there is of it, and 0 at the end. Fails when that's too much. */
-  of(person: string): (size: number) => void {
+  /**
+   * For one thing of a person's: it's told each time how much there is of it, and fails when that's too much. What is held
+   * for an answer ends with it, all else when it's told 0.
+   */
+  of(person: string, answer?: ServerResponse): (size: number) => void {
     let known = 0;
-    return (size) => {
+    const tell = (size: number) => {
       const more = size - known;
+      const own = (this.#held.get(person) ?? 0) + more;
+      const share = this.#all + more > mostOfAll ? mostOfAll / Math.max(this.#held.size, 1) : mostOfPerson;
+      if (more > 0 && own > Math.min(share, mostOfPerson)) throw new Error("Too much at once");
       known = size;
       this.#all += more;
-      const own = (this.#held.get(person) ?? 0) + more;
       if (own) this.#held.set(person, own);
       else this.#held.delete(person);
-      const most = this.#all > mostOfAll ? mostOfAll / this.#held.size : mostOfPerson;
-      if (more > 0 && own > Math.min(most, mostOfPerson)) throw new Error("Too much is to be changed at once");
+    };
+    answer?.on("close", () => tell(0));
+    return (size) => {
+      if (answer?.closed) throw new Error("Nobody waits for it");
+      tell(size);
     };
   }
 }
+
+export const heldBytes = new HeldBytes();

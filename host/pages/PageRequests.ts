@@ -6,9 +6,10 @@ import { askForPage, endHeader, type PageRequest } from "./askForPage";
 import { endWith, letGo, packed, passOn, readableCodings } from "./bodies";
 import { seenWithCors } from "./cors";
 import { bodyOf } from "./followRedirects";
+import { heldBytes } from "./HeldBytes";
 import { hostScript } from "./hostScripts";
 import type { NameRequest } from "./NameRequest";
-import { addressAt, type PageSite, type PageSites } from "./PageSites";
+import { addressAt, type PageSite, type PageSites, personOf } from "./PageSites";
 import type { StylesAhead } from "./StylesAhead";
 import { digestIn } from "./scripts/digests";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
@@ -97,7 +98,11 @@ export class PageRequests {
     if (site.rights === "read") throw new ForbiddenAddress(); // it would act for the user
     const { request } = asked;
     const headers = { ...browserHeaders(request, this.#settings), "content-type": request.headers["content-type"] };
-    const question = { method: "POST", headers, body: await bodyOf(request) };
+    const question = {
+      method: "POST",
+      headers,
+      body: await bodyOf(request, heldBytes.of(personOf(site), asked.response)),
+    };
     const { name: sender, owners, within } = site;
     const url = this.#realAddress(site, query);
     const visit = this.#visits.begin({ ...question, url, owners, within, from: page, sender });
@@ -118,7 +123,7 @@ export class PageRequests {
         ...headersForSite(request, this.#settings),
         ...(isRead && { "accept-encoding": readableCodings }),
       },
-      body: await bodyOf(request),
+      body: await bodyOf(request, heldBytes.of(personOf(site), response)),
       mode: mode ?? (asked.header("sec-fetch-mode") || "same-origin"),
       credentials: asked.header("x-host-credentials") || (credentials ?? "include"),
       destination: (destination ?? asked.header("sec-fetch-dest")).replace("empty", ""),

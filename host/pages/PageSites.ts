@@ -184,6 +184,9 @@ export const topOf = (site: PageSite): PageSite => (site.within ? topOf(site.wit
 
 export const ownerOf = ({ rights, owners }: PageSite) => (rights ? owners.session : owners.account!);
 
+/** Who has to make do with one share for all their pages. */
+export const personOf = (site: PageSite) => shareOf(ownerOf(site));
+
 /** A page of a site. Its path is what the page or its browser says, which must not lead to another site. */
 export function addressAt({ origin }: PageSite, path: unknown): URL {
   return new URL(origin + (typeof path === "string" && path.startsWith("/") ? path : "/"));

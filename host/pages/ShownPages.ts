@@ -6,9 +6,10 @@ import type { Settings } from "../settings";
 import { passOn, unpacked } from "./bodies";
 import type { PageFacts } from "./frame/facts";
 import { framesPolicy, type PolicyPlace, translateMeta, translatePolicy } from "./framePolicy";
+import { heldBytes } from "./HeldBytes";
 import { hostScript } from "./hostScripts";
 import { type NameRequest, visitAddress } from "./NameRequest";
-import type { PageSites } from "./PageSites";
+import { type PageSites, personOf } from "./PageSites";
 import { PageText } from "./PageText";
 import type { Proofs } from "./Proofs";
 import type { StylesAhead } from "./StylesAhead";
@@ -55,13 +56,8 @@ export class ShownPages {
     // Who comes to a site for the first time waited for its worker.
     const isFirst = visit.steps.has(asked.name);
     const shown = browserHeaders(asked.request, this.#settings);
-    const hold = this.#scripts.hold(found.site);
-    asked.response.on("close", () => hold(0));
     const changed = page.changed(bridge, {
-      wait: (letters) => {
-        if (asked.response.closed) throw new Error("Nobody waits for the page");
-        hold(letters);
-      },
+      wait: heldBytes.of(personOf(found.site), asked.response),
       tag: (tag) => {
         if (isFirst && /^<l/i.test(tag)) this.#styles.ask(found.site, found.url, tag, shown);
         return /^<m/i.test(tag) ? translateMeta(tag, place) : tagWithMovedDigest(tag, place.nonce);

@@ -20,12 +20,17 @@ export function unpacked(answer: IncomingMessage): Readable {
   return unpacker ? pipeline(answer, unpacker, () => {}) : answer;
 }
 
-export async function bufferUpTo(most: number, body: Readable): Promise<Buffer> {
+export async function bufferUpTo(
+  most: number,
+  body: Readable,
+  hold: (size: number) => void = () => {},
+): Promise<Buffer> {
   const chunks: Buffer[] = [];
   let size = 0;
   for await (const chunk of body) {
     chunks.push(chunk);
     size += chunk.length;
+    hold(size);
     if (size > most) throw new Error("The answer is too long");
   }
   return Buffer.concat(chunks);

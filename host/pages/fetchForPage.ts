@@ -20,11 +20,15 @@ export interface PageFetch {
 const wholeTime = 10_000;
 const mostBytes = 10 * 2 ** 20;
 
-/** `status` is 0 when nobody answered. The service hears from which address `caller` asks. */
+/**
+ * `status` is 0 when nobody answered. The service hears from which address `caller` asks. `hold` is told how much memory
+ * the answer takes.
+ */
 export async function fetchForPage(
   settings: Settings,
   { url, method, headers = {}, body, trusted }: PageFetch,
   caller: string,
+  hold: (size: number) => void,
 ) {
   const names = Object.entries(headers).map(([name, value]) => [name.toLowerCase(), String(value)]);
   const question = {
@@ -40,7 +44,9 @@ export async function fetchForPage(
     });
     const { statusCode: status = 0, statusMessage: statusText = "", headers } = answer;
     const type = headers["content-type"] ?? "";
-    return { status, statusText, type, body: String(await bufferUpTo(mostBytes, unpacked(answer))) };
+    // There will be a text of it, and a text of that.
+    const content = await bufferUpTo(mostBytes, unpacked(answer), (size) => hold(3 * size));
+    return { status, statusText, type, body: String(content) };
   } catch (error) {
     if (error instanceof ForbiddenAddress) throw error;
     const isLate = signal.aborted || error instanceof NoAnswerInTime;

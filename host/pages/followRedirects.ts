@@ -14,9 +14,16 @@ const mostKept = 2 ** 20;
 const mostRedirects = 20;
 const redirects = new Set([301, 302, 303, 307, 308]);
 
-export async function bodyOf(request: IncomingMessage): Promise<SiteQuestion["body"]> {
+export async function bodyOf(request: IncomingMessage, hold: (size: number) => void): Promise<SiteQuestion["body"]> {
   if (/^(GET|HEAD)$/.test(request.method!)) return undefined;
-  return Number(request.headers["content-length"] ?? Infinity) <= mostKept ? buffer(request) : request;
+  const length = Number(request.headers["content-length"] ?? Infinity);
+  if (length > mostKept) return request;
+  try {
+    hold(length);
+  } catch {
+    return request; // whoever sends so much at once does without
+  }
+  return buffer(request);
 }
 
 export function sendBody(asked: ClientRequest, body: SiteQuestion["body"]): void {

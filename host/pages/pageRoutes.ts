@@ -3,10 +3,12 @@ import type { FastifyInstance, FastifyRequest } from "fastify";
 import type { PageOpening, PagePlace, PageProgress, PageQuestion, ProofOpening } from "../../src/ui/web/frameMessages";
 import { ForbiddenAddress } from "../askOutside";
 import { callerAddress } from "../headers";
+import { networkOf } from "../networkOf";
 import { sessionOf } from "../sessions";
 import type { Settings } from "../settings";
 import type { Visitors } from "../Visitors";
 import { fetchForPage, type PageFetch } from "./fetchForPage";
+import { heldBytes } from "./HeldBytes";
 import { visitAddress } from "./NameRequest";
 import { isNobody, OwnerNames, type Owners, shareOf } from "./owners";
 import { addressAt, type PageSite, PageSites } from "./PageSites";
@@ -114,11 +116,12 @@ export function pageRoutes(
   });
 
   app.post<{ Body: PageFetch | null }>("/pages/fetch", async ({ body, raw }, reply) => {
+    const caller = callerAddress(raw, settings);
     if (!body || !URL.canParse(String(body.url))) return reply.code(400).send();
     // Other servers are asked for signed-in users only.
     if (!body.trusted && !(await visitors.userOf(raw))) return reply.code(401).send();
     try {
-      return await fetchForPage(settings, body, callerAddress(raw, settings));
+      return await fetchForPage(settings, body, caller, heldBytes.of(networkOf(caller), reply.raw));
     } catch (error) {
       if (error instanceof ForbiddenAddress) return reply.code(403).send();
       throw error;

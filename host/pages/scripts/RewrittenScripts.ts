@@ -1,8 +1,7 @@
 import { createHash } from "node:crypto";
 import type { IncomingMessage } from "node:http";
-import { HeldBytes } from "../HeldBytes";
-import { shareOf } from "../owners";
-import { ownerOf, type PageSite, topOf } from "../PageSites";
+import { heldBytes } from "../HeldBytes";
+import { type PageSite, personOf, topOf } from "../PageSites";
 import type { Script, ScriptChange } from "./changeScript";
 import { mayChange } from "./rewriteScript";
 import { type ScriptOwner, ScriptThreads } from "./ScriptThreads";
@@ -16,14 +15,8 @@ const entrySize = 200;
 /** Changes the scripts of other people's pages as `rewriteScript` says, and keeps that for whoever comes next. */
 export class RewrittenScripts {
   readonly #threads = new ScriptThreads();
-  readonly #held = new HeldBytes();
   readonly #kept = new Map<string, ScriptChange>();
   #size = 0;
-
-  /** For text of a page of `site` that waits for a script's end. */
-  hold(site: PageSite): (size: number) => void {
-    return this.#held.of(scriptOwnerOf(site).person);
-  }
 
   /** A script that stands in a page of `site`. */
   async inPage(source: Buffer, site: PageSite): Promise<Uint8Array> {
@@ -39,7 +32,7 @@ export class RewrittenScripts {
   ): Promise<{ readonly body: Uint8Array; readonly coding: string }> {
     const coding = (answer.headers["content-encoding"] ?? "").toLowerCase();
     const owner = scriptOwnerOf(site);
-    const hold = this.#held.of(owner.person);
+    const hold = heldBytes.of(owner.person);
     const chunks: Buffer[] = [];
     let size = 0;
     try {
@@ -85,4 +78,4 @@ export class RewrittenScripts {
 
 const sizeOf = (change: ScriptChange) => entrySize + (change?.length ?? 0);
 
-const scriptOwnerOf = (site: PageSite): ScriptOwner => ({ person: shareOf(ownerOf(site)), site: topOf(site).origin });
+const scriptOwnerOf = (site: PageSite): ScriptOwner => ({ person: personOf(site), site: topOf(site).origin });
