@@ -1,6 +1,7 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
 import { iconSprite } from "./scripts/iconSprite.ts";
+import { packedFiles } from "./scripts/packedFiles.ts";
 import { mediaFolder, serviceWorker } from "./scripts/serviceWorker.ts";
 
 /** The oldest browsers that know what the styles use. */
@@ -26,7 +27,7 @@ const chunkFileNames = ({ moduleIds }: { moduleIds: string[] }) =>
 const checks = { bundlerTimings: false };
 
 export default defineConfig({
-  plugins: [react(), iconSprite(), serviceWorker()],
+  plugins: [react(), iconSprite(), serviceWorker(), packedFiles()],
   publicDir: "assets/public",
   build: {
     outDir: "dist",

@@ -13,7 +13,8 @@ test("the built app is compressed, cached by its digests and found under each of
   onTestFinished(() => rmSync(folder, { recursive: true }));
   mkdirSync(join(folder, "assets"));
   writeFileSync(join(folder, "index.html"), "<!doctype html><head></head>");
-  writeFileSync(join(folder, "assets/main-a1.js"), "let a;".repeat(1000));
+  writeFileSync(join(folder, "assets/main-a1.js"), "let a;");
+  writeFileSync(join(folder, "assets/main-a1.js.br"), "packed by the build");
   writeFileSync(join(folder, "sw.js"), "");
   const service = await listen((request, response) => response.end(request.url));
   const environment = { PORT: String(await freePort()), API_URL: service.url, TRUSTED_DOMAINS: "</script>.example" };

@@ -26,15 +26,16 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
   app.addHook("onSend", async (_request, reply) => {
     reply.headers(headers);
   });
+  // Only for what is made anew for each request, and that is short. The build has packed its files.
   await app.register(compress, {
-    customTypes: /^text\/|[/+](javascript|json|wasm|xml)\b/,
-    // A twentieth smaller than by default, for a few ms more.
-    brotliOptions: { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } },
+    encodings: ["br"],
+    brotliOptions: { params: { [constants.BROTLI_PARAM_QUALITY]: 5, [constants.BROTLI_PARAM_LGWIN]: 16 } },
   });
   await app.register(files, {
     root: resolve(folder),
     index: false,
     cacheControl: false,
+    preCompressed: true,
     setHeaders(reply, path) {
       // The build puts a digest of their content into the names of these files.
       const lasting = path.startsWith(join(resolve(folder), "assets/"));
