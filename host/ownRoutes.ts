@@ -10,7 +10,7 @@ import { pictureFolders, serviceTarget } from "./serviceTarget";
 import { isSessionId, markOf, SessionCookies } from "./sessions";
 import type { Settings } from "./settings";
 import { isStepUid, signStep } from "./signStep";
-import { isTranslationWish, translatePage } from "./translatePage";
+import { isTranslationWish, longestWish, translatePage } from "./translatePage";
 import { Visitors } from "./Visitors";
 
 /** What the host does for the app's own pages, and for nobody else. */
@@ -38,9 +38,12 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
     return signStep(body.taskUid, settings) ?? reply.code(501).send();
   });
 
-  app.post("/translation", async ({ body, raw }, reply) => {
-    if (!isTranslationWish(body)) return reply.code(400).send();
+  // Only signed-in users can send so much.
+  const onRequest = async ({ raw }: FastifyRequest, reply: FastifyReply) => {
     if (!(await visitors.userOf(raw))) return reply.code(401).send();
+  };
+  app.post("/translation", { bodyLimit: longestWish, onRequest }, async ({ body }, reply) => {
+    if (!isTranslationWish(body)) return reply.code(400).send();
     try {
       return (await translatePage(settings, body)) ?? reply.code(501).send();
     } catch {

@@ -25,6 +25,9 @@ export interface Host {
 /** Of the app, in letters. The way to what lies behind it takes longer than the address is, and errors tell it to the log. */
 const longestAddress = 2 ** 16;
 
+/** What the app tells the host itself is short. All else passes unread. In bytes. */
+const bodyLimit = 2 ** 16;
+
 type ServeApp = (app: FastifyInstance, settings: Settings) => Promise<void>;
 
 export async function startHost(settings: Settings, serveApp: ServeApp = serveBuiltApp): Promise<Host> {
@@ -33,6 +36,7 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
 
   const app = fastify({
     logger: { level: "error", stream: process.stderr },
+    bodyLimit,
     // An address that can't be read, such as one that was cut off within a letter, leads home.
     frameworkErrors: (_error, { headers }, { raw: response }) => {
       if (headers["sec-fetch-mode"] === "navigate") response.writeHead(307, { location: "/" }).end();

@@ -9,6 +9,8 @@ export interface TranslationWish {
 
 /** Nobody translates a book by one request. */
 const most = { texts: 200, signs: 40_000 };
+/** In bytes. */
+export const longestWish = 2 ** 18;
 const patience = 20_000;
 
 /** What translators call languages that the app has another code for, the nearest first. */

@@ -53,6 +53,16 @@ export function pageRoutes(
   visitors: Visitors,
   { profiles, sites, visits, proofs, owners: names }: PageServices,
 ): void {
+  // Strangers can ask, too. While a question is read it can take twenty times its length.
+  app.addHook("onRequest", async ({ headers, raw }, reply) => {
+    const length = headers["transfer-encoding"] ? 2 ** 20 : Number(headers["content-length"] ?? 0);
+    try {
+      heldBytes.of(networkOf(callerAddress(raw, settings)), reply.raw)(20 * length);
+    } catch {
+      return reply.code(429).send();
+    }
+  });
+
   const secure = settings.appOrigin.startsWith("https:") ? "; Secure" : "";
 
   const browserOf = ({ headers }: FastifyRequest) => readCookies(headers.cookie).get(browserCookie);
