@@ -19,13 +19,15 @@ const tlsAgent = new TlsAgent({ keepAlive: true, timeout: idleTime });
 
 export class NoAnswerInTime extends Error {}
 
-interface AskOptions extends RequestOptions {
+export interface AskOptions extends RequestOptions {
+  /** The longest that an answer may take to begin, also one that comes letter by letter, in ms. */
+  readonly answerTime?: number | undefined;
   /** The longest that the whole exchange may take, in ms. */
   readonly wholeTime?: number;
 }
 
 /** Opens a request to another server. Nothing is ever sent twice. */
-export function ask(to: URL, { wholeTime, ...options }: AskOptions): ClientRequest {
+export function ask(to: URL, { answerTime, wholeTime, ...options }: AskOptions): ClientRequest {
   const secure = to.protocol === "https:";
   const request = (secure ? requestHttps : requestHttp)({
     ...urlToHttpOptions(to),
@@ -38,6 +40,12 @@ export function ask(to: URL, { wholeTime, ...options }: AskOptions): ClientReque
   if (wholeTime) {
     const timer = setTimeout(giveUp, wholeTime);
     request.on("close", () => clearTimeout(timer));
+  }
+  if (answerTime) {
+    request.on("finish", () => {
+      const timer = setTimeout(giveUp, answerTime);
+      request.on("response", () => clearTimeout(timer)).on("close", () => clearTimeout(timer));
+    });
   }
   request.on("socket", (socket) => {
     if (!socket.connecting) return;

@@ -132,7 +132,8 @@ export class Visits {
         ...(referrer && { referer: referrer }),
         ...(posted && { origin: from?.origin ?? "null" }),
       };
-      const options = { isOwn: !!site.rights, method, headers: sent, body, signal, timeout: documentTime };
+      const patience = { timeout: documentTime, answerTime: documentTime };
+      const options = { isOwn: !!site.rights, method, headers: sent, body, signal, ...patience };
       const answer = await answerFrom(this.#settings, url, options);
       // From here on the frame sets the pace.
       answer.socket.setTimeout(silenceTime);

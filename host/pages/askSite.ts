@@ -1,13 +1,7 @@
-import {
-  Agent,
-  type ClientRequest,
-  type IncomingMessage,
-  type OutgoingHttpHeaders,
-  type RequestOptions,
-} from "node:http";
+import { Agent, type ClientRequest, type IncomingMessage, type OutgoingHttpHeaders } from "node:http";
 import { Agent as TlsAgent } from "node:https";
 import { isIP } from "node:net";
-import { answerOf, ask } from "../ask";
+import { type AskOptions, answerOf, ask } from "../ask";
 import { ForbiddenAddress, isPublicAddress, lookUpPublic } from "../askOutside";
 import type { Settings } from "../settings";
 import { type SiteQuestion, sendBody } from "./followRedirects";
@@ -22,7 +16,7 @@ const tlsAgent = new TlsAgent(agentOptions);
 /** Sites send many cookies at once. */
 const maxHeaderSize = 128 * 1024;
 
-interface SiteOptions extends Omit<RequestOptions, "headers"> {
+interface SiteOptions extends Omit<AskOptions, "headers"> {
   readonly headers: OutgoingHttpHeaders;
   /** For a page of the service: its addresses lead to where the settings say, which may be a private network. */
   readonly isOwn: boolean;
