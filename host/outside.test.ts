@@ -72,16 +72,19 @@ test("media come from the service and public hosts, never from the network behin
 
 test("other servers are asked for users whom the service knows, and it is asked for each session once", async () => {
   let asked = 0;
-  const service = await listenAsService((_, response) => response.end());
+  const service = await listenAsService((_, response) => {
+    response.writeHead(302, { location: "http://nobody.invalid/" }).end();
+  });
   service.server.on("request", ({ url }) => {
     if (url === "/api/user/me") asked += 1;
   });
   const host = await startTestHost(service.url);
-  const fetched = async (headers: Record<string, string>) =>
-    (await host.fetch("/media?url=http://10.0.0.1/a.png", { headers })).status;
+  const fetched = async (headers: Record<string, string>, url = "http://10.0.0.1/a.png") =>
+    (await host.fetch(`/media?url=${url}`, { headers })).status;
   const both = { cookie: `${cookieOf("a").cookie}; ${cookieOf("invented").cookie}` };
   expect(await fetched({})).toBe(401);
   expect(await fetched(cookieOf("invented"))).toBe(401);
+  expect([await fetched({}, service.url), await fetched(signedIn, service.url)]).toEqual([403, 502]);
   expect([await fetched(both), await fetched(both), await fetched(signedIn)]).toEqual([403, 403, 403]);
   expect(asked).toBe(2);
 });

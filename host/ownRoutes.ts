@@ -85,9 +85,10 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
       reply.hijack();
       try {
         // Other servers are asked for signed-in users only.
-        if (serviceBehind(settings, url) || (await visitors.userOf(request.raw))) {
-          await sendMedia(request.raw, reply.raw, settings, url);
-        } else reply.raw.writeHead(401).end();
+        const mayAsk = async (to: URL) =>
+          serviceBehind(settings, to) !== undefined || (await visitors.userOf(request.raw)) !== undefined;
+        if (await mayAsk(url)) await sendMedia(request.raw, reply.raw, settings, url, mayAsk);
+        else reply.raw.writeHead(401).end();
       } catch (error) {
         sendHostError(reply.raw, error);
       }

@@ -1,6 +1,6 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
 import { answerOf } from "./ask";
-import { askOutside } from "./askOutside";
+import { askOutside, ForbiddenAddress } from "./askOutside";
 import { cut, sendAnswer } from "./forward";
 import { harmless } from "./headers";
 import type { Settings } from "./settings";
@@ -20,8 +20,9 @@ export async function sendMedia(
   response: ServerResponse,
   settings: Settings,
   address: URL,
+  mayAsk: (to: URL) => Promise<boolean>,
 ): Promise<void> {
-  const answer = await fetchFollowing(request, response, settings, address);
+  const answer = await fetchFollowing(request, response, settings, address, mayAsk);
   // Packed, a small file could be a thousand times as large in the browser.
   const isPacked = !/^(identity)?$/i.test(answer.headers["content-encoding"] ?? "");
   if (isPacked || Number(answer.headers["content-length"]) > settings.mediaLimit) {
@@ -47,6 +48,7 @@ async function fetchFollowing(
   response: ServerResponse,
   settings: Settings,
   start: URL,
+  mayAsk: (to: URL) => Promise<boolean>,
 ): Promise<IncomingMessage> {
   let address = start;
   for (let redirects = 0; redirects <= mostRedirects; redirects++) {
@@ -62,6 +64,7 @@ async function fetchFollowing(
     if (!location || ![301, 302, 303, 307, 308].includes(answer.statusCode!)) return answer;
     answer.destroy();
     address = new URL(location, address);
+    if (!(await mayAsk(address))) throw new ForbiddenAddress();
   }
   throw new Error("Too many redirects");
 }
