@@ -2,7 +2,7 @@ import { randomBytes } from "node:crypto";
 import type { IncomingMessage, ServerResponse } from "node:http";
 import type { Settings } from "../settings";
 import { FairMemory } from "./FairMemory";
-import { type Owners, shareOf } from "./owners";
+import { isNobody, type Owners, shareOf } from "./owners";
 import { wayName } from "./pageName";
 import type { Seal } from "./Seal";
 import { namesIn, valuesOf } from "./siteCookies";
@@ -38,8 +38,9 @@ export class Proofs {
     this.#seal = seal;
   }
 
-  #of({ browser, account = "" }: Owners): string {
-    return this.#seal.sign(`proof ${browser} ${account}`);
+  /** Whoever isn't signed in has the browser's alone: their network address can change. */
+  #of({ browser, session }: Owners): string {
+    return this.#seal.sign(`proof ${browser} ${isNobody(session) ? "" : shareOf(session)}`);
   }
 
   /** A page can plant more cookies of this name, and the browser may send them first. It can't know the right value. */

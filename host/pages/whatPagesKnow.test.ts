@@ -97,3 +97,12 @@ test("a frame within a page is never led by way of the proof, since the page can
   const { address, origin } = await (await app.ask("POST", "/pages", question, "ada", page.browser)).json();
   expect(address.startsWith(`${origin}/`)).toBe(true);
 });
+
+test("the name of a page with a session opens nothing for the browser's other account, also without foreign pages", async () => {
+  const app = await startPages((_, response) => response.end("here"), { foreignPages: false });
+  const environment = { locale: "en", appEnv: {} };
+  const page = await app.open({ url: `${app.url}/feedback`, environment }, "ada");
+  const sister = await app.open({ url: `${app.url}/terms`, environment }, "bob", page.browser);
+  const call = (proof: string) => browse(`${page.origin}/x`, { cookie: proof, "sec-fetch-site": "same-origin" });
+  expect([(await call(page.proof)).status, (await call(sister.proof)).status]).toEqual([200, 502]);
+});
