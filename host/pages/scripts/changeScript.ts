@@ -14,8 +14,8 @@ export interface Script {
 /** Packed bytes take the place of a file's. Undefined is a script that goes as it is. */
 export type ScriptChange = Uint8Array | "refused" | undefined;
 
-/** In bytes. */
-const longest = 100_000_000;
+/** In bytes, unpacked. There must be room for one in each thread, several times over. */
+const longest = 50_000_000;
 
 const unpackers: Readonly<Record<string, (bytes: Uint8Array, options: ZlibOptions) => Buffer>> = {
   "": (bytes) => Buffer.from(bytes),
