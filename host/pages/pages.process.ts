@@ -43,9 +43,18 @@ async function serve({ address, settings: told }: PagesStart): Promise<void> {
   process.on("disconnect", end);
   if (!process.connected) await end();
   // Without somebody to hear of a failure, one would end the process before it has put away what it holds.
-  const answer = () => process.send?.(process.memoryUsage.rss(), undefined, undefined, () => {});
+  const answer = () => process.send?.(memory(), undefined, undefined, () => {});
   process.on("message", answer);
   answer();
+}
+
+/** Unknown while all files that a process may open are open. */
+function memory(): number {
+  try {
+    return process.memoryUsage.rss();
+  } catch {
+    return 0;
+  }
 }
 
 // The host alone says when it's over: a terminal sends its signals to both.
