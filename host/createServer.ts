@@ -27,7 +27,8 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
     ? // Node gives requests over HTTP/2 the same shape.
       (createSecureServer(options, answerWhole as never) as unknown as Server)
     : createHttpServer(answerWhole);
-  Object.assign(server, { maxHeaderSize, maxHeadersCount });
+  // Headers stay in memory until the last one has come, and strangers could send them for ever.
+  Object.assign(server, { maxHeaderSize, maxHeadersCount, headersTimeout: 20_000, connectionsCheckingInterval: 5000 });
   // A large upload takes its time.
   server.requestTimeout = 0;
   // Longer than any pause in an answer. Else a body that never ends would hold its connection for ever.
