@@ -1,4 +1,5 @@
 import type { BrowserContext, Page, Worker } from "@playwright/test";
+import { teamEmail } from "../../service/account/localAccounts";
 import { PushScript } from "../../service/push";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
@@ -68,6 +69,18 @@ test("what other apps share waits for the sign-in and comes into the home page's
   await expect(input(page)).toHaveValue(/network\n.*web=100%25$/); // a link that opens nothing
   await share(page, { text: new URL("/?jumpType=in_app&jumpLink=%2Fbot_explore", page.url()).href });
   await expect(page).toHaveURL(/\/bot_explore/);
+});
+
+test("what was shared before the sign-in goes along into the workspace that is chosen then", async ({ page }) => {
+  await openWithWorker(page);
+  await share(page, { text: "Read this" });
+  await page.getByRole("button", { name: "Continue with Google" }).tap();
+  const account = page.getByRole("button", { name: teamEmail });
+  await account.waitFor();
+  await page.waitForTimeout(250); // no second tap of two
+  await account.tap();
+  await page.getByRole("dialog", { name: "Select Team" }).getByRole("button", { name: "Lighthouse" }).tap();
+  await expect(input(page)).toHaveValue("Read this");
 });
 
 test("what was shared for one account isn't there for the next", async ({ page, context }) => {

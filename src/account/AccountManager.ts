@@ -184,13 +184,15 @@ export class AccountManager extends Notifier implements AccountSession {
     }
   }
 
-  /** Goes over to another account, whose session works already. Nobody is signed out between. */
+  /**
+   * Goes over to another account of the same person, whose session works already. Nobody is signed out between, and what
+   * they have shared goes along.
+   */
   async changeAccount(mark: string, user: UserInfo): Promise<void> {
     const { activeUserUid: formerUid, sessionMark: former } = this;
     this.#leaving = true;
     try {
       await this.notifyAccountAwareListeners(true);
-      await removeShares();
     } finally {
       this.#leaving = false;
     }

@@ -45,7 +45,7 @@ export class HomeStateManager {
       keyboard: () => isCalled || openKeyboard(home),
     };
     for (const [name, take] of Object.entries(steps)) {
-      if (home.disposed) return;
+      if (home !== services.currentHome.value) return; // the chosen workspace has its own
       logInfo(tag, `show popup: ${name}`);
       try {
         await take();
