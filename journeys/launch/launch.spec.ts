@@ -3,7 +3,7 @@ import { ConfigScript } from "../../service/config/ConfigScript";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 
-test.use({ allowedErrors: [/^Blocked autofocusing/] });
+test.use({ allowedErrors: [/^Blocked autofocusing|status of 502/] });
 
 const heading = (page: Page, name: string) => page.getByText(name, { exact: true }).first();
 const input = (page: Page) => page.getByRole("textbox", { name: "Message" });
@@ -162,6 +162,10 @@ test("what comes late interrupts nobody, and a chat on its way can be given up",
   await input(page).waitFor();
   control.addConversations("mira@example.com", [{ ...herons, question: "Where?", answer: "In trees." }]);
   await expect.poll(() => control.requests.some(({ path }) => path === "/mobile/mobile_new_function")).toBe(true);
+  control.failNext("/custom_bot/get_conversation_info", { status: 502 });
+  await page.goto("/?convId=conv:late");
+  await expect(page.getByText(/Network error.*502/s)).toBeVisible(); // and not that the chat is gone
+
   const announcement = { title: "Look here", subtitle: "", image: "", button_title: "Try it", button_url: "/" };
   control.of(ConfigScript).configurations = { new_function_popup: { ...announcement, version: 7 } };
   control.failNext("/mobile/mobile_new_function", { silence: true }); // until the user writes

@@ -1,6 +1,7 @@
 import { getConversationInfo } from "../../data/requests/getConversationInfo";
 import { conversationRowFromInfo } from "../../data/stores/conversationRowFromInfo";
 import type { ConversationEntity } from "../../data/tables/coreTables";
+import { ApiCodeException } from "../../foundation/requests/ApiClient";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -30,7 +31,7 @@ async function fetchConversation(id: string): Promise<ConversationEntity | undef
   const { conversationRepository } = services;
   const reply = await showComing(getConversationInfo({ conversationId: id }));
   if (!reply) return undefined;
-  const isRefused = reply.code > 0 && reply.error !== undefined;
+  const isRefused = reply.error instanceof ApiCodeException; // a service in trouble says nothing of the chat
   if (commonHandleRespError(reply, !isRefused)) {
     if (isRefused) showToast(text("conversationGone"), { type: "error" });
     return undefined;
