@@ -1,9 +1,11 @@
 import { clientLocale } from "../../foundation/device/clientLocale";
 import { JumpTypeEnum } from "../../foundation/enumerations";
-import { logInfo } from "../../foundation/log/logger";
+import { logError, logInfo } from "../../foundation/log/logger";
 import type { OpenEnumValue } from "../../foundation/record";
 import { openUrlExternally, webAddress } from "../../foundation/requests/webAddresses";
 import { loadArea, services } from "../../foundation/services";
+import { networkErrorText } from "../../l10n/texts";
+import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
 import { isTrustedHost } from "../../ui/web/isTrustedHost";
 import { openWebPage } from "../../ui/web/openWebPage";
@@ -58,7 +60,7 @@ export class DeepLinkRouter {
     else if (jumpType === JumpTypeEnum.inApp) {
       const address = inAppAddress(link);
       const action = inAppActions[address.pathname];
-      await (action ? action(address) : pages.pushLocation(address.pathname + address.search));
+      await (action ? act(action, address) : pages.pushLocation(address.pathname + address.search));
     }
   }
 
@@ -84,6 +86,16 @@ export class DeepLinkRouter {
       shown.searchParams.set("platform", "tessor_app");
     }
     openWebPage(shown.href);
+  }
+}
+
+/** Its code may not be to be had, without a network say. Of pages their stack tells that. */
+async function act(action: (link: URL) => unknown, link: URL): Promise<void> {
+  try {
+    await action(link);
+  } catch (error) {
+    logError("share", `${link.pathname} can't be opened`, error);
+    showToast(networkErrorText(), { type: "error" });
   }
 }
 
