@@ -5,6 +5,7 @@ import { text } from "../../l10n/texts";
 import { drawnFrame } from "../../platform/frames";
 import { inTime } from "../../platform/inTime";
 import { showToast } from "../../ui/overlay/showToast";
+import { pages } from "../../ui/pages/pages";
 import type { HomePageViewModel } from "../home/HomePageViewModel";
 import { homeTabs } from "../home/HomeTab";
 import { arrivals } from "./arrivals";
@@ -33,6 +34,11 @@ export class HomeStateManager {
 
   async #onHomeReady(home: HomePageViewModel): Promise<void> {
     await drawnFrame();
+    let wasLeft = false;
+    const noteLeaving = () => {
+      wasLeft = true;
+    };
+    home.lifetime.addEventListener("abort", pages.observe(noteLeaving));
     void checkForceUpdate().catch((error) => logError("version", "checkForceUpdate", error));
     await services.databaseAccess.owned();
     const isCalled = Object.values(arrivals).some((line) => !line.isEmpty);
@@ -42,7 +48,7 @@ export class HomeStateManager {
       landing: () => isCalled || showLandingTab(home),
       announcement: () => this.#announce(home),
       notifications: () => this.#ask(home, () => services.pushNotificationService.askNotificationPermission()),
-      keyboard: () => isCalled || openKeyboard(home),
+      keyboard: () => isCalled || wasLeft || openKeyboard(home),
     };
     for (const [name, take] of Object.entries(steps)) {
       if (home !== services.currentHome.value) return; // the chosen workspace has its own
