@@ -112,6 +112,11 @@ test("an app in use goes on with what it does when a link is handed to it", asyn
   await expect(page).toHaveURL("/chat");
   await page.goBack();
   await expect(page).toHaveURL("/home");
+
+  await page.goto("/bot_explore"); // no home page lies below
+  await deliver("/bot_explore");
+  await deliver("/open?action=action_feedback");
+  await expect(page).toHaveURL(/\/feedback/);
 });
 
 test("after a sign-in one thing comes after the other, and each once", async ({ page, running }) => {

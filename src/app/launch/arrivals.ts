@@ -1,6 +1,7 @@
 import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import { loadArea, services } from "../../foundation/services";
+import { pages } from "../../ui/pages/pages";
 import { WaitingLine } from "./WaitingLine";
 
 /**
@@ -47,6 +48,17 @@ export function receiveLaunch(): void {
   const address = new URL(location.href);
   if (receive(address)) history.replaceState(null, "", "/home");
   receiveLaterLaunches(address.href);
+  navigator.serviceWorker?.addEventListener("message", () =>
+    receiveLater(new URL("/open?notification=opened", address)),
+  );
+}
+
+/** As `receive`, while the app is open. Where a page was opened alone, by its address, the app begins anew at home. */
+function receiveLater(address: URL): boolean {
+  const isHomeOpen = pages.drawing.entries.some(({ entry, closed }) => entry.path === "/home" && !closed);
+  const isTaken = receive(address);
+  if (isTaken && !isHomeOpen && services.accountManager.isSignedIn) location.assign(address);
+  return isTaken;
 }
 
 interface LaunchQueue {
@@ -66,7 +78,7 @@ function receiveLaterLaunches(opened: string): void {
     known = [];
     sessionStorage.setItem(lastLaunchKey, targetURL);
     const address = new URL(targetURL);
-    if (isKnown || receive(address) || address.pathname === "/") return;
+    if (isKnown || receiveLater(address) || address.pathname === "/") return;
     void loadArea("launch").then(() =>
       services.deepLinkRouter.route(address.pathname + address.search, JumpTypeEnum.inApp),
     );

@@ -11,7 +11,6 @@ import { followSetting, readSetting, writeSetting } from "../../../foundation/st
 import { text } from "../../../l10n/texts";
 import { permissionStatus, requestPermissions } from "../../../platform/permissions";
 import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
-import { arrivals } from "../arrivals";
 import { pushAddress, registerDevice, subscribe } from "./pushPlatform";
 import { forgetOpenedMessages } from "./takeOpenedMessage";
 
@@ -37,7 +36,6 @@ export class PushNotificationService {
   #loggedIn = "";
 
   constructor() {
-    navigator.serviceWorker?.addEventListener("message", () => arrivals.notification.add("opened"));
     services.accountManager.addAccountAwareListener({ onAccountSignIn: () => void this.register() });
     followSetting("locale", () => void this.register());
   }
