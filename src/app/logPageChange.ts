@@ -8,7 +8,7 @@ import { recordMemoryUsage } from "../ui/recordMemoryUsage";
 export function logPageChange({ event, page, previous }: PageChange): void {
   const name = nameOf(page);
   const before = nameOf(previous);
-  if (event === "push") recordMemoryUsage();
+  recordMemoryUsage();
   logInfo("router", `${event} ${name ? `${name} ` : ""}${before ? `previous: ${before}` : ""}`);
 }
 
