@@ -66,3 +66,22 @@ test("unsent words outlive the other tab and the drawer, and a question leaves t
   await page.goto("/home?tab=explore");
   await expect(page.getByRole("heading", { name: "Discover" })).toBeVisible();
 });
+
+test("after the page was loaded anew the words stand there, and a file that was still going up is named", async ({
+  page,
+  running,
+}) => {
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  const input = page.getByRole("textbox", { name: "Message" });
+  await input.fill("What does it say?");
+  running.service.control.failNext("/uploads", { silence: true });
+  await page.getByRole("button", { name: "Add photos and files" }).tap();
+  const choosing = page.waitForEvent("filechooser");
+  await page.getByRole("button", { name: "Choose files" }).tap();
+  await (await choosing).setFiles({ name: "plan.txt", mimeType: "text/plain", buffer: Buffer.from("Rest") });
+  await page.getByText("plan.txt").waitFor();
+  await page.reload();
+  await expect(page.getByText("plan.txt: Unable to complete uploading")).toBeVisible();
+  await expect(input).toHaveValue("What does it say?");
+});
