@@ -63,6 +63,24 @@ yieldSound(() => {
   for (const frame of living) frame.silence();
 });
 
+/** What had the focus last in the app itself. */
+let focused: HTMLElement | undefined;
+document.addEventListener("focusin", ({ target }) => {
+  focused = target as HTMLElement;
+});
+// Pages run on where nobody sees them. There they could hear what one types elsewhere, and cover it.
+addEventListener("blur", () => setTimeout(takeFocusBack)); // before that the browser hands it on to the page all the same
+function takeFocusBack(): void {
+  for (const frame of living) {
+    if (!frame.letsGoOf(document.activeElement)) continue;
+    window.focus();
+    focused?.focus();
+  }
+}
+document.addEventListener("fullscreenchange", () => {
+  for (const frame of living) if (frame.letsGoOf(document.fullscreenElement)) void document.exitFullscreen();
+});
+
 /**
  * A frame for web pages, the service's own and those of others. It keeps its own list of them, since the browser has one
  * history for all frames and the app, and it runs on while it's off the screen.
@@ -245,6 +263,15 @@ export class WebFrame extends Notifier {
     this.#shown?.tell({ type: "silence" });
   }
 
+  /** Whether a page that nobody sees has taken the focus or the screen, as the element tells. It gives both back. */
+  letsGoOf(taken: Element | null): boolean {
+    const page = this.#shown;
+    if (!page || this.#isSeen || !this.#box.contains(taken)) return false;
+    page.blur();
+    if (!page.mayReach()) this.#end(page, "a page takes the focus off the screen");
+    return true;
+  }
+
   /** Opens the keyboard for the page's field again. */
   focus(): void {
     this.#shown?.focus();
@@ -337,7 +364,7 @@ export class WebFrame extends Notifier {
     const page = [this.#shown, this.#way?.page].find((each) => each && isWithin(source as Window | null, each.window));
     if (!page) return;
     if (!page.mayTalk()) {
-      this.#end(page);
+      this.#end(page, "a page talks without end");
       return;
     }
     if (isUnprovenMessage(data)) {
@@ -473,8 +500,8 @@ export class WebFrame extends Notifier {
     else this.reload();
   }
 
-  #end(page: FramedPage): void {
-    logWarning(tag, "a page talks without end");
+  #end(page: FramedPage, reason: string): void {
+    logWarning(tag, reason);
     const way = page === this.#way?.page ? this.#way : undefined;
     if (!way) this.#shown = undefined;
     page.remove();
