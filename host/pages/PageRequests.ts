@@ -114,6 +114,8 @@ export class PageRequests {
   async #passOn({ site, asked, query, referrer, signal }: Call, place: string): Promise<void> {
     const { request, response } = asked;
     const [, mode, credentials, destination] = /^\/_host\/ask\/([\w-]+)\/([\w-]+)\/(\w+)$/.exec(place) ?? [];
+    // As in the page's worker: what elements show comes by its real address, for the page's policy to judge.
+    if (mode && !/^(empty)?$/.test(asked.header("sec-fetch-dest"))) throw new ForbiddenAddress();
     const url = mode ? this.#realAddress(site, query) : addressAt(site, asked.path);
     const isRead = destination === "script";
     const answer = await this.#ask(site, {

@@ -43,6 +43,16 @@ test.each<[string, string, (string | Buffer)[], string | Buffer, string]>([
     "text/html;charset=x",
   ],
   [
+    "and nothing that only looks like a tag",
+    "text/html;charset=x",
+    [
+      "<!doctype a>",
+      ..."<a b='<meta>' c=\"<meta>\"><!--<meta>--><title><meta></title><!b<meta><svg><title/><meta d='>'><!--><meta>",
+    ],
+    "<!doctype a><x><a b='<meta>' c=\"<meta>\"><!--<meta>--><title><meta></title><!b<meta><svg><title/><META d='>'><!--><META>",
+    "text/html;charset=x",
+  ],
+  [
     "and scripts, but no data",
     "text/html;charset=x",
     [

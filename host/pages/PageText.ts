@@ -1,13 +1,12 @@
 import type { Readable } from "node:stream";
 import { setImmediate as nextTurn } from "node:timers/promises";
+import { TagFinder } from "./TagFinder";
 
 /** Browsers look so far for what a page says about its encoding. */
 const encodingRange = 1024;
-const changedTag = /<(?:meta|link|script)\b/i;
 /** Data, such as "application/json". */
 const otherType = /\btype\s*=\s*["']?(?!module|importmap|[\w/-]*javascript)[\w]/i;
 const scriptEnd = "</script";
-const longestTag = 20_000;
 const longestScript = 30_000_000;
 /** In ms. Then others have their turn. */
 const longestTurn = 2;
@@ -71,6 +70,7 @@ export class PageText {
   /** Puts `first` in front of all that the page says, but behind its document type, and changes some of its tags. */
   async *changed(first: string, change: TagChanges): AsyncGenerator<Buffer> {
     yield this.#encoding.mark;
+    const tags = new TagFinder();
     let [isStart, held, isWhole] = [true, "", true];
     // What has come of a script since its tag, for which each piece is looked at only once.
     let [more, seam] = ["", ""];
@@ -90,26 +90,25 @@ export class PageText {
       }
       isWhole = true;
       let turn = performance.now();
-      for (let tag = findTag(held); tag; tag = findTag(held)) {
-        const [at, start] = tag;
-        ready += held.slice(0, at);
-        held = held.slice(at);
-        const close = /^<s/i.test(start) ? held.search(/<\/script/i) : 0;
+      for (;;) {
+        const { start, end } = tags.find(held);
+        ready += held.slice(0, start);
+        held = held.slice(start);
+        if (end === undefined) break;
+        const tag = held.slice(0, end - start);
+        const rest = held.slice(tag.length);
+        const close = /^<s/i.test(tag) ? rest.search(/<\/script/i) : 0;
         isWhole = close >= 0 || held.length > longestScript;
         if (!isWhole) break;
-        const script = held.slice(start.length, Math.max(close, start.length));
-        const isCode = script.trim() !== "" && !otherType.test(start);
-        ready += change.tag(start) + (isCode ? await this.#changed(script, start, change) : script);
-        held = held.slice(start.length + script.length);
+        const script = rest.slice(0, Math.max(close, 0));
+        const isCode = script.trim() !== "" && !otherType.test(tag);
+        ready += change.tag(tag) + (isCode ? await this.#changed(script, tag, change) : script);
+        held = rest.slice(script.length);
         if (performance.now() - turn < longestTurn) continue;
         await nextTurn();
         turn = performance.now();
       }
-      const last = held.lastIndexOf("<");
-      const isOpen = last >= 0 && held.length - last < longestTag && !held.includes(">", last);
-      const end = isWhole ? (isOpen ? last : held.length) : 0;
-      yield this.#write(ready + held.slice(0, end));
-      held = held.slice(end);
+      yield this.#write(ready);
     }
     yield this.#write(held + more);
   }
@@ -137,13 +136,6 @@ export class PageText {
     const { wide, swapped } = this.#encoding;
     return wide ? turn(Buffer.from(text, "utf16le"), swapped) : Buffer.from(text, "latin1");
   }
-}
-
-/** Step by step: a pattern for the whole tag would search all that follows, again for each tag without an end. */
-function findTag(text: string): readonly [at: number, tag: string] | undefined {
-  const at = text.search(changedTag);
-  const end = at < 0 ? at : text.indexOf(">", at);
-  return end < 0 ? undefined : [at, text.slice(at, end + 1)];
 }
 
 const turn = (bytes: Buffer, swapped: boolean) => (swapped ? Buffer.from(bytes).swap16() : bytes);

@@ -1,3 +1,5 @@
+import { attributeIn, attributes } from "./scriptTag";
+
 const dropped = /^(frame-ancestors|upgrade-insecure-requests|block-all-mixed-content|report-uri|report-to)$/;
 
 /** Where a page stands, as its policies name it. */
@@ -64,9 +66,10 @@ export const framesPolicy = ({ names }: PolicyPlace, player = "") =>
 
 /** A page can also say its policy in a tag, where it counts from there on. */
 export function translateMeta(tag: string, place: PolicyPlace): string {
-  if (!/\bhttp-equiv\s*=\s*["']?content-security-policy["'\s>]/i.test(tag)) return tag;
-  return tag.replace(/(\bcontent\s*=\s*)(?:"([^"]*)"|'([^']*)')/i, (_all, name: string, double = "", single = "") => {
-    const policy = `${double || single}`.replace(/&#0*39;|&#x27;|&apos;/gi, "'").replace(/&quot;|&amp;/g, " ");
-    return `${name}"${translatePolicy(policy, place)}"`;
+  if (!/^content-security-policy$/i.test(attributeIn(tag, "http-equiv"))) return tag;
+  return tag.replace(attributes, (part, name: string, double = "", single = "") => {
+    if (!/^content$/i.test(name)) return part;
+    const policy = `${double || single}`.replace(/&#0*39;|&#x27;|&apos;/gi, "'").replace(/&quot;|&amp;|"/g, " ");
+    return `${name}="${translatePolicy(policy, place)}"`;
   });
 }

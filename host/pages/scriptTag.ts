@@ -8,8 +8,11 @@ export function scriptTag(script: string, data: Readonly<Record<string, string>>
   return tag.replace(/[^\0-\x7f]/gu, (character) => `&#${character.codePointAt(0)};`);
 }
 
+/** The attributes of a whole tag: the name, and the value in double quotes, in single ones or without. */
+export const attributes = /([^\s/>][^\s/>=]*)(?:\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>][^\s>]*)))?/g;
+
 /** What an attribute of a tag says, empty when it isn't there. */
 export function attributeIn(tag: string, name: string): string {
-  const given = new RegExp(`\\s${name}\\s*=\\s*(?:"([^"]*)"|'([^']*)'|([^\\s"'>]+))`, "i").exec(tag);
-  return given?.slice(1).find(Boolean)?.replaceAll("&amp;", "&") ?? "";
+  const found = [...tag.matchAll(attributes)].find(([, each]) => each!.toLowerCase() === name);
+  return found?.slice(2).find(Boolean)?.replaceAll("&amp;", "&") ?? "";
 }

@@ -52,6 +52,8 @@ async function ask({ request, clientId }: FetchEvent): Promise<Response> {
   const { url, method, mode, credentials, destination, cache, referrer, signal } = request;
   const { origin, pathname } = new URL(url);
   const isForHost = origin === location.origin && pathname.startsWith("/_host/");
+  // The page's policy would take any site's script or picture for the page's own. Only calls go that way.
+  if (isForHost && destination && pathname.startsWith("/_host/ask/")) return Response.error();
   const headers = new Headers(request.headers);
   headers.set("x-host-key", site.key);
   const body = /^(GET|HEAD)$/.test(method) ? null : await bodyOf(request);

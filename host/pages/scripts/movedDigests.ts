@@ -1,21 +1,24 @@
-import { attributeIn } from "../scriptTag";
+import { attributeIn, attributes } from "../scriptTag";
 import { withDigest } from "./digests";
 
-/** Loads a script, or fetches one ahead. */
-const scriptTag = /^<script\b|\bmodulepreload\b|\bas\s*=\s*["']?script\b/i;
-const moduleTag = /\btype\s*=\s*["']?module\b|\bmodulepreload\b/i;
-const digestPart = /\sintegrity\s*=\s*(?:"[^"]*"|'[^']*'|[^\s>]+)/i;
-const addressPart = /\s(?:src|href)\s*=\s*(?:"[^"]*|'[^']*|[^\s"'>]+)/i;
 /** A module's address as an import can say it. */
 const importable = /^(?:\.{0,2}\/|[a-z][\w+.-]*:)/i;
 
 /** Moves the digest in a script's tag to where the host finds it. `nonce` lets in what the host adds. */
 export function tagWithMovedDigest(tag: string, nonce: string): string {
-  const digest = scriptTag.test(tag) && attributeIn(tag, "integrity");
+  const isAhead = /\bmodulepreload\b/i.test(attributeIn(tag, "rel"));
+  // Loads a script, or fetches one ahead.
+  const isForScript = isAhead || /^<script\b/i.test(tag) || /^script$/i.test(attributeIn(tag, "as"));
+  const digest = isForScript && attributeIn(tag, "integrity");
   if (!digest) return tag;
-  const moved = tag.replace(digestPart, "").replace(addressPart, (part) => withDigest(part, digest));
-  const address = attributeIn(tag, "(?:src|href)");
-  if (!address || !moduleTag.test(tag)) return moved;
+  const moved = tag.replace(attributes, (part, name: string) => {
+    if (/^integrity$/i.test(name)) return "";
+    if (!/^(src|href)$/i.test(name)) return part;
+    const end = part.search(/["']?$/);
+    return withDigest(part.slice(0, end), digest) + part.slice(end);
+  });
+  const address = attributeIn(tag, "src") || attributeIn(tag, "href");
+  if (!address || !(isAhead || /^module$/i.test(attributeIn(tag, "type")))) return moved;
   // Other modules import it by its own address, and must get the same one.
   const name = importable.test(address) ? address : `./${address}`;
   const map = mapText({ imports: { [name]: withDigest(name, digest) } });
