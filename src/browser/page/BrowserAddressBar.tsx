@@ -45,8 +45,8 @@ export function BrowserAddressBar({ browser }: { browser: BrowserViewModel }) {
             size={16}
             className={styles.kind}
           />
-          <bdi dir={isSearch ? "auto" : "ltr"} className={styles.text}>
-            {shown}
+          <bdi dir={isSearch ? "auto" : "rtl"} className={styles.text}>
+            {isSearch ? shown : <bdi>{shown}</bdi>}
           </bdi>
         </TapOpacity>
         <PlaceInBrowser browser={browser} name="inAddressField" />
