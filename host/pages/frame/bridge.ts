@@ -3,6 +3,7 @@
  * fresh frame, so all that must hold is checked by the host and the app.
  */
 import "./facts";
+import "./strangers";
 import "./history";
 import "./cookies";
 import "./leaving";
