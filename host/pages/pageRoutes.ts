@@ -81,7 +81,7 @@ export function pageRoutes(
     owners.browser === names.browser(browserOf(request) ?? "");
 
   app.post<{ Body: PageQuestion | null }>("/pages", async (request, reply) => {
-    const { leave, from: page, inner, restore, environment, proof: known } = request.body ?? {};
+    const { leave, from: page, ledBy, inner, restore, environment, proof: known } = request.body ?? {};
     const given = request.body?.url ?? leave?.address;
     const isLong = JSON.stringify(environment ?? {}).length > longestEnvironment;
     if (isLong || String(given).length > longestAddress) return reply.code(413).send();
@@ -102,7 +102,8 @@ export function pageRoutes(
     const owners = asker ?? leader?.owners ?? names.ofNobody(browser, callerAddress(request.raw, settings));
     sites.prepareService(owners.session, sessionOf(cookie, mark), environment);
     const within = isInner && leave?.embedded === undefined ? (leader?.within ?? leader) : isInner ? leader : undefined;
-    const from = leader ? addressAt(leader, leave?.path) : leave && new URL("about:blank");
+    const former = leave ? "about:blank" : String(ledBy);
+    const from = leader ? addressAt(leader, leave?.path) : URL.canParse(former) ? new URL(former) : undefined;
     if (leader && from) sites.keepCookies(leader, textsIn(leave?.cookies), from, false);
     try {
       const site = sites.siteFor(url, owners, within);

@@ -27,11 +27,11 @@ registerAccountService("bookmarks", () => new Bookmarks(services.coreDatabase));
 registerAccountService("publishedAnswers", () => new PublishedAnswers());
 registerAccountService("searchQueryService", () => new SearchQueryService());
 registerAccountService("visitHistory", () => new VisitHistory(services.coreDatabase));
-registerService("openBrowserTab", () => async (address, origin) => {
+registerService("openBrowserTab", () => async (address, origin, ledBy) => {
   const { browserTabs } = services;
   const url = mapSearchShareLink(address) ?? address;
   const tab = await browserTabs.createBrowserTab([newTabPage(url)]);
   if (tab && browserTabs === services.browserTabs) {
-    await pages.push("/browser", { tab: tab.id, url, origin });
+    await pages.push("/browser", { tab: tab.id, url, ledBy, origin });
   }
 });

@@ -70,8 +70,8 @@ export class DeepLinkRouter {
   }
 
   /** Opens what the query of one of the app's own links names. Answers false when that is nothing. */
-  handleJumpLink(link: URL): Promise<boolean> {
-    return handleJumpLink(link);
+  handleJumpLink(link: URL, ledBy?: string): Promise<boolean> {
+    return handleJumpLink(link, ledBy);
   }
 
   /**

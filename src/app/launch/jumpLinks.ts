@@ -20,7 +20,8 @@ export function universalLink(text: string): URL | undefined {
   return address && [location.host, ...startRecord().linkHosts].includes(address.host) ? address : undefined;
 }
 
-type Opener = (value: string, link: URL) => unknown;
+/** `ledBy` is the web page that has the link. */
+type Opener = (value: string, link: URL, ledBy?: string) => unknown;
 
 /** What each part of a link's query opens. The answer is false where that can't be opened. */
 const openers: Record<(typeof linkKeys)[number], Opener> = {
@@ -30,12 +31,12 @@ const openers: Record<(typeof linkKeys)[number], Opener> = {
     return untilOpened(() => services.openChat({ botUid }));
   },
   memoId: (uid) => untilOpened(() => openNote(uid)),
-  web: (address) => openWebAddress(decoded(address)),
-  jumpType: (jumpType, link) => {
+  web: (address, _link, ledBy) => openWebAddress(decoded(address), ledBy),
+  jumpType: (jumpType, link, ledBy) => {
     const target = decoded((link.searchParams.get("jumpLink") ?? "").replaceAll("+", " "));
     // No tap has come before, and so the browser would open nothing outside.
     const address = jumpType === JumpTypeEnum.innerBrowser ? webAddress(target) : undefined;
-    if (jumpType === JumpTypeEnum.browser || (address && !isShownInApp(address))) return openWebAddress(target);
+    if (jumpType === JumpTypeEnum.browser || (address && !isShownInApp(address))) return openWebAddress(target, ledBy);
     const { deepLinkRouter } = services;
     return deepLinkRouter.canOpen(target, jumpType) && untilOpened(() => deepLinkRouter.route(target, jumpType));
   },
@@ -50,17 +51,17 @@ function decoded(value: string): string {
   }
 }
 
-function openWebAddress(address: string): unknown {
-  return webAddress(address) !== undefined && untilOpened(() => openUrlInNewTab(address));
+function openWebAddress(address: string, ledBy?: string): unknown {
+  return webAddress(address) !== undefined && untilOpened(() => openUrlInNewTab(address, "other", ledBy));
 }
 
 /** Opens what the link names first. Answers false when that is nothing, or nothing that can be opened. */
-export async function handleJumpLink(link: URL): Promise<boolean> {
+export async function handleJumpLink(link: URL, ledBy?: string): Promise<boolean> {
   const key = linkKeys.find((each) => link.searchParams.has(each));
   const value = key && link.searchParams.get(key);
   if (!value) return false;
   logInfo("share", `handleJumpLink ${key}`);
-  return (await openers[key](value, link)) !== false;
+  return (await openers[key](value, link, ledBy)) !== false;
 }
 
 /** Opens a link that has opened the app. */

@@ -9,6 +9,8 @@ const hidingDistance = 50;
 const showingSpeed = 500;
 /** What counts for the speed, in ms, and the point before that: while a page scrolls, browsers tell of few moves. */
 const trackedTime = 100;
+/** Time to read whose page it is, and to leave it, in ms. */
+const heldTime = 3000;
 
 /**
  * Whether address bar and toolbar are on the screen. They make room when somebody reads on, and come back at the page's
@@ -20,10 +22,17 @@ export class BrowserBars extends Notifier implements BrowserPageComponent {
   #isDown = false;
   #hasScrolled = false;
   #distance = 0;
+  #heldUntil = 0;
   #track: { y: number; time: number }[] = [];
 
   show(): void {
     this.#set(true);
+  }
+
+  /** Brings them back for a while, whatever the page says of touches: it could hide them by itself, and draw its own. */
+  hold(): void {
+    this.#heldUntil = performance.now() + heldTime;
+    this.show();
   }
 
   uriChanged(): void {
@@ -76,7 +85,7 @@ export class BrowserBars extends Notifier implements BrowserPageComponent {
   }
 
   #set(visible: boolean): void {
-    if (visible === this.visible) return;
+    if (visible === this.visible || (!visible && performance.now() < this.#heldUntil)) return;
     this.visible = visible;
     this.notifyListenersSafely();
   }

@@ -10,6 +10,8 @@ export interface BrowserPageArgs {
   readonly tab: number;
   /** Is loaded unless the tab shows it. Without one the tab's own page shows. */
   readonly url?: string;
+  /** The web page that leads to it. Absent where a person asks for it. */
+  readonly ledBy?: string | undefined;
   readonly extras?: Readonly<Record<string, unknown>>;
   /** The video whose summary is wanted. */
   readonly videoId?: string;

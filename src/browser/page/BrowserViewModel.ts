@@ -86,10 +86,11 @@ export class BrowserViewModel extends Notifier {
     return shown;
   }
 
-  /** "Back" stops a new page that is on its way, then leads through the tab. Answers false on its first page. */
+  /** "Back" stops a new page that is on its way, once, then leads through the tab. Answers false on its first page. */
   goBack(): boolean {
     const { frame } = this;
-    if (frame?.progress === "asked" && !frame.isGoingBack) frame.stop();
+    this.bars.hold();
+    if (frame?.progress === "asked" && !frame.isGoingBack && !frame.wasStopped) frame.stop();
     else if (frame?.canGoBack) frame.back();
     else return false;
     return true;
@@ -142,7 +143,7 @@ export class BrowserViewModel extends Notifier {
     if (link) {
       logInfo(tag, "process applink");
       // No web page may open things of the app by itself.
-      if (navigator.userActivation.isActive) void services.deepLinkRouter.handleJumpLink(link);
+      if (navigator.userActivation.isActive) void services.deepLinkRouter.handleJumpLink(link, this.address);
     } else if (replaced) this.frame?.load(replaced);
     return Boolean(link ?? replaced);
   }
@@ -170,7 +171,7 @@ export class BrowserViewModel extends Notifier {
     return undefined;
   }
 
-  async #showTab({ tab: id, url, index }: BrowserPageArgs): Promise<void> {
+  async #showTab({ tab: id, url, ledBy, index }: BrowserPageArgs): Promise<void> {
     this.#leaveTab();
     const release = this.#tabs.hold(id);
     this.#leaveTab = release;
@@ -178,11 +179,16 @@ export class BrowserViewModel extends Notifier {
     const known = this.#tabs.state.value.tabs.find((tab) => tab.id === id);
     const tab = known ?? (await this.#tabs.getTab(id));
     if (this.disposed || this.tabId !== id) return;
-    if (tab && !this.#tabs.hasEnded(tab)) this.#showFrame(tab, url, index);
+    if (tab && !this.#tabs.hasEnded(tab)) this.#showFrame(tab, url, ledBy, index);
     else this.page.close(); // it was closed meanwhile
   }
 
-  #showFrame(tab: TabEntity, given: string | undefined, keptIndex = tab.currentPageIndex): void {
+  #showFrame(
+    tab: TabEntity,
+    given: string | undefined,
+    ledBy: string | undefined,
+    keptIndex = tab.currentPageIndex,
+  ): void {
     const wanted = given ?? currentTabPage(tab).url;
     if (wanted === homeAddress) {
       void pages.replace("/discovery");
@@ -197,9 +203,9 @@ export class BrowserViewModel extends Notifier {
     if (frame.page?.address !== url && frame.page?.asked !== url) {
       // A tab keeps its address also when the page never comes.
       if (tab.pages.length === 0) void this.#tabs.tabUpdatePages(tab, [newTabPage(url)], 0);
-      frame.load(url);
+      frame.load(url, ledBy);
     } else if (frame.hasContent) this.#hear();
-    else frame.reload();
+    else frame.reload(ledBy);
   }
 
   #follow(frame: WebFrame): void {

@@ -46,7 +46,7 @@ export class QuickActions extends Notifier implements BrowserPageComponent {
     await browser.frame?.callPageMethod("clearSelection", []).catch(() => {});
     if (browser.disposed) return;
     if (action === "search") {
-      browser.load(submitAddressInput(selected));
+      browser.openWindow(submitAddressInput(selected)); // the page says what was selected
       return;
     }
     const { showQuickAction } = await import("./showQuickAction");

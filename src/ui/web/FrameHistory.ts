@@ -9,6 +9,8 @@ export interface FramePage {
   readonly title: string;
   readonly icon?: string | undefined;
   readonly place?: PagePlace | undefined;
+  /** The page that led there. Absent where a person asked for it, or the page itself has changed its address. */
+  readonly ledBy?: string | undefined;
 }
 
 interface Entry extends FramePage {

@@ -47,7 +47,7 @@ export function TsWebView({ url, title, methods = noMethods, frame: given, guide
   useLayoutEffect(() => {
     const host: FrameHost = {
       openWindow(wanted) {
-        const open = guide ? guide.openWindow : openWebPage;
+        const open = guide?.openWindow ?? ((address: string) => openWebPage(address, frame.page?.address));
         if (page.onTop.value) void windows.run(() => open(wanted), betweenWindows);
       },
       takeOver: (address) => page.onTop.value && (guide?.takeOver?.(address) ?? false),

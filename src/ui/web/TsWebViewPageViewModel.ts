@@ -20,7 +20,7 @@ export class TsWebViewPageViewModel extends Notifier {
     this.#page = page;
     this.frame = new WebFrame(args.visited, args.index);
     if (args.visited?.length) this.frame.reload();
-    else if (!this.#leadsOutside()) this.frame.load(this.#address);
+    else if (!this.#leadsOutside()) this.frame.load(this.#address, args.ledBy);
     this.frame.subscribe(() => this.#follow());
   }
 

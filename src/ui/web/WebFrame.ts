@@ -53,6 +53,7 @@ interface Way {
   readonly question: PageQuestion;
   readonly goal: Goal;
   readonly asked: string;
+  readonly ledBy: string | undefined;
   /** The host's name for it. */
   id?: string;
   page?: FramedPage;
@@ -87,6 +88,8 @@ document.addEventListener("fullscreenchange", () => {
  */
 export class WebFrame extends Notifier {
   progress: FrameProgress = "loaded";
+  /** The person has stopped what the page on the screen had begun to load. It can begin again on and on. */
+  wasStopped = false;
   /** Why there is nothing to see at the current address. */
   failure: FrameFailure | undefined;
   /** Of what scrolls: the page, or a box in it. */
@@ -151,9 +154,9 @@ export class WebFrame extends Notifier {
     return this.progress === "loaded" && !this.hasContent;
   }
 
-  /** Addresses that aren't of the web take their place in the list, and the app draws them. */
-  load(address: string): void {
-    if (webAddress(address)) void this.#open({ url: address }, "new", address);
+  /** Addresses that aren't of the web take their place in the list, and the app draws them. `ledBy` as in `FramePage`. */
+  load(address: string, ledBy?: string): void {
+    if (webAddress(address)) void this.#open({ url: address, ledBy }, "new", address);
     else this.#arriveAlone("new", address);
   }
 
@@ -199,14 +202,15 @@ export class WebFrame extends Notifier {
   }
 
   /** Asks for the page by its address alone, so that no form is sent twice. */
-  reload(): void {
-    if (this.page && webAddress(this.page.address)) this.#openAgain(this.index);
+  reload(ledBy?: string): void {
+    if (this.page && webAddress(this.page.address)) this.#openAgain(this.index, ledBy);
   }
 
   /** The page on the screen stays. */
   stop(): void {
     const way = this.#way;
     this.#giveUp();
+    this.wasStopped = true;
     this.#shown?.tell({ type: "stop" });
     if (way && !this.#shown) this.#arriveAlone(way.goal, way.asked, "stopped");
     this.#setProgress("loaded");
@@ -311,15 +315,16 @@ export class WebFrame extends Notifier {
     this.notifyListenersSafely();
   }
 
-  #openAgain(index: number): void {
+  #openAgain(index: number, ledBy = this.pages[index]!.ledBy): void {
     const { address, asked, place } = this.pages[index]!;
-    void this.#open({ url: address, ...(place && { restore: place }) }, index, asked);
+    void this.#open({ url: address, ledBy, ...(place && { restore: place }) }, index, asked);
   }
 
   async #open(question: PageQuestion, goal: Goal, asked: string): Promise<void> {
     this.#giveUp();
-    const way: Way = { question, goal, asked };
+    const way: Way = { question, goal, asked, ledBy: question.leave ? this.page?.address : question.ledBy };
     this.#way = way;
+    if (!question.leave) this.wasStopped = false;
     this.#setProgress("asked");
     try {
       const { id, address } = await askForPage(question);
@@ -351,10 +356,11 @@ export class WebFrame extends Notifier {
 
   /** Takes an address into the list for which there is no page. The former one waits below. */
   #arriveAlone(goal: Goal, asked: string, failure?: FrameFailure, address = asked): void {
+    const ledBy = this.#way?.ledBy;
     this.#giveUp();
     this.#beginnings = 0;
     const former = typeof goal === "number" ? this.pages[goal] : undefined;
-    this.#history.put(former ?? { title: "", asked, address }, goal, undefined);
+    this.#history.put(former ?? { title: "", asked, address, ledBy }, goal, undefined);
     this.failure = failure;
     this.progress = "loaded";
     this.notifyListenersSafely();
@@ -426,7 +432,7 @@ export class WebFrame extends Notifier {
     pushed: ({ path, state }, site) => {
       const address = site + path;
       const place = { ...this.page?.place, state };
-      this.#history.put({ ...this.page!, asked: address, address, place }, "new", this.#shown);
+      this.#history.put({ ...this.page!, asked: address, address, place, ledBy: undefined }, "new", this.#shown);
       this.#notifySoon();
     },
     replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),
@@ -474,6 +480,7 @@ export class WebFrame extends Notifier {
     page.calls.end();
     if (way) {
       this.#way = undefined;
+      this.wasStopped = false;
       page.reveal();
       this.#shown?.remove();
       this.#shown = page;
@@ -484,7 +491,8 @@ export class WebFrame extends Notifier {
     const former = typeof goal === "number" ? this.pages[goal] : undefined;
     const known: Partial<FramePage> = former?.address === address ? former : {};
     const place = { ...known.place, state };
-    this.#history.put({ title: "", ...known, asked: way?.asked ?? address, address, place }, goal, page);
+    const { ledBy } = way ?? former ?? {};
+    this.#history.put({ title: "", ...known, asked: way?.asked ?? address, address, place, ledBy }, goal, page);
     this.failure = undefined;
     this.progress = this.#way ? "asked" : "begun";
     this.scroll.set({ y: 0, canScroll: false });

@@ -10,6 +10,8 @@ export interface PageQuestion {
   /** In its place: what a framed page said, as it stands, and the origin that the browser gave with it. */
   readonly leave?: LeaveMessage;
   readonly from?: string;
+  /** The page that had led there, when the app opens `url` again. No person has typed it then, either. */
+  readonly ledBy?: string | undefined;
   /** That page stands in a frame within the app's one. */
   readonly inner?: boolean;
   /** What the page finds again when one comes back to it. */

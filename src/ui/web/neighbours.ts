@@ -20,8 +20,8 @@ declare module "../../foundation/services" {
     pageMethods: true;
   }
   interface Services {
-    /** Shows an address in a new tab of the browser. */
-    openBrowserTab: (address: string, origin: BrowserOpenOrigin) => Promise<void>;
+    /** Shows an address in a new tab of the browser. `ledBy` is the web page that leads there. */
+    openBrowserTab: (address: string, origin: BrowserOpenOrigin, ledBy?: string) => Promise<void>;
     /** What every page of the service can ask of the app, by the bridge that it uses. */
     pageMethods: Readonly<Record<"JSBridge" | "TessorJSBridge", PageMethods>>;
   }

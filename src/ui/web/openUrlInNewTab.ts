@@ -12,12 +12,13 @@ import { openWebPage } from "./openWebPage";
 /**
  * Shows a web page in a new tab of the browser, or outside where the host can't show it. Browsers open nothing outside
  * without a tap just before, so without one the user is asked. As `pages.push`, it resolves when the tab's page is closed.
+ * `ledBy` is the web page that leads there.
  */
-export async function openUrlInNewTab(url: string, origin: BrowserOpenOrigin = "other"): Promise<void> {
+export async function openUrlInNewTab(url: string, origin: BrowserOpenOrigin = "other", ledBy?: string): Promise<void> {
   const address = webAddress(url);
   if (!address) logWarning("share", "this is no web address");
   else if (!services.accountSession.sessionMark) openWebPage(url);
-  else if (isShownInApp(address)) await openTab(address, origin);
+  else if (isShownInApp(address)) await openTab(address, origin, ledBy);
   else if (navigator.userActivation?.isActive) openUrlExternally(address.href);
   else {
     void showConfirmDialog({
@@ -30,11 +31,11 @@ export async function openUrlInNewTab(url: string, origin: BrowserOpenOrigin = "
   }
 }
 
-async function openTab(address: URL, origin: BrowserOpenOrigin): Promise<void> {
+async function openTab(address: URL, origin: BrowserOpenOrigin, ledBy: string | undefined): Promise<void> {
   if (isTrustedHost(address.hostname)) {
     address.searchParams.set("locale", clientLocale());
     address.searchParams.set("platform", "tessor_app");
   }
   await loadArea("browser");
-  await services.openBrowserTab(address.href, origin);
+  await services.openBrowserTab(address.href, origin, ledBy);
 }

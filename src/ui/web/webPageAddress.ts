@@ -7,6 +7,8 @@ export interface WebPageArgs {
   readonly queryParameters?: Readonly<Record<string, string>>;
   /** The whole address, in place of a path on the service's web host. */
   readonly url?: string;
+  /** The web page that leads to it. */
+  readonly ledBy?: string | undefined;
   /** After a reload: the pages that one had come through, and where one was. */
   readonly visited?: readonly FramePage[];
   readonly index?: number;
