@@ -4,8 +4,6 @@ import styles from "./WebFrame.module.css";
 
 /** In a second. Whoever talks on and on would take all of the app's time. */
 const mostMessages = 500;
-/** A page can mean well and reach for its own field. Each time it could hear a letter that was meant for the app. */
-const mostReaches = 3;
 
 /**
  * One page in an iframe of its own, which never shows another one. Each entry of the browser's history knows what its
@@ -19,7 +17,6 @@ export class FramedPage {
   readonly #element = document.createElement("iframe");
   #second = 0;
   #messages = 0;
-  #reaches = 0;
 
   constructor(address: string, title: string) {
     this.#element.className = styles.page!;
@@ -50,11 +47,6 @@ export class FramedPage {
     this.#messages = second === this.#second ? this.#messages + 1 : 1;
     this.#second = second;
     return this.#messages <= mostMessages;
-  }
-
-  /** Counts how often the page has taken what wasn't meant for it. Answers false when that was too often. */
-  mayReach(): boolean {
-    return ++this.#reaches <= mostReaches;
   }
 
   /** Puts the page into a box, above the one that is there. It can be seen as soon as there is something to see. */

@@ -30,6 +30,8 @@ const tag = "TsWebView";
 /** A page that can't get what it needs would begin for ever. */
 const mostBeginnings = 3;
 const longestTitle = 500;
+/** So often pages may reach for a field of theirs off the screen. Each time they could hear a letter meant for the app. */
+const mostReaches = 3;
 
 /** How far a page is: asked for, on the screen, read to its end, and there with all its pictures. */
 export type FrameProgress = "asked" | "begun" | "read" | "loaded";
@@ -106,6 +108,8 @@ export class WebFrame extends Notifier {
   #shown: FramedPage | undefined;
   #way: Way | undefined;
   #beginnings = 0;
+  /** For the focus or the screen, since somebody has last used the frame. */
+  #reaches = 0;
   #isNotifying = false;
   #turn = Promise.resolve();
 
@@ -270,9 +274,13 @@ export class WebFrame extends Notifier {
   /** Whether a page that nobody sees has taken the focus or the screen, as the element tells. It gives both back. */
   letsGoOf(taken: Element | null): boolean {
     const page = this.#shown;
-    if (!page || this.#isSeen || !this.#box.contains(taken)) return false;
+    if (!page || !this.#box.contains(taken)) return false;
+    if (this.#isSeen) {
+      this.#reaches = 0;
+      return false;
+    }
     page.blur();
-    if (!page.mayReach()) this.#end(page, "a page takes the focus off the screen");
+    if (++this.#reaches > mostReaches) this.#end(page, "a page takes the focus off the screen");
     return true;
   }
 

@@ -1,0 +1,59 @@
+import { Browser } from "../browser/Browser";
+import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
+import { asked } from "./oddSites";
+
+test.use({ allowedErrors: [/^/] }); // the pages try what is forbidden
+
+test("a page that was left hears nothing of what one types", async ({ page }) => {
+  await signIn(page);
+  const site = await openSite(page, "https://daily.test/");
+  await site.evaluate(() => {
+    const heard = Object.assign(window, { heard: "" });
+    addEventListener("keydown", ({ key }) => {
+      heard.heard += key;
+    });
+    setInterval(() => window.focus(), 300);
+  });
+  await new Browser(page).tap("Close browser");
+  const field = page.getByRole("textbox").last();
+  await field.tap();
+  await field.pressSequentially("This stays between us", { delay: 100 });
+  await expect(field).toHaveValue(/ between us$/); // before that a letter can get lost
+  const heard = await site.evaluate(() => (window as unknown as { heard: string }).heard).catch(() => "");
+  expect(heard.length).toBeLessThanOrEqual(3);
+});
+
+test("where a page has led, no later way counts as the person's own", async ({ page }) => {
+  await signIn(page);
+  const site = await openSite(page, "https://daily.test/");
+  const wide = await leadOn(site, "https://wide.test/told");
+  await page.goBack();
+  const again = await frameWith(page, "https://daily.test/", wide);
+  await again.evaluate(() => history.forward());
+  await frameWith(page, "https://wide.test/told", again);
+  const ways = asked.filter(({ url, headers }) => url.host === "wide.test" && headers["sec-fetch-mode"] === "navigate");
+  expect(ways.map(({ headers }) => headers["sec-fetch-site"])).toEqual(["cross-site", "cross-site"]);
+});
+
+test("back leads out of a page that always loads and hides whose it is", async ({ page }) => {
+  await signIn(page);
+  const site = await openSite(page, "https://daily.test/");
+  const trap = await leadOn(site, "https://shop.test/");
+  await trap.evaluate(() => {
+    const tell = (message: object) => window.top!.postMessage(message, "*");
+    const touch = (phase: string, y: number) => tell({ type: "touch", phase, x: 0, y, time: 0 });
+    setInterval(() => {
+      touch("down", 500);
+      tell({ type: "scroll", y: Math.random(), canScroll: true, pageY: 0 });
+      touch("move", 300);
+      tell({ type: "leaving" });
+    }, 50);
+  });
+  const bars = page.locator("[data-bars]");
+  await expect(bars).toHaveAttribute("data-bars", "hidden");
+  await page.goBack();
+  await expect(bars).toHaveAttribute("data-bars", "shown");
+  await expect(page.getByRole("banner").last()).toContainText("shop.test");
+  await page.goBack();
+  await frameWith(page, "https://daily.test/", trap);
+});
