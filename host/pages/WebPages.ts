@@ -6,13 +6,14 @@ import { cut } from "../forward";
 import { refuseSocket } from "../forwardSocket";
 import type { Settings } from "../settings";
 import { endWith, letGo } from "./bodies";
+import { letsEmbed } from "./framePolicy";
 import { hostScript } from "./hostScripts";
 import { leadSocket } from "./leadSocket";
 import { NameRequest, visitAddress, withVisit } from "./NameRequest";
 import { PageRequests } from "./PageRequests";
 import { addressAt, type PageSite, type PageSites } from "./PageSites";
 import type { Proofs } from "./Proofs";
-import { failureOf, OutsideAddress } from "./pageErrors";
+import { failureOf, OutsideAddress, PageRefusal } from "./pageErrors";
 import { wayName } from "./pageName";
 import type { PageServices } from "./pageRoutes";
 import { kindOf, ShownPages } from "./ShownPages";
@@ -133,6 +134,10 @@ export class WebPages {
       response.writeHead(302, { location: visitAddress(this.#sites.originOf(site), url, visit.id) }).end();
       return;
     }
+    const around: string[] = [];
+    for (let it = site.within; it; it = it.within) around.push(it.origin);
+    if (around.length && !letsEmbed(answer.headers, site.origin, around))
+      return this.#sendFailure(asked, visit, new PageRefusal());
     // "No content" means that the person stays where they are.
     if (answer.statusCode === 204 || answer.statusCode === 205) {
       visit.progress = { state: "stopped" };

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { translateMeta, translatePolicy } from "./framePolicy";
+import { letsEmbed, translateMeta, translatePolicy } from "./framePolicy";
 
 const place = { origin: "https://a.test", own: "http://n.p", names: "http://*.p", nonce: "N" };
 
@@ -16,6 +16,16 @@ test.each([
   ],
 ])("the policy %j becomes %j", (policy, translated) => {
   expect(translatePolicy(policy, place)).toBe(translated);
+});
+
+test.each([
+  [{}, true],
+  [{ "x-frame-options": "DENY" }, false],
+  [{ "x-frame-options": "SAMEORIGIN" }, false],
+  [{ "x-frame-options": "DENY", "content-security-policy": "img-src x; frame-ancestors 'self' *.b.test" }, true],
+  [{ "content-security-policy": "frame-ancestors https://a.test, frame-ancestors *" }, false],
+])("a site with %j lets its own page within another one embed it: %s", (headers, isLet) => {
+  expect(letsEmbed(headers, "https://a.test", ["https://a.test", "https://x.b.test"])).toBe(isLet);
 });
 
 test("a policy in a tag counts the same, and other tags stay", () => {

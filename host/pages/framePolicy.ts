@@ -1,3 +1,4 @@
+import type { IncomingHttpHeaders } from "node:http";
 import { attributeIn, attributes } from "./scriptTag";
 
 const dropped = /^(frame-ancestors|upgrade-insecure-requests|block-all-mixed-content|report-uri|report-to)$/;
@@ -63,6 +64,20 @@ export function translatePolicy(policy: string, { origin, own, names, nonce }: P
  */
 export const framesPolicy = ({ names }: PolicyPlace, player = "") =>
   `frame-src 'self' blob: data: ${names}${player && ` ${player}`}; object-src 'self'`;
+
+/** Whether a site lets itself be shown within other pages. Under the names here the browser couldn't tell. */
+export function letsEmbed(headers: IncomingHttpHeaders, site: string, around: readonly string[]): boolean {
+  const { "content-security-policy": policies = "", "x-frame-options": option = "" } = headers;
+  const lists = String(policies)
+    .split(/[;,]/)
+    .map((rule) => rule.trim().split(/\s+/))
+    .filter(([name]) => /^frame-ancestors$/i.test(name!));
+  const isSite = (page: string) => page === site;
+  if (!lists.length) return !/deny/i.test(`${option}`) && (!/sameorigin/i.test(`${option}`) || around.every(isSite));
+  const isLetIn = (page: string, source: string) =>
+    source.toLowerCase() === "'self'" ? isSite(page) : covers(source, new URL(page));
+  return lists.every(([, ...sources]) => around.every((page) => sources.some((source) => isLetIn(page, source))));
+}
 
 /** A page can also say its policy in a tag, where it counts from there on. */
 export function translateMeta(tag: string, place: PolicyPlace): string {

@@ -68,7 +68,7 @@ const strict: Site = ({ url }) => {
   const body = `<!doctype html>${isTold ? `<meta http-equiv="Content-Security-Policy" content="${policy}">` : ""}
     <title>Strict</title><link rel="stylesheet" href="https://cdn.test/styles/all.css"><body>
     <script>window.inline = "run"</script><script src="/checks.js"></script>
-    <script src="https://strict.test/own.js"></script><script type="module" src="https://cdn.test/modules/main.js"></script>`;
+    <script src="https://strict.test/own.js"></script><script src="/_host/ask/no-cors/omit/script?https%3A%2F%2Fguard.test%2Fslipped.js"></script><script type="module" src="https://cdn.test/modules/main.js"></script>`;
   return { headers: isTold ? {} : { "content-security-policy": policy }, body };
 };
 
@@ -86,6 +86,7 @@ const cdn: Site = ({ url }) => {
     check("a module of another host", () => word);
     check("a script by the page's real address", () => window.own);
     check("an inline script", () => window.inline ?? "forbidden");
+    check("another site's script by the host's address", () => window.slipped ?? "forbidden");
     check("a font that a foreign style names", async () => (await document.fonts.load("10px Box", "("))[0].status);`,
   );
 };
@@ -113,6 +114,7 @@ const digest = createHash("sha256").update(exact).digest("base64");
 /** Looks whether it stands alone and under its own name, and talks to another site that it embeds. */
 const guard: Site = ({ url, headers }) => {
   if (url.pathname === "/own.js") return file("text/javascript", "window.script = document.currentScript.src");
+  if (url.pathname === "/slipped.js") return file("text/javascript", "window.slipped = 'run'");
   // The host changes scripts, so it must be able to read them.
   if (url.pathname === "/exact.js") {
     return file("text/javascript", headers["accept-encoding"]?.includes("zstd") ? "" : exact);
@@ -232,10 +234,14 @@ const digests: Site = ({ url }) => {
   );
 };
 
-const player: Site = () => `<!doctype html><script>
+/** Unlike most it lets other pages embed it. */
+const player: Site = () => ({
+  headers: { "x-frame-options": "" },
+  body: `<!doctype html><script>
   onmessage = ({ data, origin }) => parent.postMessage(data + " from " + origin, "https://guard.test");
   parent.postMessage("ready", "https://guard.test");
-</script>`;
+</script>`,
+});
 
 /** Scripts of its own take up all the room that frames have for cookies. */
 const chatty: Site = () =>

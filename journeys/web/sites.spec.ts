@@ -12,6 +12,7 @@ const strict = {
   "a module of another host": "imported",
   "a script by the page's real address": "run",
   "an inline script": "forbidden",
+  "another site's script by the host's address": "forbidden",
   "a font that a foreign style names": "loaded",
 };
 
