@@ -30,6 +30,9 @@ const tag = "TsWebView";
 /** A page that can't get what it needs would begin for ever. */
 const mostBeginnings = 3;
 const longestTitle = 500;
+/** Small icons can lie in their addresses. */
+const longestIcon = 100_000;
+const longestPicture = 5_000_000;
 /** So often pages may reach for a field of theirs off the screen. Each time they could hear a letter meant for the app. */
 const mostReaches = 3;
 
@@ -223,7 +226,8 @@ export class WebFrame extends Notifier {
   /** A picture of what the page shows, so many pixels wide. */
   async capture(width: number): Promise<Blob> {
     const picture = await this.callPageMethod("capture", [{ width }]);
-    if (!picture.startsWith("data:image/jpeg;base64,")) throw new Error("The page answered no picture.");
+    const isPicture = picture.startsWith("data:image/jpeg;base64,") && picture.length <= longestPicture;
+    if (!isPicture) throw new Error("The page answered no picture.");
     return (await fetch(picture)).blob();
   }
 
@@ -545,7 +549,7 @@ export class WebFrame extends Notifier {
     const { address } = this.page!;
     try {
       const icon = chooseIcon(JSON.parse(await this.callPageMethod("getFavicons", [])));
-      if (!icon || this.page?.address !== address) return;
+      if (!icon || icon.length > longestIcon || this.page?.address !== address) return;
       this.#history.change({ icon });
       this.notifyListenersSafely();
       await services.faviconManager.putFavicon(address, icon);
