@@ -1,4 +1,5 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
+import { Allowance } from "./Allowance";
 import { serviceBehind } from "./askOutside";
 import { sendHostError } from "./forward";
 import { forwardToService } from "./forwardToService";
@@ -13,10 +14,14 @@ import { isStepUid, signStep } from "./signStep";
 import { isTranslationWish, longestWish, translatePage } from "./translatePage";
 import { Visitors } from "./Visitors";
 
+/** Letters that a person can have translated in an hour. A page can say that it has new ones on and on. */
+const mostTranslated = 3_000_000;
+
 /** What the host does for the app's own pages, and for nobody else. */
 export async function ownRoutes(app: FastifyInstance, settings: Settings, pages: PagesProcess): Promise<void> {
   const sessionCookies = new SessionCookies(settings.appOrigin);
   const visitors = new Visitors(settings);
+  const translations = new Allowance(mostTranslated, 60 * 60_000);
 
   app.addHook("onRequest", async (request, reply) => {
     if (!isOwnRequest(request.raw, settings.appOrigin)) return reply.code(403).send();
@@ -42,8 +47,10 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
   const onRequest = async ({ raw }: FastifyRequest, reply: FastifyReply) => {
     if (!(await visitors.userOf(raw))) return reply.code(401).send();
   };
-  app.post("/translation", { bodyLimit: longestWish, onRequest }, async ({ body }, reply) => {
+  app.post("/translation", { bodyLimit: longestWish, onRequest }, async ({ body, raw }, reply) => {
     if (!isTranslationWish(body)) return reply.code(400).send();
+    const user = (await visitors.userOf(raw))!;
+    if (!translations.take(user, body.texts.join("").length)) return reply.code(429).send();
     try {
       return (await translatePage(settings, body)) ?? reply.code(501).send();
     } catch {
