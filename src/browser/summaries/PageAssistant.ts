@@ -97,8 +97,8 @@ export class PageAssistant extends Notifier {
     try {
       await untilRead(this.#browser);
       const detail = JSON.parse(await this.#browser.frame!.callPageMethod("getPageDetail", [])) as Partial<PageArticle>;
-      const { url = this.#address, title = "", content = "", fullContent = "" } = detail;
-      return { url, title, content, fullContent };
+      const { title = "", content = "", fullContent = "" } = detail;
+      return { url: this.#address, title, content, fullContent }; // a page could name another site's
     } catch (error) {
       logError("TessorCopilotViewModel", "getPageDetail error:", error);
       showToast(text("summarizeError"), { type: "error" });

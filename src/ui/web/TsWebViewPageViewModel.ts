@@ -6,6 +6,10 @@ import { isServicePage } from "./isServicePage";
 import { WebFrame } from "./WebFrame";
 import { type WebPageArgs, webPageAddress } from "./webPageAddress";
 
+/** In letters, as there is room for in the bar. The end of a long name says whose site it is. */
+const longestName = 28;
+const endOf = (name: string) => (name.length > longestName ? `…${name.slice(-longestName)}` : name);
+
 /** A web page within the app, and the way that one has gone from there. */
 export class TsWebViewPageViewModel extends Notifier {
   readonly frame: WebFrame;
@@ -27,7 +31,7 @@ export class TsWebViewPageViewModel extends Notifier {
   /** Whose page it is, told by the host: another site can't pass for the service. */
   get title(): string {
     const { address, title } = this.frame.page ?? { address: this.#address, title: "" };
-    return isServicePage(new URL(address)) ? (this.#args.title ?? title) : siteNameOf(address);
+    return isServicePage(new URL(address)) ? (this.#args.title ?? title) : endOf(siteNameOf(address));
   }
 
   get kept(): WebPageArgs {
