@@ -1,5 +1,5 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
-import { Allowance } from "./Allowance";
+import { Allowance } from "../src/foundation/values/Allowance";
 import { serviceBehind } from "./askOutside";
 import { sendHostError } from "./forward";
 import { forwardToService } from "./forwardToService";
@@ -50,7 +50,7 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
   app.post("/translation", { bodyLimit: longestWish, onRequest }, async ({ body, raw }, reply) => {
     if (!isTranslationWish(body)) return reply.code(400).send();
     const user = (await visitors.userOf(raw))!;
-    if (!translations.take(user, body.texts.join("").length)) return reply.code(429).send();
+    if (!translations.take(body.texts.join("").length, user)) return reply.code(429).send();
     try {
       return (await translatePage(settings, body)) ?? reply.code(501).send();
     } catch {

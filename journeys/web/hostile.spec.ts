@@ -57,3 +57,13 @@ test("back leads out of a page that always loads and hides whose it is", async (
   await page.goBack();
   await frameWith(page, "https://daily.test/", trap);
 });
+
+test("a page whose few messages take the app long is ended", async ({ page }) => {
+  await signIn(page);
+  const site = await openSite(page, "https://daily.test/");
+  await site.evaluate(() => {
+    const large = new Map(Array.from({ length: 200_000 }, (_, at) => [{ at }, [at]]));
+    setInterval(() => window.top!.postMessage({ type: "title", title: "", large }, "*"));
+  });
+  await expect(page.getByText("Tessor can't show this page.")).toBeVisible();
+});

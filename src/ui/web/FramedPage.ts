@@ -1,9 +1,12 @@
+import { Allowance } from "../../foundation/values/Allowance";
 import type { AppMessage } from "./frameMessages";
 import { PageCalls } from "./PageCalls";
 import styles from "./WebFrame.module.css";
 
 /** In a second. Whoever talks on and on would take all of the app's time. */
 const mostMessages = 500;
+/** To read them, in ms. A single one can be so large that the app stands still. */
+const longestReading = 300;
 
 /**
  * One page in an iframe of its own, which never shows another one. Each entry of the browser's history knows what its
@@ -15,8 +18,8 @@ export class FramedPage {
   /** By which the browser knows the page, from its first word on. */
   origin = "";
   readonly #element = document.createElement("iframe");
-  #second = 0;
-  #messages = 0;
+  readonly #messages = new Allowance(mostMessages, 1000);
+  readonly #reading = new Allowance(longestReading, 1000);
 
   constructor(address: string, title: string) {
     this.#element.className = styles.page!;
@@ -41,12 +44,9 @@ export class FramedPage {
     if (this.origin) this.window?.postMessage(message, this.origin);
   }
 
-  /** Counts a message. Answers false when there are too many. */
-  mayTalk(): boolean {
-    const second = Math.trunc(performance.now() / 1000);
-    this.#messages = second === this.#second ? this.#messages + 1 : 1;
-    this.#second = second;
-    return this.#messages <= mostMessages;
+  /** Counts a message, and how long it took to read it. Answers false when there are too many. */
+  mayTalk(time: number): boolean {
+    return this.#messages.take() && this.#reading.take(time);
   }
 
   /** Puts the page into a box, above the one that is there. It can be seen as soon as there is something to see. */

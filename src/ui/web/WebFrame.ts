@@ -3,6 +3,7 @@ import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
+import { Allowance } from "../../foundation/values/Allowance";
 import { onNextFrame } from "../../platform/frames";
 import { yieldSound } from "../../platform/sound";
 import { ValueStream } from "../../platform/ValueStream";
@@ -33,6 +34,8 @@ const longestTitle = 500;
 /** Small icons can lie in their addresses. */
 const longestIcon = 100_000;
 const longestPicture = 5_000_000;
+/** In ten seconds, with all frames within the pages. Each way takes one of the few connections that the app has. */
+const mostWays = 200;
 /** So often pages may reach for a field of theirs off the screen. Each time they could hear a letter meant for the app. */
 const mostReaches = 3;
 
@@ -111,6 +114,7 @@ export class WebFrame extends Notifier {
   #shown: FramedPage | undefined;
   #way: Way | undefined;
   #beginnings = 0;
+  readonly #ways = new Allowance(mostWays, 10_000);
   /** For the focus or the screen, since somebody has last used the frame. */
   #reaches = 0;
   #isNotifying = false;
@@ -378,10 +382,13 @@ export class WebFrame extends Notifier {
     this.notifyListenersSafely();
   }
 
-  readonly #hear = ({ source, origin, data }: MessageEvent): void => {
+  readonly #hear = (event: MessageEvent): void => {
+    const { source, origin } = event;
     const page = [this.#shown, this.#way?.page].find((each) => each && isWithin(source as Window | null, each.window));
     if (!page) return;
-    if (!page.mayTalk()) {
+    const start = performance.now();
+    const { data } = event; // the browser reads it only now
+    if (!page.mayTalk(performance.now() - start)) {
       this.#end(page, "a page talks without end");
       return;
     }
@@ -390,7 +397,7 @@ export class WebFrame extends Notifier {
       return;
     }
     const take = async () => {
-      if (isLeaveMessage(data)) this.#lead(page, data, source as Window, origin);
+      if (isLeaveMessage(data) && this.#ways.take()) this.#lead(page, data, source as Window, origin);
       const message = source === page.window && readPageMessage(data);
       const site = message && (await siteOf(origin));
       if (site) this.#take(page, message, origin, site);
