@@ -283,7 +283,7 @@ export class WebFrame extends Notifier {
   letsGoOf(taken: Element | null): boolean {
     const page = this.#shown;
     if (!page || !this.#box.contains(taken)) return false;
-    if (this.#isSeen) {
+    if (!this.#isCovered) {
       this.#reaches = 0;
       return false;
     }
@@ -472,7 +472,12 @@ export class WebFrame extends Notifier {
 
   /** Else a tap elsewhere in the app would open what the page wants. */
   get #isSeen(): boolean {
-    return this.host !== undefined && !this.#box.closest("[inert], [aria-hidden='true']");
+    return this.host !== undefined && !this.#isCovered;
+  }
+
+  /** Also when it's off the screen. */
+  get #isCovered(): boolean {
+    return this.#box.closest("[inert], [aria-hidden='true']") !== null;
   }
 
   #change(change: Partial<FramePage>, progress = this.progress): void {
