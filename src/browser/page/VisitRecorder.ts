@@ -11,6 +11,8 @@ export class VisitRecorder implements BrowserPageComponent {
   readonly #history = services.visitHistory;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #write = () => {};
+  /** What is to be written is only an address that the page has given itself. */
+  #isMove = false;
 
   constructor(browser: BrowserViewModel) {
     this.#browser = browser;
@@ -18,8 +20,10 @@ export class VisitRecorder implements BrowserPageComponent {
 
   uriChanged(from: string, to: string): void {
     if (from === to) return;
+    if (this.#isMove) this.#write = () => {}; // some pages go on to the next at once, again and again
     this.#writeNow();
-    if (this.#browser.progress === 100) this.#noteSoon(); // the page has only changed its address
+    this.#isMove = this.#browser.progress === 100;
+    if (this.#isMove) this.#noteSoon();
   }
 
   titleChanged(): void {
@@ -49,6 +53,7 @@ export class VisitRecorder implements BrowserPageComponent {
   #writeNow(): void {
     clearTimeout(this.#timer);
     this.#timer = undefined;
+    this.#isMove = false;
     this.#write();
     this.#write = () => {};
   }

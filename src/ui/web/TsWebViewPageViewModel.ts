@@ -39,10 +39,10 @@ export class TsWebViewPageViewModel extends Notifier {
     return { ...this.#args, visited, index: this.frame.index };
   }
 
-  /** "Back" ends what loads, then turns the pages back. Answers false on the first one. */
+  /** "Back" ends what loads, once, then turns the pages back. Answers false on the first one. */
   back(): boolean {
     const { frame } = this;
-    if (frame.progress === "asked" && frame.page) frame.stop();
+    if (frame.progress === "asked" && frame.page && !frame.wasStopped) frame.stop();
     else if (frame.canGoBack) frame.back();
     else return false;
     return true;
