@@ -62,6 +62,9 @@ test("from a fresh installation through a conversation, and to it again after a 
     await expect(messages.last()).toContainText(`${extra} comes last. ${extra}`);
     await expect(chat.button("Answer again")).toBeVisible();
   }
+  await chat.input.fill("And with");
+  await page.reload();
+  await expect(chat.input).toHaveValue("And with");
 
   await page.goto("/");
   await signOut(page);

@@ -10,10 +10,11 @@ import { ChatItemStore } from "../data/stores/ChatItemStore";
 import { ConversationRepository } from "../data/stores/ConversationRepository";
 import { TemporaryChat } from "../data/TemporaryChat";
 import { currentAccount } from "../foundation/account";
-import { registerFakeServices } from "../foundation/fakeServices";
+import { memoryStorage, registerFakeServices } from "../foundation/fakeServices";
 import { ApiClient } from "../foundation/requests/ApiClient";
 import { StreamingApiClient } from "../foundation/requests/StreamingApiClient";
 import { replaceService, services } from "../foundation/services";
+import { lifeCycle } from "../platform/lifeCycle";
 import { ValueStream } from "../platform/ValueStream";
 import { ChatViewModel } from "./ChatViewModel";
 import { ConversationSync } from "./ConversationSync";
@@ -51,6 +52,8 @@ const browserFetch = fetch;
 vi.stubGlobal("fetch", (url: string, init: RequestInit) =>
   browserFetch(url, { ...init, headers: { ...init.headers, cookie } }),
 );
+
+vi.stubGlobal("sessionStorage", memoryStorage());
 
 const toasts: string[] = [];
 vi.mock("../ui/overlay/showToast", () => ({ showToast: (message: string) => toasts.push(message) }));
@@ -296,6 +299,29 @@ test("a question that was sent before the messages could be had waits for the ne
   expect(openChat().input.text).toBe("");
   chats.push(new ChatViewModel({ conversation: chat.conversation })); // it has no field
   expect(openChat(chat.conversation).input.text).toBe("Don't forget me");
+});
+
+test("a page that is loaded anew finds again what was written, and what was on its way", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi!" });
+  await ask(chat, "Hello");
+  chat.input.setText("a draft");
+  edit(chat);
+  chat.input.setText("Hello again");
+  const { conversation } = openChat();
+  openChat(conversation).submitMessage({ text: "On its way" });
+  const secret = openChat({ ...conversation, id: "conv:secret", isIncognito: true });
+  secret.input.setText("Psst");
+
+  lifeCycle.state.set("detached");
+  replaceService("unsentQuestions", () => new UnsentQuestions());
+  const later = openChat(chat.conversation);
+  lifeCycle.state.set("resumed");
+  expect([later.input.text, later.input.isEditing]).toEqual(["Hello again", true]);
+  later.input.cancelEditing();
+  expect(later.input.text).toBe("a draft");
+  expect(openChat(conversation).input.text).toBe("On its way");
+  expect(openChat(secret.conversation).input.text).toBe("");
 });
 
 test("a title that is cut off is none, and the next answer brings a whole one", async () => {

@@ -55,6 +55,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     this.#open = this.#openConversation(conversation);
     this.ready = this.#open.loadMessages();
     this.#bot = this.#openBot(bot);
+    this.#unsent.guard(this, () => this.#lastingId);
     const stopWaiting = this.#unsent.subscribe(() => this.#takeUnsent());
     this.lifetime.addEventListener("abort", stopWaiting);
     this.input.subscribe(() => this.#takeUnsent());
@@ -296,6 +297,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   async #ask(start: (conversation: OpenConversation) => Promise<void>, input: ChatInput | undefined): Promise<void> {
     const open = this.#open;
+    const letGo = input && this.#unsent.follow(this.#lastingId, input);
     this.canSend = false;
     this.notifyListenersSafely();
     try {
@@ -309,8 +311,15 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       const reason = isExpected ? error.message : text("unknownErrorTryAgain");
       if (!this.#account.hasEnded) showToast(reason, { type: "error" });
     }
+    letGo?.();
     this.canSend = true;
     this.notifyListenersSafely();
+  }
+
+  /** A temporary conversation has none. */
+  get #lastingId(): string | undefined {
+    const { id, isIncognito } = this.conversation;
+    return isIncognito ? undefined : id;
   }
 
   #giveBack({ record }: OpenConversation, input: ChatInput): void {

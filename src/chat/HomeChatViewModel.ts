@@ -11,8 +11,13 @@ import { startRealtimeVoice } from "./input/startRealtimeVoice";
 import { VeskConversationInputViewModel } from "./input/VeskConversationInputViewModel";
 import { openChat } from "./openChat";
 
+/** Stands for the conversation that the next question begins. */
+const conversationToCome = "home";
+const lastingId = () => (services.temporaryChat.isOn ? undefined : conversationToCome);
+
 /** The home page's input. Each question begins a new chat. */
 export class HomeChatViewModel extends Notifier implements ChatInputHost {
+  readonly #unsent = services.unsentQuestions;
   readonly input = new VeskConversationInputViewModel();
   /** The persona, with the skills that the user has given it. */
   bot = builtInPersonaBot();
@@ -22,6 +27,8 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
 
   constructor() {
     super();
+    for (const input of this.#unsent.take(conversationToCome)) this.input.giveBack(input);
+    this.#unsent.guard(this, lastingId);
     const stopWatching = services.conversationRepository.watchLastConversation((last) => {
       this.lastConversation = last;
       this.notifyListenersSafely();
@@ -41,9 +48,11 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     this.input.unfocusInput();
     const question = { ...this.input.draft, text };
     this.input.take();
+    const letGo = this.#unsent.follow(lastingId(), question);
     let isOpen = false;
     const end = () => {
       stopObserving();
+      letGo();
       this.canSend = true;
       this.notifyListenersSafely();
     };

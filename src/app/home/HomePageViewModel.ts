@@ -9,7 +9,6 @@ import type { LandingTarget } from "../launch/landingTargetOf";
 import type { HomePageSource } from "../routes";
 import type { HomeInputCommand } from "./HomeInputCommand";
 import type { HomeTab } from "./HomeTab";
-import { keepDraft } from "./keepDraft";
 import { FeatureNews } from "./news/FeatureNews";
 import { followNews } from "./news/followNews";
 
@@ -31,7 +30,6 @@ export class HomePageViewModel extends Notifier {
   constructor(source?: HomePageSource) {
     super();
     this.source = source;
-    keepDraft(this.chat.input);
     this.chat.input.subscribe(() => this.#endHiddenDictation());
     services.connectionManager.startConnectionWatch();
     services.eventTracker.reportEvent("new_home_show");

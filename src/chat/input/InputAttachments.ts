@@ -8,6 +8,11 @@ import { showToast } from "../../ui/overlay/showToast";
 
 const most = 10;
 
+/** Those that the service has read. */
+export function uploadedFiles(tasks: readonly FileUpLoadTask[]): readonly FileInfo[] {
+  return tasks.flatMap(({ state: { value } }) => (value.status === "success" ? [value.file] : []));
+}
+
 /** The files that go with the next question. Each goes up as soon as it is here. */
 export class InputAttachments extends Notifier {
   /** Those of another input don't hold them up. */
@@ -27,12 +32,7 @@ export class InputAttachments extends Notifier {
 
   /** The service has read all of them. */
   get areUploaded(): boolean {
-    return this.uploaded.length === this.tasks.length;
-  }
-
-  /** Those that the service has read. */
-  get uploaded(): readonly FileInfo[] {
-    return this.tasks.flatMap(({ state: { value } }) => (value.status === "success" ? [value.file] : []));
+    return uploadedFiles(this.tasks).length === this.tasks.length;
   }
 
   /** When there is none, the user is told. */

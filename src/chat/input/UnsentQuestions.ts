@@ -1,18 +1,94 @@
+import { currentAccount } from "../../foundation/account";
 import { Notifier } from "../../foundation/Notifier";
+import { lifeCycle } from "../../platform/lifeCycle";
 import type { ChatInput } from "./ChatInput";
+import type { ChatInputHost } from "./ChatInputHost";
 
-/** Questions that couldn't be sent after their chat had been left. They wait until their conversation is open again. */
+const key = "unsent_questions";
+
+interface UnsentQuestion {
+  readonly conversationId: string;
+  readonly input: ChatInput;
+}
+
+interface KeptQuestions {
+  readonly uid: string;
+  readonly questions: readonly UnsentQuestion[];
+}
+
+/**
+ * Questions without a place among the messages: they couldn't be sent after their chat had been left, or the page was
+ * loaded anew before. They wait until their conversation is open again.
+ */
 export class UnsentQuestions extends Notifier {
-  #waiting: readonly { readonly conversationId: string; readonly input: ChatInput }[] = [];
+  readonly #uid = currentAccount.value.uid;
+  #waiting = takeKept(this.#uid);
+  #underWay: readonly UnsentQuestion[] = [];
+  readonly #drafts = new Set<() => readonly UnsentQuestion[]>();
+
+  constructor() {
+    super();
+    const stop = lifeCycle.state.subscribe(() => this.#keep());
+    this.lifetime.addEventListener("abort", () => {
+      stop();
+      sessionStorage.removeItem(key);
+    });
+  }
 
   add(conversationId: string, input: ChatInput): void {
     this.#waiting = [...this.#waiting, { conversationId, input }];
     this.notifyListenersSafely();
   }
 
+  /** The newest first: in an input, what comes back stands before what is there. */
   take(conversationId: string): ChatInput[] {
     const taken = this.#waiting.filter((each) => each.conversationId === conversationId);
     this.#waiting = this.#waiting.filter((each) => !taken.includes(each));
-    return taken.map(({ input }) => input);
+    return taken.map(({ input }) => input).reverse();
   }
+
+  /**
+   * A question is on its way to its place. Call the result when it is there, or has come back. What has no id, as in a
+   * temporary chat, goes with the page.
+   */
+  follow(conversationId: string | undefined, input: ChatInput): () => void {
+    if (conversationId === undefined) return () => {};
+    const question = { conversationId, input };
+    this.#underWay = [...this.#underWay, question];
+    return () => {
+      this.#underWay = this.#underWay.filter((other) => other !== question);
+      this.#update();
+    };
+  }
+
+  /** What stands in this input counts, too. */
+  guard({ input, lifetime }: ChatInputHost, conversationId: () => string | undefined): void {
+    const drafts = () => {
+      const id = conversationId();
+      return id === undefined ? [] : input.drafts.map((draft) => ({ conversationId: id, input: draft }));
+    };
+    this.#drafts.add(drafts);
+    lifetime.addEventListener("abort", () => this.#drafts.delete(drafts));
+    input.subscribe(() => this.#update()); // the last spoken words come when the page is hidden already
+  }
+
+  #update(): void {
+    if (lifeCycle.state.value !== "resumed") this.#keep();
+  }
+
+  /** A page that nobody sees can end at any time. */
+  #keep(): void {
+    const drafts = [...this.#drafts].flatMap((read) => read());
+    const kept: KeptQuestions = { uid: this.#uid, questions: [...this.#waiting, ...this.#underWay, ...drafts] };
+    if (lifeCycle.state.value === "resumed" || kept.questions.length === 0) sessionStorage.removeItem(key);
+    else sessionStorage.setItem(key, JSON.stringify(kept));
+  }
+}
+
+/** Another account's stay unknown. */
+function takeKept(uid: string): readonly UnsentQuestion[] {
+  const stored = sessionStorage.getItem(key);
+  sessionStorage.removeItem(key);
+  const kept = stored ? (JSON.parse(stored) as KeptQuestions) : undefined;
+  return kept?.uid === uid ? kept.questions : [];
 }

@@ -5,7 +5,7 @@ import { FileUpLoadTask } from "../../data/uploads/FileUpLoadTask";
 import { deepEquals } from "../../foundation/deepEquals";
 import { Notifier } from "../../foundation/Notifier";
 import { type ChatInput, isQuestion } from "./ChatInput";
-import { InputAttachments } from "./InputAttachments";
+import { InputAttachments, uploadedFiles } from "./InputAttachments";
 import type { InputDictation } from "./InputDictation";
 
 /** The text field on the screen, as far as the view model moves its focus. */
@@ -47,8 +47,15 @@ export class VeskConversationInputViewModel extends Notifier {
 
   /** As it stands now, with those files that the service has read. It is never changed, only replaced. */
   get draft(): ChatInput {
-    const files = this.attachments.uploaded;
-    return files.length ? { ...this.#question, files } : this.#question;
+    return inputOf({ question: this.#question, tasks: this.attachments.tasks });
+  }
+
+  /** All that is written here, also what waits behind an edited question and what is just being spoken. */
+  get drafts(): ChatInput[] {
+    const { draft, dictation } = this;
+    const text = [draft.text, dictation?.words].filter(Boolean).join(" ");
+    const drafts = [inputOf(this.#waiting ?? nothing), { ...draft, text }];
+    return drafts.filter((each) => !deepEquals(each, nothing.question));
   }
 
   get text(): string {
@@ -199,6 +206,11 @@ export class VeskConversationInputViewModel extends Notifier {
     this.#question = question;
     return { question: former, tasks: this.attachments.swap(tasks) };
   }
+}
+
+function inputOf({ question, tasks }: Draft): ChatInput {
+  const files = uploadedFiles(tasks);
+  return files.length ? { ...question, files } : question;
 }
 
 function draftOf({ files = [], ...question }: ChatInput): Draft {
