@@ -539,7 +539,9 @@ test("a new answer about a page that the service hasn't been given goes along wi
   });
   await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi", "One"]));
   await control("failNext", "/task/sync_chat_items", { status: 502 });
-  await answerNext({ text: "New" });
+  const source = { key: "1", source_type: "article", data: { text: "[Tea](https://tea.example)" } };
+  const learnt = { sources: [source], suggestions: ["And then?"], agent_status: { type: "reading_url" } };
+  await answerNext({ parts: [{ text: "New", ...learnt }] });
   chat.answerAgain();
   await answered(chat);
   await answerNext({ text: "You're welcome." });
@@ -549,7 +551,12 @@ test("a new answer about a page that the service hasn't been given goes along wi
   const elsewhere = openChat(chat.conversation);
   await elsewhere.ready;
   expect(textsIn(elsewhere)).toEqual(["Hello", "Hi", "New", "Thanks", "You're welcome."]);
-  expect(elsewhere.messageList.shownItems.at(-3)?.data).toMatchObject({ isReadEnhance: true });
+  expect(elsewhere.messageList.shownItems.at(-3)?.data).toMatchObject({
+    isReadEnhance: true,
+    sources: [{ key: "1", sourceType: "article" }],
+    suggestions: ["And then?"],
+    agentStatuses: [{ type: "reading_url" }],
+  });
 });
 
 test("a chat that opens waits for messages that are still on their way to the service", async () => {
