@@ -16,7 +16,9 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   control.failNext("/reading/gen_reading", { status: 500 });
   await browser.tap("Tools");
   await panel.getByRole("button", { name: "Summary" }).tap();
-  await expect(page.getByText("Network error")).toBeVisible();
+  await expect(panel.getByText("Network error")).toBeVisible();
+  await panel.getByRole("button", { name: "Answer again" }).tap();
+  await expect(panel.getByText("Why the second cup tastes better says")).toBeVisible();
   await page.goBack();
   // Whoever leaves in the middle has half a summary, which is none.
   control.answerNext({ pace: 4 });

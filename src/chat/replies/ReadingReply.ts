@@ -5,30 +5,35 @@ import type { OpenConversation } from "../OpenConversation";
 import type { ChatStreamItem } from "./ChatStreamItem";
 import { TextReply } from "./TextReply";
 
+interface ReadingReplyOptions {
+  /** All that was said before. */
+  readonly before: () => readonly MessageData[];
+  /** There is a text already. It stays alone if no other one comes. */
+  readonly isAnother?: boolean;
+  readonly onComplete?: () => void;
+}
+
 /** What the service writes about a page. It doesn't keep that by itself, so it gets it back with all that was before. */
 export class ReadingReply extends TextReply {
   readonly #store = services.chatItemStore;
   readonly #conversation: OpenConversation;
-  readonly #before: () => readonly MessageData[];
-  readonly #onComplete: (() => void) | undefined;
+  readonly #options: ReadingReplyOptions;
   #isStopped = false;
 
   constructor(
     conversation: OpenConversation,
     message: MessageData,
     ask: () => ChatStream<ChatStreamItem>,
-    before: () => readonly MessageData[],
-    onComplete?: () => void,
+    options: ReadingReplyOptions,
   ) {
     super(conversation, message, ask);
     this.#conversation = conversation;
-    this.#before = before;
-    this.#onComplete = onComplete;
+    this.#options = options;
   }
 
   override async start(): Promise<void> {
     await super.start();
-    if (this.error && !this.hasText) await this.#store.removeMessages([this.replyId]);
+    if (this.#options.isAnother && this.error && !this.hasText) await this.#store.removeMessages([this.replyId]);
   }
 
   override stop(): void {
@@ -37,8 +42,8 @@ export class ReadingReply extends TextReply {
   }
 
   override updateConversation(): void {
-    this.#conversation.sync([...this.#before(), ...this.messages]);
+    this.#conversation.sync([...this.#options.before(), ...this.messages]);
     super.updateConversation();
-    if (!this.#isStopped) this.#onComplete?.();
+    if (!this.#isStopped) this.#options.onComplete?.();
   }
 }

@@ -9,6 +9,8 @@ import { startReadingReply } from "./startReadingReply";
 export function answerAgain(conversation: OpenConversation, bot: ChatBot | undefined): Promise<void> {
   const last = conversation.messageList.shownItems.at(-1)?.data;
   if (last?.type === MessageType.compare) return startComparison(conversation, true);
-  if (last?.type === MessageType.qaText && last.isReadEnhance) return startReadingReply(conversation, bot);
+  if (last?.type === MessageType.qaText && last.isReadEnhance && last.message) {
+    return startReadingReply(conversation, bot);
+  }
   return startChatReply(conversation, bot, {});
 }

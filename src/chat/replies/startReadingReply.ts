@@ -42,11 +42,9 @@ export async function startReadingReply(conversation: OpenConversation, bot: Cha
     whenBegun(postStream("/task/stream_reading_reply", readingRequest(message)), () => {
       void chatItemStore.removeMessages(outdated);
     });
-  const before = dataOf(shownItems.slice(0, start));
-  await conversation.startReply(new ReadingReply(conversation, message, ask, () => [...before, ...opening]), [
-    ...opening,
-    message,
-  ]);
+  const before = [...dataOf(shownItems.slice(0, start)), ...opening];
+  const reply = new ReadingReply(conversation, message, ask, { before: () => before, isAnother: true });
+  await conversation.startReply(reply, [...opening, message]);
 }
 
 function readingRequest({ co }: MessageData): object {

@@ -44,8 +44,10 @@ export async function startPageSummary(
       void conversation.addMessages([question]);
       return postStream("/reading/gen_reading", summaryRequest(upload));
     });
-  const said = () => [...before, ...opening, question];
-  const reply = new ReadingReply(conversation, message, ask, said, onSummarized);
+  const reply = new ReadingReply(conversation, message, ask, {
+    before: () => [...before, ...opening, question],
+    onComplete: onSummarized,
+  });
   await conversation.startReply(reply, [...opening, asked, message]);
 }
 
