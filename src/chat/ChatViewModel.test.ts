@@ -401,11 +401,9 @@ test.each([
   const { conversation } = chat;
   chat.submitMessage({ text: "Don't forget me" });
   leave(chat);
-  await until(() => expect(chat.canSend).toBe(true));
   const later = openChat(conversation);
-  await later.ready;
-  expect(textsIn(later)).toEqual(["Don't forget me", ""]);
-  expect(later.conversation.digest).toBe("Don't forget me");
+  await until(() => expect(textsIn(later)).toEqual(["Don't forget me", ""]));
+  await until(() => expect(later.conversation.digest).toBe("Don't forget me"));
 });
 
 test.each([
@@ -421,7 +419,7 @@ test.each([
   await until(() => expect(textsIn(chat)).toEqual(seen));
   await temporaryChat.setTemporaryChat(false);
   expect([chat.conversation.isIncognito, textsIn(chat)]).toEqual([false, []]);
-  await until(() => expect(chat.canSend).toBe(true));
+  await ask(chat, "Hello");
   expect(await conversationRepository.getConversationEntityById(id)).toBeUndefined();
   expect(await chatItemStore.getMessageCountByTalker(id)).toBe(0);
 });

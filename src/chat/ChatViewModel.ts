@@ -36,7 +36,8 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   /** Ends when the question that was sent last has been stored, or has come back. */
   #sending = Promise.resolve();
 
-  canSend = true;
+  /** The conversations in which something is being asked. */
+  readonly #asking = new Set<string>();
   /** Hears each item of the answers as it arrives, before the screen shows it. */
   onItem?: OpenConversation["onItem"];
   /** The user has just made the bot. */
@@ -69,6 +70,11 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   get botUid(): string {
     return this.conversation.botUid;
+  }
+
+  /** Also where a question that was asked before still waits for its place in another conversation. */
+  get canSend(): boolean {
+    return !this.#asking.has(this.conversation.id);
   }
 
   /** Whom the questions go to. Undefined while nothing is known of it. */
@@ -297,8 +303,9 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   async #ask(start: (conversation: OpenConversation) => Promise<void>, input: ChatInput | undefined): Promise<void> {
     const open = this.#open;
+    const { id } = open.record;
     const letGo = input && this.#unsent.follow(this.#lastingId, input);
-    this.canSend = false;
+    this.#asking.add(id);
     this.notifyListenersSafely();
     try {
       const [isLoaded] = await Promise.all([open.loadMessages(), this.#bot.ready]);
@@ -312,7 +319,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       if (!this.#account.hasEnded) showToast(reason, { type: "error" });
     }
     letGo?.();
-    this.canSend = true;
+    this.#asking.delete(id);
     this.notifyListenersSafely();
   }
 
