@@ -14,7 +14,8 @@ export function useAutomaticReading(chat: ChatViewModel): void {
     const isComplete = wasGenerating.current && !isGenerating;
     wasGenerating.current = isGenerating;
     const answer = chat.messageList.shownItems.at(-1);
-    if (!isComplete || !page.onTop.value || !answer || answer.isFromUser || answer.error) return;
+    if (!isComplete || !page.onTop.value || !answer || answer.error) return;
+    if (!answer.id.startsWith(chat.replyId!)) return; // the user has turned to an older version meanwhile
     if (answer.content.type !== MessageType.qaText || !answer.text) return;
     services.readAloud.readByItself(chat, answer.id, answer.copiedText);
   }, [chat, page, isGenerating]);
