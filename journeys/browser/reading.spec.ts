@@ -30,6 +30,8 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await panel.getByRole("button", { name: "Summary" }).tap();
   await expect(panel.getByText("Give black tea four minutes")).toBeVisible();
   await expect(panel.getByRole("button", { name: "Answer again" })).toBeVisible();
+  const kept = () => control.requests.findLast(({ path }) => path === "/task/sync_chat_items")?.body;
+  await expect.poll(kept).toMatchObject({ origin: "https://daily.test/tea" });
   await panel.getByRole("textbox", { name: "Message" }).fill("How many answers were there?");
   await panel.getByRole("button", { name: "Send", exact: true }).tap();
   await expect(panel.getByText(/says: “After twelve months/)).toBeVisible();

@@ -40,7 +40,10 @@ export class ConversationSync {
   }
 }
 
-async function send({ id, botUid }: ConversationEntity, messages: readonly MessageData[]): Promise<boolean> {
+async function send(
+  { id: conversationId, botUid, origin, originPageTitle }: ConversationEntity,
+  messages: readonly MessageData[],
+): Promise<boolean> {
   const items = messages.map((message) => ({
     itemType: message.sender === MessageSender.user ? ChatItemCmdItemType.question : ChatItemCmdItemType.reply,
     itemId: message.co?.itemId ?? "",
@@ -49,7 +52,7 @@ async function send({ id, botUid }: ConversationEntity, messages: readonly Messa
     summary: message.co?.summary ?? "",
     data: itemDataOf(message),
   }));
-  const reply = await syncChatItems({ conversationId: id, botUid, items });
+  const reply = await syncChatItems({ origin, originPageTitle, conversationId, botUid, items });
   const hasFailed = commonHandleRespError(reply, false);
   if (hasFailed) logError("message", "syncChatItems error", reply.error);
   return !hasFailed;

@@ -48,6 +48,7 @@ export async function startPageSummary(
     before: () => [...before, ...opening, question],
     onComplete: onSummarized,
   });
+  conversation.save({ origin: article.url, originPageTitle: article.title });
   await conversation.startReply(reply, [...opening, asked, message]);
 }
 
