@@ -12,7 +12,7 @@ const growing = new Map<string, ReplyPartNotifier>();
 export class ReplyPartNotifier<Message extends MessageData = MessageData> extends Notifier {
   readonly #store = services.chatItemStore;
   readonly #itemId: string;
-  #savedAt = Date.now();
+  #savedAt = performance.now();
   message: Message;
   isFinished = false;
 
@@ -31,13 +31,13 @@ export class ReplyPartNotifier<Message extends MessageData = MessageData> extend
   /** The message has grown. */
   update(message: Message): void {
     this.message = message;
-    if (Date.now() - this.#savedAt >= longestUnsaved) void this.save();
+    if (performance.now() - this.#savedAt >= longestUnsaved) void this.save();
     this.notifyListenersSafely();
   }
 
   /** Should the app end now, the stored message says that it was stopped. */
   save(): Promise<boolean> {
-    this.#savedAt = Date.now();
+    this.#savedAt = performance.now();
     const { message } = this;
     const error = this.isFinished ? message.error : stopError(OwnErrorCode.abandoned);
     const extra = message.error && JSON.stringify(message.error);
