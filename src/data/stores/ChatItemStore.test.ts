@@ -116,10 +116,12 @@ describe("a load from the service", () => {
     expect(after[2]).toMatchObject({ sender: "u1", receiver: "c1", talker: "c1", type: 4 });
   });
 
-  test("skips an item that can't be read and stores the others", async () => {
+  test("skips an item that can't be read, stores the others, and takes nothing away", async () => {
+    serviceHas(["a", "a"], ["b", "b"]);
+    await store.loadRemoteMessages("c1", true);
     serviceHas(["a", "a"], ["b", "b", { content: 7 }], ["c", "c"]);
     expect(await store.loadRemoteMessages("c1", true)).toBe(true);
-    expect(await texts()).toEqual(["a", "c"]);
+    expect(await texts()).toEqual(["a", "b", "c"]);
   });
 
   test("that fails leaves everything as it is", async () => {

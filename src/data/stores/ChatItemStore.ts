@@ -141,14 +141,16 @@ export class ChatItemStore extends Store {
    */
   async loadRemoteMessages(conversationId: string, replaceAll = false): Promise<boolean> {
     const knownAtRequest = await this.#uidsOf(conversationId);
-    const received = await receiveMessages(conversationId);
-    if (!received) return false;
+    const answer = await receiveMessages(conversationId);
+    if (!answer) return false;
+    const { received, isWhole } = answer;
     logInfo("conversation", `load remote messages, ${received.length}`);
     if (!received.length) return true;
     return this.attempt("batchReplaceAllMessageEntitiesForConversation error", false, async () => {
       await this.database.transaction(async (sql) => {
         const stored = messageEntities.read(await messagesOf(sql, conversationId).execute());
-        await replaceConversation(sql, stored, mergeMessages({ stored, received, knownAtRequest, replaceAll }));
+        const merging = { stored, received, knownAtRequest, replaceAll: replaceAll && isWhole };
+        await replaceConversation(sql, stored, mergeMessages(merging));
       });
       logInfo("conversation", `load remote messages done, ${conversationId}`);
       return true;

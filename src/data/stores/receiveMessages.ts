@@ -10,13 +10,21 @@ import { getChatItemList } from "../requests/getChatItemList";
 import { artistConversationId, type ReceivedMessage } from "./mergeMessages";
 import { messageFromChatItem } from "./messageFromChatItem";
 
-/** A conversation's messages as the service has them, the oldest first. Undefined when they can't be had. */
-export async function receiveMessages(conversationId: string): Promise<ReceivedMessage[] | undefined> {
+interface ReceivedConversation {
+  /** As the service has them, the oldest first. */
+  readonly received: readonly ReceivedMessage[];
+  /** All of them could be read. */
+  readonly isWhole: boolean;
+}
+
+/** Answers undefined when a conversation's messages can't be had. */
+export async function receiveMessages(conversationId: string): Promise<ReceivedConversation | undefined> {
   if (conversationId === artistConversationId) return receiveArtistMessages();
   const { data } = await getChatItemList({ conversationId, limit: 9999, offset: 0 });
   const items = data?.chatItemList.itemList?.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
+  if (!items) return undefined;
   const now = Date.now();
-  return items?.flatMap((item, index) => {
+  const received = items.flatMap((item, index) => {
     try {
       return [receivedMessage(item, conversationId, now + index)];
     } catch (error) {
@@ -24,6 +32,7 @@ export async function receiveMessages(conversationId: string): Promise<ReceivedM
       return [];
     }
   });
+  return { received, isWhole: received.length === items.length };
 }
 
 function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): ReceivedMessage {
@@ -46,9 +55,10 @@ function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): R
 }
 
 /** The picture bot keeps a list of its tasks. Each is a question and an answer. */
-async function receiveArtistMessages(): Promise<ReceivedMessage[] | undefined> {
+async function receiveArtistMessages(): Promise<ReceivedConversation | undefined> {
   const { data } = await getArtistItems({ limit: 9999, botUid: AppBotUid.artist });
-  return data?.items?.toSorted((left, right) => left.createdAt - right.createdAt).flatMap(artistMessages);
+  const tasks = data?.items?.toSorted((left, right) => left.createdAt - right.createdAt);
+  return tasks && { received: tasks.flatMap(artistMessages), isWhole: true };
 }
 
 function artistMessages(task: ArtistImageTask): ReceivedMessage[] {
