@@ -322,6 +322,10 @@ test("a page that is loaded anew finds again what was written, and what was on i
   expect(later.input.text).toBe("a draft");
   expect(openChat(conversation).input.text).toBe("On its way");
   expect(openChat(secret.conversation).input.text).toBe("");
+
+  services.unsentQuestions.add("conv:never", { text: "Nowhere" });
+  services.unsentQuestions.add(chat.conversation.id, { text: "Here" });
+  expect(await services.unsentQuestions.takeHomeless()).toEqual([{ text: "Nowhere" }]);
 });
 
 test("a title that is cut off is none, and the next answer brings a whole one", async () => {

@@ -4,6 +4,7 @@ import type { ConversationWithBot } from "../data/stores/ConversationRepository"
 import { AppBotUid } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
+import { afterFrame } from "../platform/frames";
 import { pages } from "../ui/pages/pages";
 import type { ChatInputHost } from "./input/ChatInputHost";
 import { openPickerAtSign } from "./input/openPickerAtSign";
@@ -29,6 +30,7 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     super();
     for (const input of this.#unsent.take(conversationToCome)) this.input.giveBack(input);
     this.#unsent.guard(this, lastingId);
+    afterFrame(() => void this.#takeHomeless()); // by then the chats that are open again have taken what is theirs
     const stopWatching = services.conversationRepository.watchLastConversation((last) => {
       this.lastConversation = last;
       this.notifyListenersSafely();
@@ -105,6 +107,11 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
       ...(mentionedBot && { chat_at_bot: mentionedBot.uid }),
       ...parameters,
     });
+  }
+
+  async #takeHomeless(): Promise<void> {
+    if (this.disposed) return;
+    for (const input of await this.#unsent.takeHomeless()) this.input.giveBack(input);
   }
 
   #attach(paths: readonly string[]): void {

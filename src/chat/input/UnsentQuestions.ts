@@ -1,5 +1,6 @@
 import { currentAccount } from "../../foundation/account";
 import { Notifier } from "../../foundation/Notifier";
+import { services } from "../../foundation/services";
 import { lifeCycle } from "../../platform/lifeCycle";
 import type { ChatInput } from "./ChatInput";
 import type { ChatInputHost } from "./ChatInputHost";
@@ -22,6 +23,7 @@ interface KeptQuestions {
  */
 export class UnsentQuestions extends Notifier {
   readonly #uid = currentAccount.value.uid;
+  readonly #conversations = services.conversationRepository;
   #waiting = takeKept(this.#uid);
   #underWay: readonly UnsentQuestion[] = [];
   readonly #drafts = new Set<() => readonly UnsentQuestion[]>();
@@ -45,6 +47,13 @@ export class UnsentQuestions extends Notifier {
     const taken = this.#waiting.filter((each) => each.conversationId === conversationId);
     this.#waiting = this.#waiting.filter((each) => !taken.includes(each));
     return taken.map(({ input }) => input).reverse();
+  }
+
+  /** Those whose conversation isn't on the device: the page that was to begin it has gone too early. */
+  async takeHomeless(): Promise<ChatInput[]> {
+    const ids = [...new Set(this.#waiting.map(({ conversationId }) => conversationId))];
+    const stored = await Promise.all(ids.map((id) => this.#conversations.getConversationEntityById(id)));
+    return ids.filter((_, index) => !stored[index]).flatMap((id) => this.take(id));
   }
 
   /**
