@@ -35,6 +35,13 @@ export class InputAttachments extends Notifier {
     return uploadedFiles(this.tasks).length === this.tasks.length;
   }
 
+  /** Of those that the service hasn't read. */
+  get unfinishedNames(): readonly string[] {
+    return this.tasks.flatMap(({ state: { value } }) =>
+      value.status === "success" ? [] : (value.file.fileName ?? []),
+    );
+  }
+
   /** When there is none, the user is told. */
   hasRoom(): boolean {
     if (this.isFull) this.#tellFull();

@@ -1,9 +1,12 @@
 import { currentAccount } from "../../foundation/account";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
 import { lifeCycle } from "../../platform/lifeCycle";
+import { showToast } from "../../ui/overlay/showToast";
 import type { ChatInput } from "./ChatInput";
 import type { ChatInputHost } from "./ChatInputHost";
+import type { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
 
 const key = "unsent_questions";
 
@@ -15,6 +18,14 @@ interface UnsentQuestion {
 interface KeptQuestions {
   readonly uid: string;
   readonly questions: readonly UnsentQuestion[];
+  /** The names of files that hadn't gone up yet. They are lost, and the user is told. */
+  readonly lostFiles: readonly string[];
+}
+
+interface GuardedInput {
+  readonly input: VeskConversationInputViewModel;
+  /** Undefined where nothing is kept, as in a temporary chat. */
+  conversationId(): string | undefined;
 }
 
 /**
@@ -24,12 +35,16 @@ interface KeptQuestions {
 export class UnsentQuestions extends Notifier {
   readonly #uid = currentAccount.value.uid;
   readonly #conversations = services.conversationRepository;
-  #waiting = takeKept(this.#uid);
+  #waiting: readonly UnsentQuestion[] = [];
   #underWay: readonly UnsentQuestion[] = [];
-  readonly #drafts = new Set<() => readonly UnsentQuestion[]>();
+  readonly #inputs = new Set<GuardedInput>();
 
   constructor() {
     super();
+    const kept = takeKept(this.#uid);
+    this.#waiting = kept?.questions ?? [];
+    const lost = kept?.lostFiles.map((name) => `${name}: ${text("uploadIncomplete")}`);
+    if (lost?.length) showToast(lost.join("\n"), { type: "warning" });
     const stop = lifeCycle.state.subscribe(() => this.#keep());
     this.lifetime.addEventListener("abort", () => {
       stop();
@@ -72,12 +87,9 @@ export class UnsentQuestions extends Notifier {
 
   /** What stands in this input counts, too. */
   guard({ input, lifetime }: ChatInputHost, conversationId: () => string | undefined): void {
-    const drafts = () => {
-      const id = conversationId();
-      return id === undefined ? [] : input.drafts.map((draft) => ({ conversationId: id, input: draft }));
-    };
-    this.#drafts.add(drafts);
-    lifetime.addEventListener("abort", () => this.#drafts.delete(drafts));
+    const guarded = { input, conversationId };
+    this.#inputs.add(guarded);
+    lifetime.addEventListener("abort", () => this.#inputs.delete(guarded));
     input.subscribe(() => this.#update()); // the last spoken words come when the page is hidden already
   }
 
@@ -87,17 +99,29 @@ export class UnsentQuestions extends Notifier {
 
   /** A page that nobody sees can end at any time. */
   #keep(): void {
-    const drafts = [...this.#drafts].flatMap((read) => read());
-    const kept: KeptQuestions = { uid: this.#uid, questions: [...this.#waiting, ...this.#underWay, ...drafts] };
-    if (lifeCycle.state.value === "resumed" || kept.questions.length === 0) sessionStorage.removeItem(key);
+    const drafts: UnsentQuestion[] = [];
+    const lostFiles: string[] = [];
+    for (const { input, conversationId } of this.#inputs) {
+      const id = conversationId();
+      if (id === undefined) continue;
+      drafts.push(...input.drafts.map((draft) => ({ conversationId: id, input: draft })));
+      lostFiles.push(...input.attachments.unfinishedNames);
+    }
+    const kept: KeptQuestions = {
+      uid: this.#uid,
+      questions: [...this.#waiting, ...this.#underWay, ...drafts],
+      lostFiles,
+    };
+    const isEmpty = kept.questions.length + lostFiles.length === 0;
+    if (lifeCycle.state.value === "resumed" || isEmpty) sessionStorage.removeItem(key);
     else sessionStorage.setItem(key, JSON.stringify(kept));
   }
 }
 
 /** Another account's stay unknown. */
-function takeKept(uid: string): readonly UnsentQuestion[] {
+function takeKept(uid: string): KeptQuestions | undefined {
   const stored = sessionStorage.getItem(key);
   sessionStorage.removeItem(key);
   const kept = stored ? (JSON.parse(stored) as KeptQuestions) : undefined;
-  return kept?.uid === uid ? kept.questions : [];
+  return kept?.uid === uid ? kept : undefined;
 }
