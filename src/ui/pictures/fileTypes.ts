@@ -22,7 +22,10 @@ const looks: Readonly<Record<string, FileLook>> = {
 
 const unknown: FileLook = { label: "Unknown", icon: "v3/file/file", colour: "--colorPair_1E6FFF_3767EB" };
 
-const lookOf = (extension: string): FileLook => looks[extension.toLowerCase()] ?? unknown;
+function lookOf(extension: string): FileLook {
+  const known = extension.toLowerCase();
+  return Object.hasOwn(looks, known) ? looks[known]! : unknown;
+}
 
 /** What kind of file it is, for its second line. */
 export function fileTypeLabel(extension = ""): string {

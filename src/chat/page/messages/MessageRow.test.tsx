@@ -41,6 +41,7 @@ test.each<["question" | "reply", data: object, shown: string]>([
   ["question", { type: "text", content: "Why?" }, "Why?"],
   ["question", { type: "quote", content: "Why?", quote_content: "One.\n\nTwo." }, "One. Two.Why?"],
   ["question", { type: "file_with_text", file_infos: [file] }, "a.txt2.00 KB"],
+  ["question", { type: "file_with_text", file_infos: [{ ...file, file_ext: "constructor" }] }, "a.txt2.00 KB"],
   ["question", { type: "image", content: "https://a.example/a.png" }, "[picture]"],
   ["reply", { type: "text", content: "So.", suggestions: ["More?"] }, "BotSo.Questions you may be interested in:More?"],
   ["reply", { type: "text", content: "So.", agent_status: [step("thinking", "")] }, "BotSo."],
