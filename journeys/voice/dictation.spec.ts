@@ -36,6 +36,7 @@ test("phrases stand in their order, whichever is recognised last, and go into th
     30,
   );
   await chat.dictate();
+  await expect(chat.button("Default")).toBeHidden(); // nothing leads to another chat while one speaks
   await expect(page.getByText("then the second and a third one.", { exact: true })).toBeVisible({ timeout: 40_000 });
   await expect(page.getByText("The first phrase then the second and a third one.")).toBeVisible({ timeout: 40_000 });
   await chat.button("Done").tap();

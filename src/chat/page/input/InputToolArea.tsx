@@ -9,15 +9,17 @@ interface InputToolAreaProps {
   showsQuickRow: boolean;
 }
 
+/** Nothing here takes a tap while the user speaks: it could lead to another chat in the middle of a sentence. */
 export function InputToolArea({ host, showsQuickRow }: InputToolAreaProps) {
+  const isDictating = useNotifier(host.input, ({ dictation }) => dictation !== undefined);
   const isComposing = useNotifier(
     host.input,
     ({ isWriting, attachments, quoteText }) => isWriting || attachments.tasks.length > 0 || quoteText !== undefined,
   );
   return (
     <>
-      {showsQuickRow && <QuickRow host={host} isShown={!isComposing} />}
-      {(isComposing || !showsQuickRow) && <InputToolRow host={host} />}
+      {showsQuickRow && <QuickRow host={host} isShown={!isComposing && !isDictating} />}
+      {(isComposing || !showsQuickRow) && !isDictating && <InputToolRow host={host} />}
     </>
   );
 }
