@@ -1,6 +1,7 @@
 import { type MouseEvent, memo } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
+import { CheckMark } from "../../ui/controls/CheckMark";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { MessageItemViewModel } from "../MessageItemViewModel";
 import { MessageRow } from "../page/messages/MessageRow";
@@ -12,7 +13,10 @@ interface SelectableMessageRowProps {
   selection: MessageSelection;
 }
 
-/** A tap anywhere in a message chooses it or leaves it out. Only the title of a thought still folds it. */
+/**
+ * A tap anywhere in a message chooses it or leaves it out. Only the title of a thought still folds it. The mark stands
+ * beside the question, whose answer goes along.
+ */
 export const SelectableMessageRow = memo(function SelectableMessageRow({ id, selection }: SelectableMessageRowProps) {
   const text = useTexts();
   const row = useNotifier(selection, (selection) => selection.row(id));
@@ -34,6 +38,7 @@ export const SelectableMessageRow = memo(function SelectableMessageRow({ id, sel
         aria-label={row.text.slice(0, 100) || text("message")}
         onChange={() => selection.toggle(id)}
       />
+      <span className={styles.mark}>{isFromUser && <CheckMark checked={isChosen} />}</span>
       <MessageRow row={row} isLast={false} />
       {selection.canEdit && isFromUser && (
         <div className={`${styles.own} ${styles.edit}`}>
