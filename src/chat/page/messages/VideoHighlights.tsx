@@ -30,11 +30,17 @@ export function VideoHighlights({ row }: { row: MessageItemViewModel }) {
       <ul className={styles.list}>
         {highlights.map((highlight) => (
           <li key={highlight.start} dir="auto">
-            {highlight.title}
+            <p className={styles.title}>
+              <Icon name="v3/fill/light_bubble" size={20} />
+              {highlight.title}
+            </p>
             {isExpanded && (
               <ul className={styles.points}>
                 {highlightPoints(highlight).map((point) => (
-                  <li key={point}>{point}</li>
+                  <li key={point}>
+                    <Icon name="v3/fill/dot" size={14} />
+                    {point}
+                  </li>
                 ))}
               </ul>
             )}

@@ -48,9 +48,11 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
   }
   if (hasText && !row.isFromUser) {
     const read = () => services.readAloud.toggle(chat, row.id, row.copiedText);
-    items.push({ label: text(isReadAloud ? "stopReading" : "speak"), icon: "v5/line/volume_max", onTap: read });
+    items.push("gap", { label: text(isReadAloud ? "stopReading" : "speak"), icon: "v5/line/volume_max", onTap: read });
   }
   items.push({ label: text("share"), icon: "v5/line/share", onTap: () => shareConversation(chat) });
-  const menu = items.flatMap<MenuItem>((item, index) => (index ? ["line", item] : item));
+  const menu = items.flatMap<MenuItem>((item, index) =>
+    index === 0 || item === "gap" || items[index - 1] === "gap" ? item : ["line", item],
+  );
   return row.isFromUser ? menu : [...menu, ...ratings];
 }
