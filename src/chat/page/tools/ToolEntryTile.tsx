@@ -8,6 +8,8 @@ interface ToolEntryTileProps {
   title: string;
   subtitle: string;
   icon: IconName;
+  /** Of the icon and its box. */
+  tint?: "violet" | "blue";
   /** With it the entry is a switch. */
   on?: boolean;
   /** There is something new behind it. */
@@ -16,11 +18,11 @@ interface ToolEntryTileProps {
 }
 
 /** One entry of the chat's tools. */
-export function ToolEntryTile({ title, subtitle, icon, on, dot = false, onTap }: ToolEntryTileProps) {
+export function ToolEntryTile({ title, subtitle, icon, tint, on, dot = false, onTap }: ToolEntryTileProps) {
   const isSwitch = on !== undefined;
   return (
     <TapOpacity className={styles.tile} {...(isSwitch && { role: "switch", "aria-checked": on })} onTap={onTap}>
-      <span className={`${styles.icon} ${dot ? styles.new : ""}`}>
+      <span className={`${styles.icon} ${tint ? styles[tint] : ""} ${dot ? styles.new : ""}`}>
         <Icon name={icon} size={25} />
       </span>
       <span className={styles.texts}>

@@ -38,6 +38,7 @@ function ChatTools() {
         title={texts("memory")}
         subtitle={texts("memoryUnlock")}
         icon="v5/line/light"
+        tint="violet"
         dot={lastCount < count}
         onTap={openMemory}
       />
@@ -52,6 +53,7 @@ function ChatTools() {
         title={texts("customSkills")}
         subtitle={texts("skillEnabledHint")}
         icon="v5/fill/tool_more"
+        tint="blue"
         onTap={() => sheet.close("skills" satisfies Choice)}
       />
     </div>
