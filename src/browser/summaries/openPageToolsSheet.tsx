@@ -41,6 +41,7 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
     isExpanded,
     isReading,
   }));
+  const isWriting = useNotifier(chat.input, ({ isWriting }) => isWriting);
   const isVideo = videoSummaryOf(browser) !== undefined;
   const isWritten = useNotifier(videoSummariesOf(browser), ({ state }) => isSummaryWritten(state));
 
@@ -96,21 +97,23 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
           </div>
         ) : (
           <>
-            <div className={styles.tools}>
-              <TapOpacity className={styles.tool} disabled={isReading} onTap={summarize}>
-                {isReading ? (
-                  <Spinner size={20} />
-                ) : (
-                  <Icon name={isVideo ? "v3/line/play_border" : "v3/line/read"} size={20} />
-                )}
-                {text("summary")}
-                {isWritten && <Icon name="v3/line/check" size={16} className={styles.done} />}
-              </TapOpacity>
-              <TapOpacity className={styles.tool} onTap={translate}>
-                <Icon name="v3/line/translation" size={20} />
-                {text("translate")}
-              </TapOpacity>
-            </div>
+            {!isWriting && (
+              <div className={styles.tools}>
+                <TapOpacity className={styles.tool} disabled={isReading} onTap={summarize}>
+                  {isReading ? (
+                    <Spinner size={20} />
+                  ) : (
+                    <Icon name={isVideo ? "v3/line/play_border" : "v3/line/read"} size={20} />
+                  )}
+                  {text("summary")}
+                  {isWritten && <Icon name="v3/line/check" size={16} className={styles.done} />}
+                </TapOpacity>
+                <TapOpacity className={styles.tool} onTap={translate}>
+                  <Icon name="v3/line/translation" size={20} />
+                  {text("translate")}
+                </TapOpacity>
+              </div>
+            )}
             <MainInputArea host={chat} />
           </>
         )}
