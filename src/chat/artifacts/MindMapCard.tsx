@@ -1,4 +1,5 @@
 import { jsonObject } from "../../data/records/jsonObject";
+import { stringifyValue } from "../../foundation/values/stringifyValue";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
@@ -30,8 +31,7 @@ export function MindMapCard({ step }: AnswerStepProps) {
 
 function markdownIn(text = ""): string {
   try {
-    const { md } = jsonObject.read(JSON.parse(text));
-    return typeof md === "string" ? md : "";
+    return stringifyValue(jsonObject.read(JSON.parse(text)).md);
   } catch {
     return "";
   }
