@@ -1,3 +1,4 @@
+import { useEffect } from "react";
 import { services } from "../foundation/services";
 import { useSetting, writeSetting } from "../foundation/storage/readSetting";
 import { useTexts } from "../l10n/useTexts";
@@ -14,6 +15,9 @@ const hidings = {
 export function CreateBotEntryCard({ from }: { from: keyof typeof hidings }) {
   const text = useTexts();
   const isHidden = useSetting(hidings[from]);
+  useEffect(() => {
+    if (from === "chatPage" && !isHidden) services.eventTracker.reportEvent("bots_chat_page_entry_show");
+  }, [from, isHidden]);
   if (isHidden) return null;
 
   function create() {

@@ -26,6 +26,7 @@ export async function openPageToolsSheet(browser: BrowserViewModel, kind: PageAs
   if (video) return video.summarize();
   if (browser.disposed) return;
   const assistant = new PageAssistant(browser);
+  assistant.chat.trackChatEvent("chat_detail_show");
   if (kind === PageAssistantKind.webSummary) void assistant.summarize();
   if (kind === PageAssistantKind.webChat) void assistant.chatAboutPage();
   const look = { background: "transparent", radius: 0, heightFactor: 1 } as const;
