@@ -8,12 +8,12 @@ import styles from "./BotAvatar.module.css";
 import { NetworkImageView } from "./NetworkImageView";
 
 /** The app's own bots and that of a workspace. */
-const ownPictures: Readonly<Record<string, IconName>> = {
-  [AppBotUid.persona]: "v3/logo/tessor_new",
-  tessor_team: "v3/logo/tessor_new",
-  [AppBotUid.genius]: "v3/fill/genius",
-  [AppBotUid.artist]: "v3/fill/artist",
-};
+const ownPictures = new Map<string, IconName>([
+  [AppBotUid.persona, "v3/logo/tessor_new"],
+  ["tessor_team", "v3/logo/tessor_new"],
+  [AppBotUid.genius, "v3/fill/genius"],
+  [AppBotUid.artist, "v3/fill/artist"],
+]);
 
 interface BotAvatarProps {
   uid: string;
@@ -23,7 +23,7 @@ interface BotAvatarProps {
 
 export function BotAvatar({ uid, logoUrl, size }: BotAvatarProps) {
   useNotifier(services.remoteConfigManager.updatedKeys);
-  const own = ownPictures[uid === AppBotUid.genius && isInactiveMode() ? AppBotUid.persona : uid];
+  const own = ownPictures.get(uid === AppBotUid.genius && isInactiveMode() ? AppBotUid.persona : uid);
   const drawn = <Icon name={own ?? "v3/fill/default_avatar"} size={size} />;
   return (
     <span className={styles.avatar}>
