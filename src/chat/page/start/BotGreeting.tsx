@@ -3,8 +3,12 @@ import { ReadAloudButton } from "../ReadAloudButton";
 import { ExampleList } from "./ExampleList";
 import styles from "./Greeting.module.css";
 
+interface BotGreetingProps {
+  bot: Pick<ChatBot, "welcomeMessage" | "exampleList" | "enableExample">;
+}
+
 /** The bot's first words, and what one could ask it. */
-export function BotGreeting({ bot }: { bot: ChatBot }) {
+export function BotGreeting({ bot }: BotGreetingProps) {
   const { welcomeMessage, exampleList = [], enableExample = true } = bot;
   return (
     <>

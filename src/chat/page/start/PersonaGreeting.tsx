@@ -1,8 +1,7 @@
 import { useState } from "react";
 import type { PlainMessageKey } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
-import { ExampleList } from "./ExampleList";
-import styles from "./Greeting.module.css";
+import { BotGreeting } from "./BotGreeting";
 
 const prompts = [
   "promptBarbecue",
@@ -21,12 +20,8 @@ const prompts = [
 export function PersonaGreeting() {
   const text = useTexts();
   const [chosen] = useState(() => drawAtRandom(prompts, 3));
-  return (
-    <>
-      <p className={styles.words}>{text("greetingAssistant")}</p>
-      <ExampleList examples={chosen.map((prompt) => ({ content: text(prompt) }))} />
-    </>
-  );
+  const exampleList = chosen.map((prompt) => ({ content: text(prompt) }));
+  return <BotGreeting bot={{ welcomeMessage: text("greetingAssistant"), exampleList }} />;
 }
 
 function drawAtRandom<T>(items: readonly T[], count: number): T[] {
