@@ -44,7 +44,7 @@ function Thought({ row, thought: { uid, metadata = {} }, isGrowing }: ThoughtPro
   const whole = [reasoningDetail, reasoningReflection].filter(Boolean).join("\n");
   const shown = ((isFolded ? description : whole) ?? "").trim();
   const name = (
-    <span className={styles.name} dir="auto">
+    <span className={styles.name} data-growing={(isGrowing && !shown) || undefined} dir="auto">
       {title || text("reasoning")}
     </span>
   );
