@@ -160,14 +160,13 @@ test("code gets nowhere, what is stopped stays on the device, and a mind map can
   await chat.send("Map it");
   await chat.answered("Map it");
   await page.reload();
-  control.failNext("/artifact/file-previewer", { closed: true }, 2); // the host may ask again by itself
+  control.failNext("/artifact/file-previewer", { closed: true }, 9); // the host may ask again by itself
   await page.getByRole("button", { name: "A week" }).tap();
   await chat.button("Retry").waitFor();
   await expect(chat.button("Open in browser")).toHaveCount(0);
-  await expect(async () => {
-    if (await chat.button("Retry").isVisible()) await chat.button("Retry").tap();
-    await stage.getByText("Friday").waitFor({ timeout: 5000 });
-  }).toPass();
+  control.reset();
+  await chat.button("Retry").tap();
+  await stage.getByText("Friday").waitFor();
   const saved = page.waitForEvent("download");
   await page.frameLocator("iframe").getByRole("button", { name: "Save picture" }).tap();
   expect((await saved).suggestedFilename()).toMatch(/^tessor_mind_map_\d+\.png$/);
