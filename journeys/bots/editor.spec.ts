@@ -54,7 +54,8 @@ test("a name is enough: the rest comes by itself, and whatever fails meanwhile, 
   await other.goto("/");
   await chooseAccount(other, "noor@example.com");
   const mira = await new TestClient(running.service).signIn();
-  const [{ uid }] = (await mira.ask("/custom_bot/list_my_bots", { limit: 1, offset: 0 })).data.items;
+  const [{ uid, logo_url }] = (await mira.ask("/custom_bot/list_my_bots", { limit: 1, offset: 0 })).data.items;
+  expect(logo_url).toMatch(/\/assets\/img\/default_bot_icon\.jpg$/);
   await other.goto(`/?botUid=${uid}`);
   await expect(other.getByText("Hello, I am Night Owl.")).toBeVisible();
   await mira.ask("/custom_bot/publish_bot", { bot_data: { uid }, publish_state: "only_me" });

@@ -1,6 +1,8 @@
 import type { Calls } from "../Call";
+import { sendDrawing } from "../drawings/sendDrawing";
 import { Html, html } from "../pages/html";
 import { pageLayout } from "../pages/pageLayout";
+import { drawFace } from "./drawFace";
 
 /** The app opens its form with what it is handed. */
 const handOverScript = new Html(`<script>
@@ -12,8 +14,10 @@ const handOverScript = new Html(`<script>
   });
 </script>`);
 
-/** A web page on which people make bots. */
+/** A web page on which people make bots, and the face of those that have no picture of their own. */
 export const createBotPages: Calls = {
+  "GET /assets/img/default_bot_icon.jpg": ({ response }) => sendDrawing(response, drawFace("Bot")),
+
   "GET /bot/create": () =>
     pageLayout(
       "Whose manner shall it have?",

@@ -9,7 +9,7 @@ import type { LoadState } from "../SharedLoad";
 import type { BotData } from "./BotData";
 import { type BotEditorRequest, EditBotFrom, EditBotType } from "./BotEditorRequest";
 import { getBotEditDetail } from "./editorRequests";
-import { type BotEdits, withEdits } from "./withEdits";
+import { type BotEdits, newBot, withEdits } from "./withEdits";
 
 /** What is found again after a reload. */
 export interface KeptEditor extends BotEditorRequest {
@@ -41,8 +41,9 @@ export class CreateBotViewModel extends Notifier {
     super();
     this.type = type;
     this.from = from;
+    this.bot = type === EditBotType.newBot ? { ...newBot(), ...bot } : bot;
     // What the device knows of a bot's greeting may be made up.
-    this.bot = type === EditBotType.editBot ? { ...bot, welcomeMessage: undefined, exampleList: undefined } : bot;
+    if (type === EditBotType.editBot) this.bot = { ...bot, welcomeMessage: undefined, exampleList: undefined };
     this.edits = edits;
     this.form = withEdits(this.bot, edits);
     this.#follow();

@@ -1,4 +1,5 @@
 import { deepEquals } from "../../foundation/deepEquals";
+import { webBaseUrl } from "../../foundation/requests/hosts";
 import type { BotData } from "./BotData";
 import { type SwitchedCapabilities, withCapabilities } from "./capabilities";
 
@@ -18,6 +19,11 @@ const blank: Partial<BotData> = {
   prompt: "",
   welcomeMessage: "",
 };
+
+/** What the service gets of a new bot where its maker has changed nothing. */
+export function newBot(): BotData {
+  return { ...blank, name: "", logoUrl: `${webBaseUrl()}/assets/img/default_bot_icon.jpg` };
+}
 
 /** The bot with what the user has changed about it. All else stays, also what the form doesn't show. */
 export function withEdits(bot: BotData, { useModel, capabilities, ...edits }: BotEdits): BotData {
