@@ -139,7 +139,11 @@ export class CreateBotViewModel extends Notifier {
   }
 }
 
-/** The service doesn't keep it. */
+/** The service doesn't keep it. Without a choice of its own the persona has the chat's voice. */
 function withPersonaVoice(persona: BotData): BotData {
-  return { ...persona, voice: readSetting("tessorVoice"), voiceName: readSetting("tessorVoiceName") };
+  return {
+    ...persona,
+    voice: readSetting("tessorVoice") ?? readSetting("chatVoiceSetting"),
+    voiceName: readSetting("tessorVoiceName") ?? readSetting("chatVoiceName"),
+  };
 }
