@@ -76,18 +76,22 @@ describe("what the service lists", () => {
   });
 });
 
-test("a list takes no question along that the service may never have seen", async () => {
-  await store(row("answered"), row("asked in vain"));
+test("a list takes no question along that the service may never have seen, whatever a message holds", async () => {
+  await store(row("answered"), row("asked in vain"), row("damaged"));
   const messages = new ChatItemStore(storage);
   for (const [talker, ...texts] of [
     ["answered", "", "Hi"],
     ["asked in vain", "Hi", ""],
+    ["damaged", "Hi"],
   ] as const) {
     for (const message of texts) {
       const content = textMessageDataInit({ sender: "bot", message });
       await messages.createMessageModelByContent({ sender: talker, receiver: "u1", talker, content });
     }
   }
+  await storage.run((sql) =>
+    sql.updateTable("message_entities").set({ content: "{no JSON" }).where("talker", "=", "damaged").execute(),
+  );
   await repository.refreshAllConversationList(page());
   expect(await storedIds()).toEqual(["asked in vain"]);
 });

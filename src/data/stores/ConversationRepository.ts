@@ -9,6 +9,7 @@ import {
   type CoreTables,
   chatBotEntities,
   conversationEntities,
+  messageEntities,
 } from "../tables/coreTables";
 import { conversationRowFromListItem } from "./conversationRowFromListItem";
 import { artistConversationId } from "./mergeMessages";
@@ -384,12 +385,11 @@ async function findUnanswered(sql: Kysely<CoreTables>, ids: readonly string[]): 
     .select(({ fn }) => fn.max("local_id").as("local_id"))
     .where("talker", "in", ids)
     .groupBy("talker");
-  const rows = await sql
-    .selectFrom("message_entities")
-    .select(["talker", "content"])
-    .where("local_id", "in", newest)
-    .execute();
-  return rows.filter(({ content }) => JSON.parse(String(content)).message === "").map(({ talker }) => String(talker));
+  const rows = await sql.selectFrom("message_entities").selectAll().where("local_id", "in", newest).execute();
+  return messageEntities
+    .read(rows)
+    .filter(({ content }) => "message" in content && content.message === "")
+    .map(({ talker }) => talker);
 }
 
 async function findConversation(sql: Kysely<CoreTables>, id: string): Promise<ConversationEntity | undefined> {
