@@ -1,6 +1,26 @@
-import { FileAttachmentType, FileAttachmentUploadStatus } from "../../foundation/enumerations";
+import { FileAttachmentType, FileAttachmentUploadStatus, JumpTypeEnum } from "../../foundation/enumerations";
 import { closedEnum, integer, optional, real, text, withDefault } from "../../foundation/record";
+import { PopularToolTagEnum } from "../records/config/ToolListConfig";
+import { position, truth } from "./columns";
 import { type Columns, type RowOf, table } from "./table";
+
+/** A tool from the service's list. */
+export const toolEntities = table(
+  "id",
+  {
+    id: text,
+    title: optional(text),
+    icon: optional(text),
+    iconDark: optional(text),
+    linkUrl: optional(text),
+    /** Where the link opens. */
+    type: optional(position({ ...JumpTypeEnum, unknown: "" })),
+    tag: optional(position({ ...PopularToolTagEnum, unknown: "" })),
+    isPinned: truth,
+  },
+  { isPinned: () => false },
+);
+export type ToolEntity = RowOf<typeof toolEntities>;
 
 /** A local file on its way to the service. */
 export const fileAttachmentEntities = table(
@@ -33,5 +53,6 @@ export type FileAttachmentEntity = RowOf<typeof fileAttachmentEntities>;
 
 /** The tables of the database that all accounts share, by their names in queries. */
 export interface AppTables {
+  tool_entities: Columns<ToolEntity>;
   file_attachment_entities: Columns<FileAttachmentEntity>;
 }

@@ -166,6 +166,10 @@ export const memoEntities = table(
 );
 export type MemoEntity = RowOf<typeof memoEntities>;
 
+/** Only files that were made anew have this table. */
+export const botInfoEntities = table("bot_uid", { botUid: text }, {});
+export type BotInfoEntity = RowOf<typeof botInfoEntities>;
+
 /** The tables of an account's own database, by their names in queries. */
 export interface CoreTables {
   message_entities: Columns<MessageEntity>;
@@ -177,4 +181,5 @@ export interface CoreTables {
   bookmarks_entities: Columns<BookmarkEntity>;
   visit_history_entities: Columns<VisitHistoryEntity>;
   memo_entities: Columns<MemoEntity>;
+  bot_info_entities: Columns<BotInfoEntity>;
 }

@@ -3,7 +3,7 @@ import { Database } from "../Database";
 import { memoryConnection } from "../memoryConnection";
 import { appSchema } from "../worker/appSchema";
 import { coreSchema } from "../worker/coreSchema";
-import { type AppTables, fileAttachmentEntities } from "./appTables";
+import { type AppTables, fileAttachmentEntities, toolEntities } from "./appTables";
 import { type CoreTables, memoEntities, tabEntities, visitHistoryEntities } from "./coreTables";
 
 test("the tables that no store uses yet take what their records write", async () => {
@@ -24,8 +24,11 @@ test("the tables that no store uses yet take what their records write", async ()
     memoEntities.read(await sql.insertInto("memo_entities").values(memo).returningAll().execute())[0]?.publicShare,
   ]);
   expect(read).toEqual([1, "T", true]);
-  const files = await new Database<AppTables>(() => app).run((sql) =>
-    sql.insertInto("file_attachment_entities").values(file).returningAll().execute(),
-  );
+  const tool = toolEntities.insert({ id: "t", linkUrl: "l", type: "inner_browser", tag: "recommend" });
+  const [files, tools] = await new Database<AppTables>(() => app).run(async (sql) => [
+    await sql.insertInto("file_attachment_entities").values(file).returningAll().execute(),
+    await sql.insertInto("tool_entities").values(tool).returningAll().execute(),
+  ]);
   expect(fileAttachmentEntities.read(files)[0]).toMatchObject({ id: 1, cdnUrl: "c", progress: 0.5 });
+  expect(tools).toMatchObject([{ type: 2, tag: 0, is_pinned: 0 }]);
 });
