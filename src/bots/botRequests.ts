@@ -1,6 +1,7 @@
 import { BotRef, BotSkill } from "../data/records/botParts";
 import { CustomBot, ExploreBot, MyBotItem } from "../data/records/CustomBot";
-import { flag, integer, list, optional, type RecordOf, record, text } from "../foundation/record";
+import { KnowledgeSourceKey } from "../data/records/KnowledgeSource";
+import { flag, integer, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
 import { serviceCall } from "../foundation/requests/serviceCall";
 
 export const getBotDetail = serviceCall("POST", "/custom_bot/get_bot_detail", {
@@ -73,9 +74,30 @@ export const exploreImageBots = serviceCall("POST", "/recognize_image/explore_bo
   inBackground: true,
 });
 
+const BaseModelTagEnum = { skillAble: "skill_able" } as const;
+
+const PersonaBaseModel = record("PersonaBaseModel", {
+  description: optional(text),
+  iconUrl: optional(text),
+  name: optional(text),
+  tags: optional(list(openEnum(BaseModelTagEnum))),
+});
+
+const PersonaKnowledgeSource = record("PersonaKnowledgeSource", {
+  description: optional(text),
+  iconUrl: optional(text),
+  key: optional(openEnum(KnowledgeSourceKey)),
+  name: optional(text),
+});
+
 const TessorClientConfig = record("TessorClientConfig", {
+  tessorBaseModelList: optional(list(PersonaBaseModel)),
+  tessorGpt3Prompt: optional(text),
+  /** The instruction that the persona follows. */
   tessorGpt4Prompt: optional(text),
   tessorKnowledgeList: optional(list(BotRef)),
+  tessorKnowledgeSourceList: optional(list(PersonaKnowledgeSource)),
+  tessorProperty: optional(record("PersonaProperty", { hasTask: optional(flag) })),
   tessorSysSkillList: optional(list(BotSkill)),
   tessorUserSkillList: optional(list(BotRef)),
 });
