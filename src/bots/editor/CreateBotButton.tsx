@@ -1,18 +1,20 @@
 import { useTexts } from "../../l10n/useTexts";
-import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { Icon } from "../../ui/theme/Icon";
 import { EditBotFrom, EditBotType } from "./BotEditorRequest";
+import styles from "./CreateBotButton.module.css";
 import { openBotEditor } from "./openBotEditor";
 
 /** Stands in the bar of the pages with bots. */
 export function CreateBotButton() {
   const text = useTexts();
   return (
-    <SizedAssetIcon
-      name="v3/line/add_circle"
-      ariaLabel={text("createBot")}
-      iconSize={24}
-      boxSize={44}
+    <TapOpacity
+      className={styles.create}
       onTap={() => openBotEditor({ type: EditBotType.newBot, from: EditBotFrom.exploreBots })}
-    />
+    >
+      <Icon name="v3/line/add_circle" size={16} />
+      {text("createBot")}
+    </TapOpacity>
   );
 }
