@@ -1,6 +1,7 @@
 import { SysSkillUidEnum } from "../../foundation/enumerations";
 import { flag, integer, list, openEnum, optional, type RecordOf, real, record, text } from "../../foundation/record";
 import { isoTime } from "./isoTime";
+import { UseModelTypeEnum } from "./ModelInfo";
 
 export const BotConfig = record("BotConfig", {
   featureOptions: optional(
@@ -66,7 +67,7 @@ export const BotToolData = record("BotToolData", {
   scheduleTaskList: optional(list(BotRef)),
   sysSkillList: optional(list(BotSkill)),
   usageModule: optional(text),
-  useModel: optional(text),
+  useModel: optional(openEnum(UseModelTypeEnum)),
   useNewMemory: optional(flag),
   userSkillList: optional(list(BotRef)),
 });
