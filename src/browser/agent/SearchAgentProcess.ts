@@ -108,8 +108,11 @@ function appendFeedback(held: AgentFeedback, piece: AgentFeedback): AgentFeedbac
   const data = {
     ...piece.data,
     message: held.data.message + piece.data.message,
+    text: held.data.text + piece.data.text,
     tags: [...held.data.tags, ...piece.data.tags],
+    images: [...held.data.images, ...piece.data.images],
     searchResults: [...held.data.searchResults, ...piece.data.searchResults],
+    attachments: [...held.data.attachments, ...piece.data.attachments],
   };
   return { ...piece, data };
 }

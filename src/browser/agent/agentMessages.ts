@@ -5,6 +5,7 @@ import {
   flag,
   integer,
   isObject,
+  lenientList,
   list,
   optional,
   type RecordOf,
@@ -29,12 +30,31 @@ export const AgentSource = record("AgentSource", {
 });
 export type AgentSource = RecordOf<typeof AgentSource>;
 
+/** Something to open or to download. */
+const AgentCard = record("AgentCard", {
+  title: text,
+  desc: optional(text),
+  cover: text,
+  url: text,
+  action: closedEnum({ open: "open", download: "download" } as const),
+});
+
+const AgentModelInfo = record("AgentModelInfo", { model: text, message: text, count: withDefault(integer, 0) });
+
 /** One step of the agent's work. */
 const AgentAnswer = record("AgentAnswer", {
   message: withDefault(text, ""),
+  icon: withDefault(text, ""),
   hidden: optional(flag),
   tags: withDefault(list(text), []),
+  images: withDefault(list(text), []),
   searchResults: withDefault(list(AgentSource), []),
+  text: withDefault(text, ""),
+  isMarkdown: optional(flag),
+  textType: optional(text),
+  draftTitle: optional(text),
+  attachments: withDefault(lenientList(AgentCard), []),
+  costInfo: optional(AgentModelInfo),
 });
 
 const AgentError = record("AgentError", { name: text, message: text });
