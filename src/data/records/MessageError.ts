@@ -13,6 +13,8 @@ export const OwnErrorCode = {
   /** The service has an error in place of a message. */
   keptByService: -233,
   streamFailed: -234,
+  /** The question's attachment didn't reach the service. */
+  attachmentFailed: -235,
 } as const;
 
 export const stopError = (code: number = OwnErrorCode.stopped): MessageError => ({
@@ -24,6 +26,12 @@ export const isStop = (error: MessageError | undefined): boolean =>
 
 /** The connection failed, or the reply was cut off. */
 export const streamError = (): MessageError => ({ code: OwnErrorCode.streamFailed, msg: networkErrorText() });
+
+/** Ends a reply whose question couldn't get its attachment. The upload may have told why. */
+export const attachmentStepFailedError = (msg = text("uploadFailed")): MessageError => ({
+  code: OwnErrorCode.attachmentFailed,
+  msg,
+});
 
 /** These say by themselves what the user can do, or hold a text that was made for the screen before. */
 const plainCodes: readonly number[] = [10002, 30510, OwnErrorCode.keptByService];

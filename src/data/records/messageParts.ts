@@ -1,8 +1,16 @@
 import { MessageType } from "../../foundation/enumerations";
 import type { AgentStatusItem } from "./AgentStatusItem";
 import type { CompareBotData } from "./ChatItemData";
-import type { CompareMessageData, MessageContent, MessageData, TextMessageData } from "./MessageContent";
+import type { FileInfo } from "./FileInfo";
+import type {
+  AttachmentMessageData,
+  CompareMessageData,
+  MessageContent,
+  MessageData,
+  TextMessageData,
+} from "./MessageContent";
 import { MessageError } from "./MessageError";
+import { messageDataInit } from "./messageDataInit";
 
 export function agentStatusList({ agentStatus, agentStatuses }: TextMessageData): readonly AgentStatusItem[] {
   return agentStatuses ?? (agentStatus ? [agentStatus] : []);
@@ -15,6 +23,14 @@ export function createdAtOf({ co, localCreateAt }: MessageData): number {
 
 export function comparePayloadOf({ content }: CompareMessageData): readonly CompareBotData[] {
   return content.comparePayload ?? [];
+}
+
+/** The same question with other files. */
+export function withFileInfos(
+  { sender, message, co }: AttachmentMessageData,
+  fileInfos: readonly FileInfo[],
+): AttachmentMessageData {
+  return { ...messageDataInit(MessageType.qaFileText, { sender, co }), message, fileInfos };
 }
 
 /** The error that a message ended with: the content's own, else the one stored beside it. */

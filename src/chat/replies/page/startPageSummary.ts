@@ -1,5 +1,6 @@
 import type { ChatBot } from "../../../data/records/ChatBot";
 import type { MessageData } from "../../../data/records/MessageContent";
+import { attachmentStepFailedError } from "../../../data/records/MessageError";
 import type { FileUpLoadTask } from "../../../data/uploads/FileUpLoadTask";
 import { ChatItemCmdItemType, ChatItemDataType } from "../../../foundation/enumerations";
 import type { ChatStream } from "../../../foundation/requests/StreamingApiClient";
@@ -13,9 +14,6 @@ import { newTask } from "../newTask";
 import { postStream } from "../postStream";
 import { ReadingReply } from "../ReadingReply";
 import { type PageArticle, uploadArticle } from "./PageArticle";
-
-/** The page couldn't be brought to the service. */
-const uploadFault = -235;
 
 /** Asks for a summary of a web page, as a question with the page in it. `onSummarized` hears when it's complete. */
 export async function startPageSummary(
@@ -90,10 +88,10 @@ function afterUpload(upload: FileUpLoadTask, post: () => ChatStream<ChatStreamIt
     async *[Symbol.asyncIterator]() {
       const isThere = await upload.start();
       if (isThere) stream = post();
-      const { error: msg = text("uploadFailed") } = upload.state.value;
+      const { error } = upload.state.value;
       upload.cancel(); // its file isn't needed any more
       if (stream) yield* stream;
-      else yield { item: { text: "", error: { code: uploadFault, msg } } };
+      else yield { item: { text: "", error: attachmentStepFailedError(error) } };
     },
   };
 }
