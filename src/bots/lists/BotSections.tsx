@@ -37,7 +37,9 @@ export function BotSections({ sections, onOpen, isShortened, onCards, footer, ar
   const [expanded, setExpanded] = useState<readonly string[]>([]);
 
   const rows = sections.flatMap((section, index): Row[] => {
-    const { title, bots } = section;
+    const { title } = section;
+    // The service may list one twice.
+    const bots = [...new Map(section.bots.map((bot) => [bot.uid, bot])).values()];
     const place = `${index} ${title}`;
     const isCut = isShortened && sections.length > 1 && bots.length > shownAtFirst && !expanded.includes(place);
     return [
