@@ -187,6 +187,7 @@ test("a long list keeps in place what the user looks at", async ({ page }) => {
     return worst;
   });
   expect(jump).toBeLessThan(1);
+  await expect(page.getByText("Note 950", { exact: true })).toHaveCount(0);
 
   const note = page.getByText("Note 500", { exact: true });
   await page.getByRole("button", { name: "Note 500" }).tap();

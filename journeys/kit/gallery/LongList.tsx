@@ -15,9 +15,9 @@ const Note = memo(({ id }: { id: number }) => (
   </div>
 ));
 
-/** A long list that opens at its end, as a conversation does. */
+/** A long list that opens at its end, as a conversation does. One note stands in it twice. */
 export function LongList() {
-  const [notes, setNotes] = useState(() => makeNotes(0, 1000));
+  const [notes, setNotes] = useState(() => makeNotes(0, 1000).toSpliced(955, 0, 950));
   const list = useRef<KeyedListHandle>(null);
   const follows = useRef(false);
   const addNewer = () => {

@@ -185,6 +185,14 @@ export function KeyedItems<T>({
   }, [axis]);
 
   const first = rowsInView.start * columns;
+  const mounted = new Set<string>();
+  /** What a list has twice needs two keys while both are mounted, else one of them would never leave the page. */
+  function mountedKeyOf(item: T, index: number): string {
+    const key = keyOf(item);
+    if (mounted.has(key)) return `${key} ${index}`;
+    mounted.add(key);
+    return key;
+  }
   return (
     <div
       ref={scroller}
@@ -197,7 +205,13 @@ export function KeyedItems<T>({
       <div>{header}</div>
       <div ref={rows} role="list" aria-label={ariaLabel} className={styles.items}>
         {items.slice(first, rowsInView.end * columns).map((item, offset) => (
-          <ListItem key={keyOf(item)} item={item} index={first + offset} count={items.length} draw={children} />
+          <ListItem
+            key={mountedKeyOf(item, first + offset)}
+            item={item}
+            index={first + offset}
+            count={items.length}
+            draw={children}
+          />
         ))}
       </div>
       <div>{footer}</div>
