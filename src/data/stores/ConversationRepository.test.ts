@@ -180,7 +180,7 @@ test("conversations go with their messages", async () => {
       return rows.map(({ talker }) => talker);
     });
 
-  await repository.deleteConversationList("b1");
+  await repository.deleteConversationList("b1", true);
   expect([await storedIds(), await withMessages()]).toEqual([
     ["b", "c"],
     ["b", "c", "unlisted"],

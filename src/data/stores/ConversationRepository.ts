@@ -249,10 +249,14 @@ export class ConversationRepository extends Store {
     return this.#import("refreshFavoriteConversationList error", (sql) => this.#replaceFavorites(sql, list, botUid));
   }
 
-  /** What the service knows of the bot's conversations. The favourites stay. */
-  deleteConversationList(botUid: string): Promise<boolean> {
+  /** What the service knows of the bot's conversations. */
+  deleteConversationList(botUid: string, keepFavorites = false): Promise<boolean> {
     return this.#deleteWhere("deleteConversationList error", (row) =>
-      row.and([row("bot_uid", "=", botUid), row("is_favorite", "is not", 1), row("is_local", "is not", 1)]),
+      row.and([
+        row("bot_uid", "=", botUid),
+        row("is_local", "is not", 1),
+        ...(keepFavorites ? [row("is_favorite", "is not", 1)] : []),
+      ]),
     );
   }
 

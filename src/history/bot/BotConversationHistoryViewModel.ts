@@ -92,7 +92,7 @@ export class BotConversationHistoryViewModel extends Notifier implements Convers
     });
     if (!isConfirmed) return;
     if (clearsFavorites) await conversationRepository.deleteFavoriteConversationList(botUid);
-    else await conversationRepository.deleteConversationList(botUid);
+    else await conversationRepository.deleteConversationList(botUid, true);
     this.cancelSearch();
     const deletePolicy = clearsFavorites ? "favorite" : "exclude_favorite";
     commonHandleRespError(await clearConversationList({ botUid, deletePolicy }));
