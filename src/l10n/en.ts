@@ -801,7 +801,7 @@ export const en = {
   skillEnabledHint: "Once the skill is enabled, you can use it by chatting with Tessor.",
   /** title of that sheet for the app's own assistant */
   customSkills: "Custom skills",
-  /** grey hint at a switch that can't be moved */
+  /** grey line under the title "skills" of the bots that people make */
   customSkillsAdvancedOnly: "Custom skills only available in Advanced models",
   /** question after the user has chosen a model */
   skillModelSwitchTurnsOff:

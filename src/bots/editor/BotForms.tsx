@@ -38,7 +38,14 @@ export function OwnForm({ editor }: FormProps) {
       </SettingsCard>
       {isExpanded ? (
         <>
-          <TextCard editor={editor} field="description" title={text("botDescription")} minLines={2} maxLines={999} />
+          <TextCard
+            editor={editor}
+            field="description"
+            title={text("botDescription")}
+            hint={text("typeHere")}
+            minLines={2}
+            maxLines={999}
+          />
           <TextCard
             editor={editor}
             field="welcomeMessage"

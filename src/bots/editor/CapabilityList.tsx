@@ -18,7 +18,9 @@ export function CapabilityList({ botUid, toolData = {}, onSwitch }: CapabilityLi
   const text = useTexts();
   return (
     <SheetRows>
-      {botUid === AppBotUid.persona && <p className={styles.explanation}>{text("skillEnabledHint")}</p>}
+      <p className={styles.explanation}>
+        {text(botUid === AppBotUid.persona ? "skillEnabledHint" : "customSkillsAdvancedOnly")}
+      </p>
       {capabilitiesOf(botUid).map((capability) => {
         const [color, background] = capability.colors;
         return (
