@@ -2038,6 +2038,8 @@ export const en = {
   uploadIncomplete: "Unable to complete uploading",
   /** toast: ten files are chosen already */
   uploadLimitReached: "File upload limit reached",
+  /** under the name of a file: it is too large */
+  fileSizeExceeds: "File size exceeds",
   /** toast, or under the name of a file that is too large; the unit MB follows or is understood */
   maximumFileSize: "Maximum file size: 50",
   /** under the name of a file: there is nothing in it */

@@ -375,6 +375,9 @@ export const quoted: Partial<Record<MessageKey, Partial<Record<AppLocale, string
   aboutUs: {
     de: "Über uns",
   },
+  contactUsTitle: {
+    es: "Contáctenos",
+  },
   team: {
     fr: "Équipe",
   },

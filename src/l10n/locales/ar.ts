@@ -965,6 +965,7 @@ export const ar: Catalogue = {
   uploadFailedTitle: "فشل الرفع",
   uploadIncomplete: "تعذر إكمال الرفع",
   uploadLimitReached: "تم بلوغ الحد الأقصى لرفع الملفات",
+  fileSizeExceeds: "حجم الملف كبير جدًا",
   maximumFileSize: "الحد الأقصى لحجم الملف: 50",
   fileIsEmpty: "الملف فارغ",
   unableToParse: "تعذرت قراءة الملف",

@@ -972,6 +972,7 @@ export const cs: Catalogue = {
   uploadFailedTitle: "Nahrání se nezdařilo",
   uploadIncomplete: "Nahrávání nelze dokončit",
   uploadLimitReached: "Dosažen limit nahraných souborů",
+  fileSizeExceeds: "Soubor je příliš velký",
   maximumFileSize: "Maximální velikost souboru: 50",
   fileIsEmpty: "Soubor je prázdný",
   unableToParse: "Nelze přečíst",

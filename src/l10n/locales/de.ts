@@ -988,6 +988,7 @@ export const de: Catalogue = {
   uploadFailedTitle: "Hochladen fehlgeschlagen",
   uploadIncomplete: "Das Hochladen konnte nicht abgeschlossen werden",
   uploadLimitReached: "Upload-Limit für Dateien erreicht",
+  fileSizeExceeds: "Datei zu groß",
   maximumFileSize: "Maximale Dateigröße: 50",
   fileIsEmpty: "Die Datei ist leer",
   unableToParse: "Nicht lesbar",

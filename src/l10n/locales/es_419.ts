@@ -977,6 +977,7 @@ export const es_419: Catalogue = {
   uploadFailedTitle: "Error al subir",
   uploadIncomplete: "No se pudo completar la carga",
   uploadLimitReached: "Alcanzaste el límite de archivos subidos",
+  fileSizeExceeds: "Archivo demasiado grande",
   maximumFileSize: "Tamaño máximo del archivo: 50",
   fileIsEmpty: "El archivo está vacío",
   unableToParse: "No se puede leer el contenido",

@@ -970,6 +970,7 @@ export const fa: Catalogue = {
   uploadFailedTitle: "آپلود نشد",
   uploadIncomplete: "آپلود کامل نشد",
   uploadLimitReached: "به سقف آپلود فایل رسیده‌اید",
+  fileSizeExceeds: "حجم فایل بیش از حد مجاز است",
   maximumFileSize: "حداکثر حجم فایل: 50",
   fileIsEmpty: "فایل خالی است",
   unableToParse: "فایل قابل خواندن نیست",

@@ -984,6 +984,7 @@ export const fr: Catalogue = {
   uploadFailedTitle: "Échec de l'importation",
   uploadIncomplete: "Impossible de terminer l'importation",
   uploadLimitReached: "Limite d'importation de fichiers atteinte",
+  fileSizeExceeds: "Fichier trop volumineux",
   maximumFileSize: "Taille maximale du fichier : 50",
   fileIsEmpty: "Le fichier est vide",
   unableToParse: "Contenu illisible",

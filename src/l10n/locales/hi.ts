@@ -965,6 +965,7 @@ export const hi: Catalogue = {
   uploadFailedTitle: "अपलोड नहीं हो सका",
   uploadIncomplete: "अपलोड पूरा नहीं हो सका",
   uploadLimitReached: "फ़ाइल अपलोड की सीमा पूरी हो गई है",
+  fileSizeExceeds: "फ़ाइल बहुत बड़ी है",
   maximumFileSize: "फ़ाइल का अधिकतम आकार: 50",
   fileIsEmpty: "फ़ाइल खाली है",
   unableToParse: "पढ़ा नहीं जा सका",

@@ -981,6 +981,7 @@ export const id: Catalogue = {
   uploadFailedTitle: "Gagal Mengunggah",
   uploadIncomplete: "Tidak dapat menyelesaikan pengunggahan",
   uploadLimitReached: "Batas unggahan file tercapai",
+  fileSizeExceeds: "File terlalu besar",
   maximumFileSize: "Ukuran file maksimum: 50",
   fileIsEmpty: "File kosong",
   unableToParse: "Tidak dapat dibaca",

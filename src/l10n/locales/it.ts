@@ -978,6 +978,7 @@ export const it: Catalogue = {
   uploadFailedTitle: "Caricamento non riuscito",
   uploadIncomplete: "Impossibile completare il caricamento",
   uploadLimitReached: "Limite di file caricati raggiunto",
+  fileSizeExceeds: "File troppo grande",
   maximumFileSize: "Dimensione massima del file: 50",
   fileIsEmpty: "Il file è vuoto",
   unableToParse: "Contenuto non leggibile",

@@ -972,6 +972,7 @@ export const ja: Catalogue = {
   uploadFailedTitle: "アップロード失敗",
   uploadIncomplete: "アップロードを完了できません",
   uploadLimitReached: "ファイルのアップロード数が上限に達しました",
+  fileSizeExceeds: "ファイルが大きすぎます",
   maximumFileSize: "最大ファイルサイズ：50",
   fileIsEmpty: "ファイルが空です",
   unableToParse: "解析できません",

@@ -968,6 +968,7 @@ export const ko: Catalogue = {
   uploadFailedTitle: "업로드 실패",
   uploadIncomplete: "업로드를 완료할 수 없습니다",
   uploadLimitReached: "파일 업로드 한도에 도달했습니다",
+  fileSizeExceeds: "파일이 너무 큼",
   maximumFileSize: "최대 파일 크기: 50",
   fileIsEmpty: "파일이 비어 있습니다",
   unableToParse: "분석할 수 없음",

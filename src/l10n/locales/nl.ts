@@ -979,6 +979,7 @@ export const nl: Catalogue = {
   uploadFailedTitle: "Uploaden mislukt",
   uploadIncomplete: "Kan het uploaden niet voltooien",
   uploadLimitReached: "Uploadlimiet voor bestanden bereikt",
+  fileSizeExceeds: "Bestand te groot",
   maximumFileSize: "Maximale bestandsgrootte: 50",
   fileIsEmpty: "Het bestand is leeg",
   unableToParse: "Niet leesbaar",

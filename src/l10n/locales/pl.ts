@@ -976,6 +976,7 @@ export const pl: Catalogue = {
   uploadFailedTitle: "Nie udało się przesłać",
   uploadIncomplete: "Nie można dokończyć przesyłania",
   uploadLimitReached: "Osiągnięto limit przesyłania plików",
+  fileSizeExceeds: "Plik jest za duży",
   maximumFileSize: "Maksymalny rozmiar pliku: 50",
   fileIsEmpty: "Plik jest pusty",
   unableToParse: "Nie można odczytać",

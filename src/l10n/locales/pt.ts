@@ -978,6 +978,7 @@ export const pt: Catalogue = {
   uploadFailedTitle: "Falha no envio",
   uploadIncomplete: "Não foi possível concluir o envio",
   uploadLimitReached: "Limite de envio de arquivos atingido",
+  fileSizeExceeds: "Arquivo muito grande",
   maximumFileSize: "Tamanho máximo do arquivo: 50",
   fileIsEmpty: "O arquivo está vazio",
   unableToParse: "Não foi possível ler o arquivo",

@@ -979,6 +979,7 @@ export const pt_PT: Catalogue = {
   uploadFailedTitle: "Falha ao carregar o ficheiro",
   uploadIncomplete: "Não foi possível concluir o carregamento",
   uploadLimitReached: "Limite de carregamento de ficheiros atingido",
+  fileSizeExceeds: "Ficheiro demasiado grande",
   maximumFileSize: "Tamanho máximo do ficheiro: 50",
   fileIsEmpty: "O ficheiro está vazio",
   unableToParse: "Não foi possível ler o ficheiro",

@@ -973,6 +973,7 @@ export const ru: Catalogue = {
   uploadFailedTitle: "Не удалось загрузить файл",
   uploadIncomplete: "Не удалось завершить загрузку",
   uploadLimitReached: "Достигнут лимит загрузки файлов",
+  fileSizeExceeds: "Файл слишком большой",
   maximumFileSize: "Максимальный размер файла: 50",
   fileIsEmpty: "Файл пуст",
   unableToParse: "Не удалось прочитать файл",

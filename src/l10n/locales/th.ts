@@ -958,6 +958,7 @@ export const th: Catalogue = {
   uploadFailedTitle: "อัปโหลดไม่สำเร็จ",
   uploadIncomplete: "ไม่สามารถอัปโหลดให้เสร็จสมบูรณ์ได้",
   uploadLimitReached: "อัปโหลดไฟล์ครบจำนวนที่กำหนดแล้ว",
+  fileSizeExceeds: "ไฟล์ใหญ่เกินไป",
   maximumFileSize: "ขนาดไฟล์สูงสุด: 50",
   fileIsEmpty: "ไฟล์ว่างเปล่า",
   unableToParse: "อ่านไฟล์ไม่ได้",

@@ -975,6 +975,7 @@ export const tr: Catalogue = {
   uploadFailedTitle: "Yüklenemedi",
   uploadIncomplete: "Yükleme tamamlanamıyor",
   uploadLimitReached: "Dosya yükleme sınırına ulaşıldı",
+  fileSizeExceeds: "Dosya çok büyük",
   maximumFileSize: "Maksimum dosya boyutu: 50",
   fileIsEmpty: "Dosya boş",
   unableToParse: "Dosya okunamıyor",

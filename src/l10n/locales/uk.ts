@@ -974,6 +974,7 @@ export const uk: Catalogue = {
   uploadFailedTitle: "Не вдалося завантажити файл",
   uploadIncomplete: "Не вдалося завершити завантаження",
   uploadLimitReached: "Досягнуто ліміту завантаження файлів",
+  fileSizeExceeds: "Файл завеликий",
   maximumFileSize: "Максимальний розмір файлу: 50",
   fileIsEmpty: "Файл порожній",
   unableToParse: "Не вдалося прочитати файл",

@@ -976,6 +976,7 @@ export const vi: Catalogue = {
   uploadFailedTitle: "Tải lên không thành công",
   uploadIncomplete: "Không thể hoàn tất việc tải lên",
   uploadLimitReached: "Đã đạt giới hạn tải tệp lên",
+  fileSizeExceeds: "Tệp quá lớn",
   maximumFileSize: "Kích thước tệp tối đa: 50",
   fileIsEmpty: "Tệp trống",
   unableToParse: "Không đọc được tệp",

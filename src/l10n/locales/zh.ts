@@ -952,6 +952,7 @@ export const zh: Catalogue = {
   uploadFailedTitle: "上传失败",
   uploadIncomplete: "无法完成上传",
   uploadLimitReached: "已达到文件上传上限",
+  fileSizeExceeds: "文件过大",
   maximumFileSize: "文件大小上限：50",
   fileIsEmpty: "文件为空",
   unableToParse: "无法解析",

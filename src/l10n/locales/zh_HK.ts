@@ -952,6 +952,7 @@ export const zh_HK: Catalogue = {
   uploadFailedTitle: "上載失敗",
   uploadIncomplete: "無法完成上載",
   uploadLimitReached: "已達到檔案上載上限",
+  fileSizeExceeds: "檔案過大",
   maximumFileSize: "檔案大小上限：50",
   fileIsEmpty: "檔案是空的",
   unableToParse: "無法解析",

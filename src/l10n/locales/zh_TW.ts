@@ -952,6 +952,7 @@ export const zh_TW: Catalogue = {
   uploadFailedTitle: "上傳失敗",
   uploadIncomplete: "無法完成上傳",
   uploadLimitReached: "已達到檔案上傳上限",
+  fileSizeExceeds: "檔案過大",
   maximumFileSize: "檔案大小上限：50",
   fileIsEmpty: "檔案是空的",
   unableToParse: "無法解析",
