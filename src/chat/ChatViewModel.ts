@@ -1,7 +1,7 @@
 import type { ChatBot } from "../data/records/ChatBot";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { currentAccount } from "../foundation/account";
-import { AppBotUid } from "../foundation/enumerations";
+import { AppBotUid, ChatBotConfigCoTyp } from "../foundation/enumerations";
 import { logError, logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
@@ -84,7 +84,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   /** The bot draws, and its chat has neither a menu nor actions. */
   get isImageBot(): boolean {
-    return this.botUid === AppBotUid.artist || this.bot?.type === "artist";
+    return this.botUid === AppBotUid.artist || this.bot?.type === ChatBotConfigCoTyp.artist;
   }
 
   get isBotLoading(): boolean {

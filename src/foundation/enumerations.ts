@@ -104,6 +104,10 @@ export const AppBotUid = {
   makeItMore: "make_it_more_bot",
 } as const;
 
+/** The kind of a bot. One without a kind is a chat. */
+export const ChatBotConfigCoTyp = { chat: "chat", artist: "artist", im: "im", agent: "agent" } as const;
+export type ChatBotConfigCoTyp = Member<typeof ChatBotConfigCoTyp>;
+
 export const SysSkillUidEnum = {
   artifacts: "artifacts",
   bookCalendar: "book_calendar",
@@ -140,6 +144,10 @@ export type BrowserVisitHistoryType = Member<typeof BrowserVisitHistoryType>;
 
 export const TabPageTranslationStatus = { none: "none", available: "available", enabled: "enabled" } as const;
 export type TabPageTranslationStatus = Member<typeof TabPageTranslationStatus>;
+
+/** The phones that something which the service shows is meant for. */
+export const ClientTypeEnum = { android: "android", ios: "ios" } as const;
+export type ClientTypeEnum = Member<typeof ClientTypeEnum>;
 
 /** Where a link of the service opens: outside of the app, on one of its pages, or on its page for web pages. */
 export const JumpTypeEnum = { browser: "browser", inApp: "in_app", innerBrowser: "inner_browser" } as const;

@@ -1,11 +1,24 @@
 import { Notifier } from "../../foundation/Notifier";
-import { text } from "../../foundation/record";
+import { openEnum, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { services } from "../../foundation/services";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 
+/** What the code in an e-mail confirms. */
+export const SendEmailVerifyCodeAuthCmdAction = {
+  changeEmail: "change_email",
+  changeNewEmail: "change_new_email",
+  bindEmail: "bind_email",
+  changeNotifyEmail: "change_notify_email",
+  changeNewNotifyEmail: "change_new_notify_email",
+  changePassword: "change_password",
+  logoff: "logoff",
+  verifyLogin: "verify_login",
+  dissolveTeam: "dissolve_team",
+} as const;
+
 const sendEmailCode = serviceCall("POST", "/user/send_email_verify_code_with_auth", {
-  fields: { email: text, action: text },
+  fields: { email: text, action: openEnum(SendEmailVerifyCodeAuthCmdAction) },
 });
 
 /** In seconds */
@@ -51,7 +64,8 @@ export class DeletionForm extends Notifier {
     this.#count(pauseBetweenCodes);
     this.#timer = setInterval(() => this.#count(this.countdown ? this.countdown - 1 : undefined), 1000);
     const { email = "" } = services.accountManager.userInfo;
-    if (commonHandleRespError(await sendEmailCode({ email, action: "logoff" }))) this.#count(undefined);
+    if (commonHandleRespError(await sendEmailCode({ email, action: SendEmailVerifyCodeAuthCmdAction.logoff })))
+      this.#count(undefined);
   }
 
   override dispose(): void {

@@ -1,5 +1,5 @@
 import { logWarning } from "../../foundation/log/logger";
-import { optional, record, text as textCodec } from "../../foundation/record";
+import { openEnum, optional, record, text as textCodec } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { startRecord } from "../../foundation/startRecord";
 import { text } from "../../l10n/texts";
@@ -7,11 +7,31 @@ import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showMessageDialog } from "../../ui/overlay/showMessageDialog";
 import { compareVersions } from "./compareVersions";
 
+export const VersionForUpdateCoPlatform = {
+  windows: "windows",
+  mac: "mac",
+  macArm64: "mac_arm64",
+  android: "android",
+  ios: "ios",
+  extension: "extension",
+} as const;
+
+export const VersionForUpdateCoChannel = { stable: "stable", beta: "beta", alpha: "alpha" } as const;
+
+/** How strongly the service wants the update. */
+export const VersionForUpdateCoUpdateType = {
+  force: "force",
+  optionalForce: "optional_force",
+  recommend: "recommend",
+  notify: "notify",
+} as const;
+
 const getVersion = serviceCall("GET", "/version/get", {
   reply: record("VersionInfo", {
-    platform: textCodec,
+    platform: openEnum(VersionForUpdateCoPlatform),
+    channel: optional(openEnum(VersionForUpdateCoChannel)),
     lastVersion: textCodec,
-    updateType: optional(textCodec),
+    updateType: optional(openEnum(VersionForUpdateCoUpdateType)),
     updateTitle: textCodec,
     updateMessage: textCodec,
   }),
@@ -24,7 +44,12 @@ export async function checkForceUpdate(): Promise<void> {
   if (commonHandleRespError(reply, false)) return;
   const { platform, lastVersion, updateType, updateTitle, updateMessage } = reply.data;
   const { version } = startRecord();
-  if (platform !== "ios" || updateType !== "force" || compareVersions(lastVersion, version) <= 0) return;
+  if (
+    platform !== VersionForUpdateCoPlatform.ios ||
+    updateType !== VersionForUpdateCoUpdateType.force ||
+    compareVersions(lastVersion, version) <= 0
+  )
+    return;
   logWarning("version", `should force update! current: ${version} latest: ${lastVersion}`);
   showMessageDialog({
     tag: "forceUpdateDialog",

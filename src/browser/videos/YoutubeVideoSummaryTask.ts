@@ -7,6 +7,7 @@ import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
 import { services } from "../../foundation/services";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { type SummaryTaskState, summaryIdle } from "./SummaryTaskState";
+import { EmbeddingReplyResultCacheCmdType, GenerateCmdTaskType, SegmentationResultDataStatus } from "./summaryKinds";
 import type { YoutubeVideoInfo } from "./YoutubeVideoInfo";
 import { generateWithoutSubtitle, getExistResult, loopSegmentationResult } from "./youtubeSummaryCalls";
 
@@ -74,7 +75,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
     }
     const { videoId: video_id, title } = this.video;
     const request = {
-      ...newTask(this.hasSubtitles ? "youtube_summarize" : "youtube_summarize:no_subtitle"),
+      ...newTask(GenerateCmdTaskType[this.hasSubtitles ? "youtubeSummarize" : "youtubeSummarizeNoSubtitle"]),
       data: { video_id, subtitles_info: { title, subtitles: this.#subtitles } },
     };
     const isUnderWay = this.hasSubtitles
@@ -86,7 +87,12 @@ export class YoutubeVideoSummaryTask extends Notifier {
 
   #askForStored(conversationId: string) {
     const [contentHash, extId] = [this.#contentHash, this.video.videoId];
-    return getExistResult({ type: "youtube_summarize", contentHash, extId, conversationId });
+    return getExistResult({
+      type: EmbeddingReplyResultCacheCmdType.youtubeSummarize,
+      contentHash,
+      extId,
+      conversationId,
+    });
   }
 
   /** Answers whether the summary is complete. */
@@ -115,12 +121,12 @@ export class YoutubeVideoSummaryTask extends Notifier {
       const reply = await loopSegmentationResult({ videoId, taskUid });
       if (commonHandleRespError(reply, false)) break;
       const { status, items = [], summaryResult } = reply.data;
-      if (status === "done") {
+      if (status === SegmentationResultDataStatus.done) {
         this.#show({ kind: "succeeded", text: summaryResult || this.#text, highlights: items });
         void this.#askForStored(""); // the service wants to be asked once more when all is there
         return;
       }
-      if (status === "failed" || status === "not_found") break;
+      if (status === SegmentationResultDataStatus.failed || status === SegmentationResultDataStatus.notFound) break;
       await new Promise((resolve) => setTimeout(resolve, pollPause));
     }
     this.#fail();

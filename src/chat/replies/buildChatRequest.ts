@@ -9,7 +9,7 @@ import { parentItemIdOf } from "../messageTree";
 import { newMessage } from "../newMessage";
 import { buildChatToolData } from "./buildChatToolData";
 import { itemDataOf } from "./itemDataOf";
-import { newTask } from "./newTask";
+import { GenerateCustomBotChatPromptCmdTaskType, newTask } from "./newTask";
 import type { ReplyOptions } from "./ReplyOptions";
 
 /** One question and how it is to be answered. */
@@ -49,7 +49,7 @@ export function buildChatRequest(
     userId: question.co?.userId,
   });
   const request = {
-    ...newTask("chat_with_custom_bot"),
+    ...newTask(GenerateCustomBotChatPromptCmdTaskType.chatWithCustomBot),
     bot_uid: conversation.botUid,
     data: {
       conversation_id: conversation.id,

@@ -1,11 +1,11 @@
-import { newTask } from "./newTask";
+import { GenTitlePromptCmdTaskType, newTask } from "./newTask";
 import { postStream } from "./postStream";
 
 /** Lets the service name a conversation. Answers the title again and again while it grows. */
 export async function* streamTitle(conversationId: string): AsyncGenerator<{ title: string; isWhole: boolean }> {
   const data = { conversation_id: conversationId };
   let title = "";
-  for await (const { item } of postStream("/generate/gen", { ...newTask("gen_title"), data })) {
+  for await (const { item } of postStream("/generate/gen", { ...newTask(GenTitlePromptCmdTaskType.genTitle), data })) {
     if (!item || item.error) return;
     title += item.text;
     yield { title, isWhole: item.finished === true };

@@ -1,4 +1,15 @@
-import { flag, integer, list, optional, type RecordOf, record, text, withDefault } from "../../foundation/record";
+import { ChatBotConfigCoTyp } from "../../foundation/enumerations";
+import {
+  flag,
+  integer,
+  list,
+  openEnum,
+  optional,
+  type RecordOf,
+  record,
+  text,
+  withDefault,
+} from "../../foundation/record";
 import {
   BotConfig,
   BotCreatorInfo,
@@ -21,7 +32,7 @@ export const ChatBot = record("ChatBot", {
   hasKnowledgeBase: withDefault(flag, false),
   name: text,
   prompt: optional(text),
-  type: optional(text),
+  type: optional(openEnum(ChatBotConfigCoTyp)),
   enableExample: optional(flag),
   exampleList: optional(list(BotExample)),
   statisticiansInfo: optional(BotStatistics),

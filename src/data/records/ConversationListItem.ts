@@ -28,6 +28,17 @@ const HighlightChatItem = record("HighlightChatItem", {
   highLightContent: optional(text),
 });
 
+/** How far the service has read the web page of a conversation. */
+export const ReadEnhanceConvIndexStatus = {
+  kNull: "null",
+  generating: "generating",
+  indexed: "indexed",
+  replied: "replied",
+  failed: "failed",
+  canceled: "canceled",
+  reportStreaming: "report_streaming",
+} as const;
+
 /** A conversation as the service lists it. */
 export const ConversationListItem = record("ConversationListItem", {
   chatBotLogoUrl: optional(text),
@@ -45,7 +56,7 @@ export const ConversationListItem = record("ConversationListItem", {
   origin: optional(text),
   originPageTitle: optional(text),
   readEnhanceArticle: optional(ReadEnhanceArticle),
-  readEnhanceIndexStatus: optional(text),
+  readEnhanceIndexStatus: optional(openEnum(ReadEnhanceConvIndexStatus)),
   title: optional(text),
   updatedAt: optional(isoTime),
 });
@@ -64,7 +75,7 @@ export const ConversationDetail = record("ConversationDetail", {
   origin: optional(text),
   originPageTitle: optional(text),
   readEnhanceArticle: optional(ReadEnhanceArticle),
-  readEnhanceIndexStatus: optional(text),
+  readEnhanceIndexStatus: optional(openEnum(ReadEnhanceConvIndexStatus)),
   title: text,
   updatedAt: optional(isoTime),
 });

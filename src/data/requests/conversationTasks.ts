@@ -1,4 +1,4 @@
-import { text } from "../../foundation/record";
+import { openEnum, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 
 /** Gives a conversation its name. */
@@ -9,7 +9,13 @@ export const updateConversation = serviceCall("POST", "/task/update_conversation
 /** Deletes a conversation with all of its messages. */
 export const deleteConversation = serviceCall("POST", "/task/del_conversation", { fields: { conversationId: text } });
 
-/** Deletes a bot's conversations: its favourites, or all but these. */
+/** Which of a bot's conversations are deleted. */
+export const ClearConversationListCmdDeletePolicy = {
+  favorite: "favorite",
+  excludeFavorite: "exclude_favorite",
+  all: "all",
+} as const;
+
 export const clearConversationList = serviceCall("POST", "/task/clear_conversation_list", {
-  fields: { botUid: text, deletePolicy: text },
+  fields: { botUid: text, deletePolicy: openEnum(ClearConversationListCmdDeletePolicy) },
 });

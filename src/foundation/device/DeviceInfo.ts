@@ -1,14 +1,34 @@
 import { readDevice } from "../../platform/device";
 import { logDebug } from "../log/logger";
-import { optional, type RecordOf, record, text } from "../record";
+import { openEnum, optional, type RecordOf, record, text } from "../record";
 import { services } from "../services";
+
+export const BrowserName = {
+  chrome: "chrome",
+  edge: "edge",
+  safari: "safari",
+  other: "other",
+  unknown: "unknown",
+  kNull: "null",
+} as const;
+
+export const OsName = {
+  unknown: "unknown",
+  macos: "macos",
+  windows: "windows",
+  linux: "linux",
+  android: "android",
+  ios: "ios",
+  osx: "osx",
+  kNull: "null",
+} as const;
 
 /** How the app describes the device to the service. */
 export const deviceFields = {
   deviceName: optional(text),
   deviceIdentifier: optional(text),
-  browserName: optional(text),
-  osName: optional(text),
+  browserName: optional(openEnum(BrowserName)),
+  osName: optional(openEnum(OsName)),
   osVersion: optional(text),
   clientType: optional(text),
   productName: optional(text),
@@ -22,8 +42,8 @@ export async function getDeviceInfo(): Promise<DeviceInfo> {
     deviceName: name,
     deviceIdentifier: services.keyValueStore.localDeviceId,
     // The service knows this app as its phone client.
-    browserName: "other",
-    osName: "android",
+    browserName: BrowserName.other,
+    osName: OsName.android,
     osVersion,
     clientType: "android",
     productName: "tessor-app",

@@ -1,4 +1,4 @@
-import { clearConversationList } from "../../data/requests/conversationTasks";
+import { ClearConversationListCmdDeletePolicy, clearConversationList } from "../../data/requests/conversationTasks";
 import type { ConversationEntity } from "../../data/tables/coreTables";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
@@ -94,7 +94,7 @@ export class BotConversationHistoryViewModel extends Notifier implements Convers
     if (clearsFavorites) await conversationRepository.deleteFavoriteConversationList(botUid);
     else await conversationRepository.deleteConversationList(botUid, true);
     this.cancelSearch();
-    const deletePolicy = clearsFavorites ? "favorite" : "exclude_favorite";
+    const deletePolicy = ClearConversationListCmdDeletePolicy[clearsFavorites ? "favorite" : "excludeFavorite"];
     commonHandleRespError(await clearConversationList({ botUid, deletePolicy }));
     void this.list.refresh();
   }

@@ -1,4 +1,5 @@
-import { flag, integer, lenient, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { ImageModelCapabilityEnum } from "../../data/records/config/generationOptions";
+import { flag, integer, lenient, list, openEnum, optional, type RecordOf, record, text } from "../../foundation/record";
 import { ImageToolsParams } from "./ImageToolsParams";
 
 /** What a run has made. One picture stands in `cdnUrl`, several stand in the lists, each with its small one. */
@@ -23,8 +24,8 @@ const fields = {
   /** ISO 8601, as `updatedAt`, which may be empty. */
   createdAt: text,
   updatedAt: text,
-  /** "text_to_image", "workflow", "text_to_video", "image_to_video" or one that this version doesn't know. */
-  taskType: text,
+  /** Also "workflow", or one that this version doesn't know. */
+  taskType: openEnum(ImageModelCapabilityEnum),
   result: optional(GenerationResult),
   /** 0 when it is done, -1 while it runs, else why it failed. */
   resultCode: integer,

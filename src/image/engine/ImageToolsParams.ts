@@ -1,4 +1,13 @@
-import { flag, integer, list, optional, type RecordOf, real, record, text } from "../../foundation/record";
+import {
+  ImageGenAspectRatioEnum,
+  ImageGenSceneTypeEnum,
+  PixverseQualityEnum,
+  VideoStyleEnum,
+  WorkflowTemplateEnum,
+} from "../../data/records/config/generationOptions";
+import { ImageGenStyleTypeEnum } from "../../data/records/config/ImageGenStyleTypeEnum";
+import { flag, integer, list, openEnum, optional, type RecordOf, real, record, text } from "../../foundation/record";
+import { CameraControlType, VideoMode } from "./VideoModel";
 
 const UpscaleImageConfig = record("UpscaleImageConfig", {
   height: optional(real),
@@ -12,7 +21,7 @@ export const WorkflowParam = record("WorkflowParam", {
   extraImageUrl: optional(text),
   originUrl: optional(text),
   prompt: optional(text),
-  template: optional(text),
+  template: optional(openEnum(WorkflowTemplateEnum)),
   templateAspectRatio: optional(record("TemplateAspectRatio", { isCustom: optional(flag), value: optional(text) })),
   upscaleConfig: optional(
     record("UpscaleConfig", {
@@ -28,9 +37,10 @@ export const WorkflowParam = record("WorkflowParam", {
  * carry. Several numbers are texts on the wire, as in the requests.
  */
 export const ImageToolsParams = record("ImageToolsParams", {
-  /** Such as "16:9". */
-  aspectRatio: optional(text),
-  cameraControl: optional(record("CameraControl", { range: optional(real), type: optional(text) })),
+  aspectRatio: optional(openEnum(ImageGenAspectRatioEnum)),
+  cameraControl: optional(
+    record("CameraControl", { range: optional(real), type: optional(openEnum(CameraControlType)) }),
+  ),
   cameraMotionStrength: optional(integer),
   /** How freely the model follows the words. */
   cfgScale: optional(text),
@@ -41,10 +51,10 @@ export const ImageToolsParams = record("ImageToolsParams", {
   guidanceScale: optional(integer),
   height: optional(integer),
   imageCount: optional(integer),
-  imageScene: optional(text),
-  imageStyle: optional(text),
+  imageScene: optional(openEnum(ImageGenSceneTypeEnum)),
+  imageStyle: optional(openEnum(ImageGenStyleTypeEnum)),
   maskUrl: optional(text),
-  mode: optional(text),
+  mode: optional(openEnum(VideoMode)),
   modelType: optional(text),
   /** How much moves. */
   motionBucketId: optional(text),
@@ -54,8 +64,7 @@ export const ImageToolsParams = record("ImageToolsParams", {
   /** The picture that it was made from. */
   originUrl: optional(text),
   prompt: optional(text),
-  /** Such as "720p". */
-  quality: optional(text),
+  quality: optional(openEnum(PixverseQualityEnum)),
   resultFilename: optional(text),
   seed: optional(text),
   signUrl: optional(text),
@@ -67,7 +76,7 @@ export const ImageToolsParams = record("ImageToolsParams", {
   toLang: optional(text),
   upscaleKey: optional(text),
   userId: optional(integer),
-  videoStyle: optional(text),
+  videoStyle: optional(openEnum(VideoStyleEnum)),
   width: optional(integer),
   workflowParam: optional(WorkflowParam),
 });

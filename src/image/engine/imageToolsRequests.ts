@@ -1,19 +1,62 @@
-import { integer, lenientList, list, optional, type RecordOf, real, record, text } from "../../foundation/record";
+import {
+  ImageGenAspectRatioEnum,
+  ImageModelCapabilityEnum,
+  PixverseQualityEnum,
+  WorkflowTemplateEnum,
+} from "../../data/records/config/generationOptions";
+import { ImageGenStyleTypeEnum } from "../../data/records/config/ImageGenStyleTypeEnum";
+import {
+  integer,
+  lenientList,
+  list,
+  openEnum,
+  optional,
+  type RecordOf,
+  real,
+  record,
+  text,
+} from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
+import { GenerationHistoryType } from "../history/GenerationHistoryType";
 import { GenerationHistoryItem, GenerationRecord } from "./GenerationRecord";
+import { CameraControlType, VideoMode } from "./VideoModel";
 
 /** Without its number the run hasn't begun. The time is in seconds. */
 const StartedRun = record("ImageToolsTaskInfo", { imageToolsId: integer, expectedTime: optional(integer) });
 export type StartedRun = RecordOf<typeof StartedRun>;
 
-const run = { taskUid: text, taskType: text, modelType: text };
+/** The models that make pictures. */
+export const ImageToolsTextToImageCmdModelType = {
+  fluxPro: "flux_pro",
+  fluxDev: "flux_dev",
+  fluxSchnell: "flux_schnell",
+  sdxl: "sdxl",
+  sd3: "sd3",
+  sd35: "sd3_5",
+  dalle3: "dalle3",
+  playground25: "playground2_5",
+  ideogram2: "ideogram2",
+  recraft3: "recraft3",
+} as const;
+
+/** The models that make videos. */
+export const ImageToolsImageToVideoCmdModelType = {
+  svd: "svd",
+  kling: "kling",
+  runway: "runway",
+  minimax: "minimax",
+  pixverse: "pixverse",
+} as const;
+
+const run = { taskUid: text, taskType: openEnum(ImageModelCapabilityEnum) };
 
 export const createTextToImage = serviceCall("POST", "/image_tools/text_to_image", {
   fields: {
     ...run,
+    modelType: openEnum(ImageToolsTextToImageCmdModelType),
     prompt: text,
-    aspectRatio: optional(text),
-    imageStyle: optional(text),
+    aspectRatio: optional(openEnum(ImageGenAspectRatioEnum)),
+    imageStyle: optional(openEnum(ImageGenStyleTypeEnum)),
     imageCount: optional(integer),
     originUrl: optional(text),
   },
@@ -23,11 +66,12 @@ export const createTextToImage = serviceCall("POST", "/image_tools/text_to_image
 /** Seconds and ratios are texts on the wire. */
 const video = {
   ...run,
-  mode: optional(text),
+  modelType: openEnum(ImageToolsImageToVideoCmdModelType),
+  mode: optional(openEnum(VideoMode)),
   duration: text,
   prompt: optional(text),
   negativePrompt: optional(text),
-  quality: optional(text),
+  quality: optional(openEnum(PixverseQualityEnum)),
   templateId: optional(integer),
 };
 
@@ -47,8 +91,8 @@ export const createImageToVideo = serviceCall("POST", "/image_tools/image_to_vid
 export const createTextToVideo = serviceCall("POST", "/image_tools/text_to_video", {
   fields: {
     ...video,
-    aspectRatio: optional(text),
-    cameraControl: optional(record("CameraControlParam", { range: real, type: text })),
+    aspectRatio: optional(openEnum(ImageGenAspectRatioEnum)),
+    cameraControl: optional(record("CameraControlParam", { range: real, type: openEnum(CameraControlType) })),
     cfgScale: optional(text),
   },
   reply: StartedRun,
@@ -60,7 +104,7 @@ export const createWorkflow = serviceCall("POST", "/image_tools/workflow", {
     originUrl: optional(text),
     prompt: optional(text),
     taskUid: text,
-    template: text,
+    template: openEnum(WorkflowTemplateEnum),
   },
   reply: StartedRun,
 });
@@ -79,9 +123,8 @@ function withName(item: GenerationHistoryItem): GenerationHistoryItem {
   return createInfo?.taskUid ? item : { ...item, createInfo: { ...createInfo, taskUid: `run:${id}` } };
 }
 
-/** The category is "all", "image" or "video". */
 export const getHistoryList = serviceCall("POST", "/image_tools/get_history_list", {
-  fields: { category: text, limit: integer, offset: integer },
+  fields: { category: openEnum(GenerationHistoryType), limit: integer, offset: integer },
   reply: { read: (data) => (HistoryListData.read(data).historyList ?? []).map(withName) },
 });
 

@@ -1,3 +1,4 @@
+import { WorkflowTemplateEnum } from "../../data/records/config/generationOptions";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -91,7 +92,7 @@ export class RealtimeImageViewModel extends Notifier {
     if (this.upscaledUrl) return void saveResults([this.upscaledUrl]);
     if (!this.imageUrl || this.#upscaling) return;
     const task = this.#manager.startWorkflowTask({
-      template: "sd_upscale",
+      template: WorkflowTemplateEnum.sdUpscale,
       imageAttachment: webAttachment(this.imageUrl),
     });
     this.#upscaling = task;

@@ -1,12 +1,22 @@
-import { list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { list, openEnum, optional, type RecordOf, record, text } from "../../foundation/record";
+
+/** Who speaks. */
+export const Role = { user: "user", assistant: "assistant", system: "system", unknown: "" } as const;
+
+export const ContentType = {
+  text: "text",
+  audio: "audio",
+  inputText: "input_text",
+  inputAudio: "input_audio",
+} as const;
 
 const RealtimeConversationItem = record("RealtimeConversationItem", {
   id: optional(text),
-  role: optional(text),
+  role: optional(openEnum(Role)),
   content: optional(
     list(
       record("RealtimeContentPart", {
-        type: optional(text),
+        type: optional(openEnum(ContentType)),
         text: optional(text),
         transcript: optional(text),
       }),

@@ -1,3 +1,8 @@
+import type { OpenEnumValue } from "../../../foundation/record";
+
+/** What a tap on a notification does. */
+export const PushNotificationAction = { openUrl: "open_url", unknown: "unknown" } as const;
+
 /** What the push platform delivers. Only messages with a notification are shown. */
 export interface PushMessage {
   readonly messageId?: string;
@@ -7,9 +12,8 @@ export interface PushMessage {
   readonly data?: {
     /** Names where it comes from. */
     readonly tag?: string;
-    /** What a tap does: "open_url", and nothing else so far. */
-    readonly action?: string;
-    /** For "open_url" `{ "url": "…" }`, as a text. */
+    readonly action?: OpenEnumValue<typeof PushNotificationAction>;
+    /** To open an address: `{ "url": "…" }`, as a text. */
     readonly extra?: string;
   };
 }

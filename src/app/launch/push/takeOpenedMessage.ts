@@ -4,7 +4,7 @@ import { files } from "../../../platform/files";
 import { openUrlInNewTab } from "../../../ui/web/openUrlInNewTab";
 import { universalLink } from "../jumpLinks";
 import { untilOpened } from "../untilOpened";
-import type { PushMessage } from "./PushMessage";
+import { type PushMessage, PushNotificationAction } from "./PushMessage";
 
 const tag = "FirebasePushNotificationManager";
 const folder = "opened_messages";
@@ -37,7 +37,7 @@ async function act(message: PushMessage): Promise<void> {
   for (const event of ["notification_receive", "notification_click"]) {
     services.eventTracker.reportEvent(event, { source });
   }
-  if (action !== "open_url") {
+  if (action !== PushNotificationAction.openUrl) {
     logWarning(tag, `unhandled action: ${action}`);
     return;
   }

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from "react";
-import { AppBotUid } from "../../../foundation/enumerations";
+import { AppBotUid, ChatBotConfigCoTyp } from "../../../foundation/enumerations";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
@@ -22,7 +22,10 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
   const isReady = useNotifier(host.input, (input) => input.canSend());
   const dictation = useNotifier(host.input, ({ dictation }) => dictation);
   const isTemporary = useNotifier(services.temporaryChat, ({ isOn }) => isOn);
-  const answersInWords = useNotifier(host, ({ bot }) => bot?.type !== "artist" && bot?.uid !== AppBotUid.artist);
+  const answersInWords = useNotifier(
+    host,
+    ({ bot }) => bot?.type !== ChatBotConfigCoTyp.artist && bot?.uid !== AppBotUid.artist,
+  );
   const canTalk = answersInWords && !isTemporary;
   const hasAttachments = useNotifier(host.input.attachments, ({ tasks }) => tasks.length > 0);
 

@@ -1,3 +1,4 @@
+import { CreateTaskCmdTaskType } from "../../../data/records/ArtistImageTask";
 import type { ObjectMessageData } from "../../../data/records/MessageContent";
 import { type MessageError, OwnErrorCode, stopError, streamError } from "../../../data/records/MessageError";
 import { createGenerateImageTask, loopTaskStatus } from "../../../data/requests/artistTasks";
@@ -58,7 +59,7 @@ export class PictureReply implements ChatReply {
     const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
     const reply = await createGenerateImageTask({
       taskUid: this.replyId,
-      taskType: "artist_bot:text_to_img",
+      taskType: CreateTaskCmdTaskType.artistBotTextToImg,
       botUid: this.#conversation.record.botUid,
       data: { prompt, param: { image_count: 4 } },
     });

@@ -1,5 +1,8 @@
-import { JumpTypeEnum } from "../../../foundation/enumerations";
+import { ClientTypeEnum, JumpTypeEnum } from "../../../foundation/enumerations";
 import { list, openEnum, optional, type RecordOf, record, text } from "../../../foundation/record";
+
+/** The page that a banner belongs to. */
+export const BannerSceneEnum = { discovery: "discovery", home: "home", imageBanner: "image_banner" } as const;
 
 /** Colours are texts for `parseHexColor`. */
 export const BannerItem = record("BannerItem", {
@@ -12,13 +15,11 @@ export const BannerItem = record("BannerItem", {
   buttonTextColor: optional(text),
   buttonTextColorDark: optional(text),
   buttonWording: optional(text),
-  /** "android" or "ios" */
-  clientType: optional(text),
+  clientType: optional(openEnum(ClientTypeEnum)),
   jumpLink: optional(text),
   jumpType: optional(openEnum(JumpTypeEnum)),
   key: optional(text),
-  /** "discovery", "home" or "image_banner" */
-  scene: optional(text),
+  scene: optional(openEnum(BannerSceneEnum)),
   text: optional(text),
   textColor: optional(text),
   textColorDark: optional(text),

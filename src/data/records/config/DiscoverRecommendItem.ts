@@ -1,4 +1,4 @@
-import { JumpTypeEnum } from "../../../foundation/enumerations";
+import { ClientTypeEnum, JumpTypeEnum } from "../../../foundation/enumerations";
 import { openEnum, optional, type RecordOf, record, text } from "../../../foundation/record";
 
 /** A card that recommends something. */
@@ -6,7 +6,7 @@ export const DiscoverRecommendItem = record("DiscoverRecommendItem", {
   verExp: optional(text),
   bannerImageUrl: optional(text),
   bannerImageUrlDark: optional(text),
-  clientType: optional(text),
+  clientType: optional(openEnum(ClientTypeEnum)),
   content: optional(text),
   contentColor: optional(text),
   contentColorDark: optional(text),

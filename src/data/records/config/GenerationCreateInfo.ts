@@ -1,18 +1,19 @@
-import { optional, type RecordOf, record, text } from "../../../foundation/record";
+import { openEnum, optional, type RecordOf, record, text } from "../../../foundation/record";
+import { ImageModelCapabilityEnum, WorkflowTemplateEnum } from "./generationOptions";
 
 /** What a workflow begins with. */
 export const WorkflowParam = record("WorkflowParam", {
   originUrl: text,
   prompt: text,
   /** Names the `WorkflowConfig`. */
-  template: text,
+  template: openEnum(WorkflowTemplateEnum),
 });
 
 /** A picture, video or workflow that a tap starts. */
 export const GenerationCreateInfo = record("GenerationCreateInfo", {
   modelType: optional(text),
-  /** "text_to_image", "text_to_video", "image_to_video" or "workflow". Any other text starts nothing. */
-  taskType: text,
+  /** Or "workflow". Any other text starts nothing. */
+  taskType: openEnum(ImageModelCapabilityEnum),
   workflowParam: optional(WorkflowParam),
 });
 export type GenerationCreateInfo = RecordOf<typeof GenerationCreateInfo>;

@@ -1,7 +1,12 @@
-import { flag, optional, type RecordOf, record, text } from "../../../foundation/record";
+import { flag, openEnum, optional, type RecordOf, record, text } from "../../../foundation/record";
 import { choiceOf, ImageInputConfig, IntOptionConfig, StyleOption, TextOptionConfig } from "./choices";
+import { ImageGenSceneTypeEnum } from "./generationOptions";
 
-const SceneOption = record("SceneOption", { sceneName: text, sceneThumb: text, sceneType: text });
+const SceneOption = record("SceneOption", {
+  sceneName: text,
+  sceneThumb: text,
+  sceneType: openEnum(ImageGenSceneTypeEnum),
+});
 
 /** What is absent can't be chosen. */
 export const ImageGenModeConfig = record("ImageGenModeConfig", {

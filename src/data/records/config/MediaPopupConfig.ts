@@ -2,6 +2,9 @@ import { JumpTypeEnum } from "../../../foundation/enumerations";
 import { integer, openEnum, optional, type RecordOf, record, text } from "../../../foundation/record";
 import { GenerationCreateInfo } from "./GenerationCreateInfo";
 
+/** The page that makes what is announced. */
+export const RouterKeyEnum = { imageAnimator: "imageAnimator", imageGenerator: "imageGenerator" } as const;
+
 /** Announces something new for pictures or videos. */
 export const MediaPopupConfig = record("MediaPopupConfig", {
   banner: optional(text),
@@ -13,8 +16,7 @@ export const MediaPopupConfig = record("MediaPopupConfig", {
   jumpLink: optional(text),
   jumpLinkType: optional(openEnum(JumpTypeEnum)),
   key: optional(text),
-  /** "imageAnimator" or "imageGenerator" */
-  routerKey: optional(text),
+  routerKey: optional(openEnum(RouterKeyEnum)),
   subTitle: optional(text),
   title: optional(text),
 });

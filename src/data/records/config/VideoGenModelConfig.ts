@@ -1,5 +1,6 @@
-import { flag, integer, optional, type RecordOf, real, record, text } from "../../../foundation/record";
+import { flag, integer, openEnum, optional, type RecordOf, real, record, text } from "../../../foundation/record";
 import { choiceOf, ImageInputConfig, IntOptionConfig, TextOptionConfig } from "./choices";
+import { VideoStyleEnum } from "./generationOptions";
 
 const NumberRangeConfig = record("NumberRangeConfig", { interval: real, max: real, min: real, value: real });
 
@@ -7,7 +8,7 @@ const CameraControlOption = record("CameraControlOption", { range: real, type: t
 
 const VideoStyleOption = record("VideoStyleOption", {
   prompt: optional(text),
-  styleKey: optional(text),
+  styleKey: optional(openEnum(VideoStyleEnum)),
   thumbVideo: optional(text),
   title: optional(text),
 });

@@ -1,5 +1,6 @@
-import { flag, integer, list, optional, type RecordOf, record, text } from "../../../foundation/record";
+import { flag, integer, list, openEnum, optional, type RecordOf, record, text } from "../../../foundation/record";
 import { ImageRangeConfig, StyleOption } from "./choices";
+import { WorkflowTemplateEnum } from "./generationOptions";
 
 const WorkflowImageInputConfig = record("WorkflowImageInputConfig", {
   name: text,
@@ -41,7 +42,7 @@ export const WorkflowConfig = record("WorkflowConfig", {
   }),
   name: text,
   /** Names the workflow. */
-  template: text,
+  template: openEnum(WorkflowTemplateEnum),
   thumbUrl: text,
 });
 export type WorkflowConfig = RecordOf<typeof WorkflowConfig>;

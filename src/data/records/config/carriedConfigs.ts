@@ -20,9 +20,24 @@ export const PixverseTemplate = record("PixverseTemplate", {
 
 export const NewSkillNotice = record("NewSkillNotice", { content: text, tag: text });
 
+export const SkillCardEnum = {
+  aiForm: "ai_form",
+  artifacts: "artifacts",
+  bookCalendar: "book_calendar",
+  codeInterpreter: "code_interpreter",
+  draw: "draw",
+  genDocument: "gen_document",
+  mermaid: "mermaid",
+  mindMap: "mind_map",
+  readWeb: "read_web",
+  search: "search",
+  translate: "translate",
+  writing: "writing",
+} as const;
+
 export const SkillCardModels = record("SkillCardModels", {
   models: optional(list(text)),
-  skillCard: optional(text),
+  skillCard: optional(openEnum(SkillCardEnum)),
 });
 
 export const SkillConfig = record("SkillConfig", {
@@ -34,14 +49,31 @@ export const SkillConfig = record("SkillConfig", {
   uid: text,
 });
 
+export const ProfessionEnum = {
+  consultant: "consultant",
+  dataAnalyst: "data_analyst",
+  designer: "designer",
+  developer: "developer",
+  entrepreneur: "entrepreneur",
+  marketing: "marketing",
+  other: "other",
+  productManager: "product_manager",
+  researcher: "researcher",
+  sales: "sales",
+  student: "student",
+  teacher: "teacher",
+} as const;
+
 export const ProfessionPromptGroup = record("ProfessionPromptGroup", {
   items: list(record("ProfessionPrompt", { command: text, detail: text, title: text })),
-  profession: text,
+  profession: openEnum(ProfessionEnum),
   type: text,
 });
 
+export const TranslateEngineTypeEnum = { ai: "ai", api: "api" } as const;
+
 const translateEngine = {
-  engineType: optional(text),
+  engineType: optional(openEnum(TranslateEngineTypeEnum)),
   icon: optional(text),
   id: optional(text),
   name: optional(text),

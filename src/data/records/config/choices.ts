@@ -1,4 +1,5 @@
-import { type Codec, integer, list, optional, real, record, text } from "../../../foundation/record";
+import { type Codec, integer, list, openEnum, optional, real, record, text } from "../../../foundation/record";
+import { ImageGenStyleTypeEnum } from "./ImageGenStyleTypeEnum";
 
 /** What a user can choose from when making a picture or a video, and what is chosen at first. */
 export function choiceOf<T>(name: string, option: Codec<T>) {
@@ -8,7 +9,11 @@ export function choiceOf<T>(name: string, option: Codec<T>) {
 export const TextOptionConfig = choiceOf("TextOptionConfig", text);
 export const IntOptionConfig = choiceOf("IntOptionConfig", integer);
 
-export const StyleOption = record("StyleOption", { styleName: text, styleThumb: text, styleType: text });
+export const StyleOption = record("StyleOption", {
+  styleName: text,
+  styleThumb: text,
+  styleType: openEnum(ImageGenStyleTypeEnum),
+});
 
 function rangeOf(name: string, bound: Codec<number>) {
   return record(name, { max: bound, min: bound });

@@ -1,13 +1,29 @@
-import { list, optional, type RecordOf, real, record, text } from "../../../foundation/record";
+import { list, openEnum, optional, type RecordOf, real, record, text } from "../../../foundation/record";
 import { serviceCall } from "../../../foundation/requests/serviceCall";
 import { ImageToolsParams } from "../../engine/ImageToolsParams";
+
+/** The tools that the examples were made with. */
+export const GalleryKeyEnum = {
+  changeBackground: "changeBackground",
+  editImage: "editImage",
+  generateImageByScenario: "generateImageByScenario",
+  imageAnimator: "imageAnimator",
+  imageGenerator: "imageGenerator",
+  realtimeGenerateImageByCanvas: "realtimeGenerateImageByCanvas",
+  realtimeGenerateImageByText: "realtimeGenerateImageByText",
+  removeBackground: "removeBackground",
+  removeBrushedArea: "removeBrushedArea",
+  removeObject: "removeObject",
+  removeText: "removeText",
+  template: "template",
+  upscale: "upscale",
+} as const;
 
 /** An example of what can be made, with how it was made. */
 export const GalleryItem = record("GalleryItem", {
   /** Of a film, its cover. */
   image: optional(text),
-  /** The tool that made it. */
-  key: optional(text),
+  key: optional(openEnum(GalleryKeyEnum)),
   payload: optional(ImageToolsParams),
   seq: optional(real),
   uid: optional(text),

@@ -1,4 +1,5 @@
 import type { ImageToolHomePageConfig } from "../../../data/records/config/ImageToolHomePageConfig";
+import { ImageToolsTextToImageCmdModelType } from "../../engine/imageToolsRequests";
 import type { GalleryItem } from "./GalleryItem";
 
 export interface GalleryExample {
@@ -26,7 +27,7 @@ export function groupGalleryByModel(
     const { modelType, imageStyle = "" } = item.payload ?? {};
     const [key, title] = item.video
       ? ["video", videoTitle]
-      : modelType === "recraft3"
+      : modelType === ImageToolsTextToImageCmdModelType.recraft3
         ? ["recraft3", "Recraft"]
         : [`style ${imageStyle}`, imageStyle && titles.get(imageStyle)];
     if (title === undefined || title === "") continue; // nobody knows what the row would be called

@@ -1,3 +1,4 @@
+import { WorkflowTemplateEnum } from "../../../data/records/config/generationOptions";
 import type { ImageToolHomePageConfig, ImageToolTemplate } from "../../../data/records/config/ImageToolHomePageConfig";
 import { isInactiveMode } from "../../../foundation/remoteConfig/isInactiveMode";
 import { canFollow, targetOfTemplate } from "../Target";
@@ -8,6 +9,7 @@ export function imageTemplatesOf(config: ImageToolHomePageConfig | undefined): r
   if (!isInactiveMode()) return templates;
   return templates.filter(
     ({ createInfo, payload }) =>
-      createInfo?.workflowParam?.template !== "remove_water_mark" && !payload?.template.includes("face"),
+      createInfo?.workflowParam?.template !== WorkflowTemplateEnum.removeWaterMark &&
+      !payload?.template.includes("face"),
   );
 }
