@@ -164,6 +164,37 @@ export const settings = {
   voiceTranslateTargetLanguage: device.unset("string"),
   /** JSON */
   workspaceInfoList: account("[]"),
+
+  // No page asks for these. The developers' list shows them, and takes away what is stored under their keys.
+
+  chatEnableGpt4v: device.unset("boolean"),
+  disableOnboarding: device.unset("boolean"),
+  discoverTabVisited: device.unset("boolean"),
+  firebaseLanguageTopic: device.unset("string"),
+  lastAppLaunchTime: device.unset("number"),
+  lastTeamMsgTime: account.unset("number"),
+  memoryNewFeature: device.unset("boolean"),
+  notifyMemoryUpdated: account.unset("boolean"),
+  recommendedBotUid: account.unset("string"),
+  reportLoginSuccessMethod: device.unset("string"),
+  showArtistGuide: account.unset("boolean"),
+  showBotTabDot: device.unset("boolean"),
+  showNewTag: device.unset("boolean"),
+  showRealTalkChatRedDot: device.unset("boolean"),
+  showTessorDesktopTool: account.unset("boolean"),
+  showVeskAppGuide: device.unset("boolean"),
+  suggestedReply: account.unset("boolean"),
+  tessorNewFeature: device.unset("boolean"),
+  testEnableUiEngineCacheFlag: device.unset("boolean"),
+  testFlavorEnableJournalModeWalFlag: device.unset("boolean"),
+  testFlavorHomePageShowKeyboardFlag: device.unset("number"),
+  testFlavorLoginFirstPageFlag: device.unset("boolean"),
+  textLetterSpacing: device.unset("number"),
+  textLineHeightSpace: device.unset("number"),
+  useCustomHapticFeedback: device(true),
+  vibrateAmplitude: device(70),
+  vibrateSharpness: device(0.2),
+  voiceTranslateMicGuide: account.unset("boolean"),
 } satisfies Record<string, Setting<StoredValue | undefined>>;
 
 export type SettingName = keyof typeof settings;
@@ -173,9 +204,14 @@ export type SettingValue<Name extends SettingName> = (typeof settings)[Name]["st
 const olderKeys: { readonly [Name in SettingName]?: string } = {
   adjustIdReported: "KeySetAdjustIdNew",
   browserCurrentTab: "BrowserCurrentTab",
+  chatEnableGpt4v: "Gpt4vSwitch",
   chatEnableLearnFromChat: "LearnFromChatSwitch",
   currentRespondLanguage: "CurrentRespondLanguage",
+  disableOnboarding: "DisableOnboardingKey",
+  lastTeamMsgTime: "LastTeamMsgTimeKey",
   locale: "locale",
+  recommendedBotUid: "RecommendedBotUid",
+  showArtistGuide: "show_artist_guide_key",
   showNotificationPermissionFlag: "ShowNotificationPermissionFlagKey",
   showReviewDialog: "ShowReviewDialog",
   systemMode: "SystemMode",
