@@ -2,7 +2,13 @@ import { deepEquals } from "../foundation/deepEquals";
 import { useNotifier } from "../foundation/useNotifier";
 import { ValueStream } from "../platform/ValueStream";
 
-export type SizeClass = "compact" | "medium" | "expanded";
+/** From small to large. */
+const sizeClasses = ["compact", "medium", "expanded"] as const;
+export type SizeClass = (typeof sizeClasses)[number];
+
+export function isAtLeast(size: SizeClass, least: SizeClass): boolean {
+  return sizeClasses.indexOf(size) >= sizeClasses.indexOf(least);
+}
 
 /** The size of the app's window in px, sorted into the classes by which pages choose their layout. */
 export interface WindowSizeClass {

@@ -3,7 +3,7 @@ import type { ChatBot } from "../../data/records/ChatBot";
 import { AppBotUid } from "../../foundation/enumerations";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { useWindowSize } from "../../ui/viewport";
+import { isAtLeast, useWindowSize } from "../../ui/viewport";
 
 const recommendedBotUid = "KRunybCz";
 
@@ -17,5 +17,5 @@ export function useRecentBots(): readonly ChatBot[] {
   }, [isNew]);
   const recommended = botsByUid.get(recommendedBotUid);
   if (isNew) return recommended ? [recommended] : [];
-  return recent.filter(({ uid }) => uid !== AppBotUid.persona).slice(0, width === "compact" ? 3 : 6);
+  return recent.filter(({ uid }) => uid !== AppBotUid.persona).slice(0, isAtLeast(width, "medium") ? 6 : 3);
 }
