@@ -4,13 +4,19 @@ import { replaceService, resetServices, services } from "../services";
 import { EventTracker } from "./EventTracker";
 import { InstallReports } from "./InstallReports";
 
-const page = vi.hoisted(() => ({ setState: (_state: string) => {}, debugBuild: false }));
+const page = vi.hoisted(() => ({ state: "resumed", setState: (_state: string) => {}, debugBuild: false }));
 vi.mock("../../platform/lifeCycle", () => ({
   lifeCycle: {
     state: {
+      get value() {
+        return page.state;
+      },
       follow(subscriber: (state: string) => void) {
-        page.setState = subscriber;
-        subscriber("resumed");
+        page.setState = (state) => {
+          page.state = state;
+          subscriber(state);
+        };
+        page.setState("resumed");
       },
     },
   },
@@ -60,11 +66,21 @@ test("an event tells what happened, on which device and in which run", async () 
 
 test("the way to the background is reported once, also when the page is closed afterwards", async () => {
   new EventTracker();
+  await sentEvents();
   for (const state of ["paused", "detached", "resumed"]) page.setState(state);
   await vi.waitFor(async () => {
     const names = (await sentEvents()).map((event) => event.event_name);
     expect(names).toEqual(["app_foreground", "app_background", "app_foreground"]);
   });
+});
+
+test("a page that is being left tells so before it is gone", async () => {
+  new EventTracker();
+  await sentEvents();
+  executeRequest.mockClear();
+  page.setState("detached");
+  for (let turn = 0; turn < 5; turn++) await undefined; // nothing that comes later runs there
+  expect(executeRequest).toHaveBeenCalledOnce();
 });
 
 test("a debug build on the production hosts reports nothing", async () => {

@@ -52,7 +52,10 @@ export class EventTracker {
     }
     const parameterText = parameters ? JSON.stringify(parameters, (_key, value) => shortened(value)) : "";
     const time = timeMsToIso(Date.now());
-    afterFrame(() => this.#uploadEvent(name, parameterText, time)); // what the user waits for comes first
+    const upload = () => this.#uploadEvent(name, parameterText, time);
+    // What the user waits for comes first. A page that is being left has no later.
+    if (lifeCycle.state.value === "resumed") afterFrame(upload);
+    else void upload();
     logInfo("report", `do report ${name} ${parameterText.slice(0, 100)}`);
     for (const listener of this.#listeners) listener(name, parameters ?? {});
   }
