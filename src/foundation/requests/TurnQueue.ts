@@ -23,6 +23,7 @@ export class TurnQueue {
 
   /** Resolves when it is one's turn, which lasts until `ended` fires. Who has ended while waiting waits no more. */
   enter(ended: AbortSignal): Promise<void> {
+    if (ended.aborted) return Promise.resolve(); // it would never fire
     return new Promise((start) => {
       this.#starts.push(start);
       if (this.#starts.length <= this.#limit) start();
