@@ -8,13 +8,14 @@ import { TopBar } from "../../ui/controls/page/TopBar";
 import { SectionHeading } from "../../ui/controls/settings/SectionHeading";
 import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
 import { pages } from "../../ui/pages/pages";
+import { shareLinkWithWord } from "../../ui/shareLinkWithWord";
+import { appDownloadAddress } from "../../ui/web/appDownloadAddress";
 import { openFeedback } from "../../ui/web/openFeedback";
 import { openDeveloperPage } from "../openDeveloperPage";
 import { useAppLanguage } from "./appLanguage";
 import { MessagingAppsRow } from "./MessagingAppsRow";
 import styles from "./SettingsPage.module.css";
 import { SettingsProfileHeader } from "./SettingsProfileHeader";
-import { shareApp } from "./shareApp";
 import { themeModeOf } from "./themeModes";
 
 /** Who is signed in, and the way to everything that can be set. */
@@ -87,7 +88,7 @@ export default function SettingsPage() {
           <SettingsRow
             title={text("shareTessor")}
             icon="v5/line/share_tessor"
-            onTap={reported("settings_share_click", shareApp)}
+            onTap={reported("settings_share_click", () => shareLinkWithWord(appDownloadAddress()))}
           />
           <SettingsRow
             title={text("contactUs")}

@@ -4,10 +4,9 @@ import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
-import { shareLink } from "../../platform/shareSheet";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
-import { showToast } from "../../ui/overlay/showToast";
+import { shareLinkWithWord } from "../../ui/shareLinkWithWord";
 import type { ChatViewModel } from "../ChatViewModel";
 import { useChat } from "./CurrentChat";
 import { editChatBot } from "./editChatBot";
@@ -38,7 +37,7 @@ async function shareBot(chat: ChatViewModel): Promise<void> {
   if (isKeptBack(bot)) return offerOtherPermissions(chat);
   const address = new URL("/share/bot", webBaseUrl());
   address.searchParams.set("botId", bot.uid);
-  if ((await shareLink(address.href)) === "copied") showToast(text("linkCopied"));
+  await shareLinkWithWord(address.href);
 }
 
 /** Only the user has it. Its link would show nothing to anybody. */

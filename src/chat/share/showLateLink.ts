@@ -1,8 +1,6 @@
-import { logWarning } from "../../foundation/log/logger";
 import { text } from "../../l10n/texts";
-import { shareLink } from "../../platform/shareSheet";
 import { showMessageDialog } from "../../ui/overlay/showMessageDialog";
-import { showToast } from "../../ui/overlay/showToast";
+import { shareLinkWithWord } from "../../ui/shareLinkWithWord";
 
 /** The link took so long that the browser wants another tap before it shares or copies it. */
 export function showLateLink(address: string): void {
@@ -10,15 +8,6 @@ export function showLateLink(address: string): void {
     tag: "share_link",
     title: text("shareLinkTitle"),
     content: address,
-    actions: [{}, { text: text("share"), onTap: () => void share(address) }],
+    actions: [{}, { text: text("share"), onTap: () => void shareLinkWithWord(address) }],
   });
-}
-
-async function share(address: string): Promise<void> {
-  try {
-    if ((await shareLink(address)) === "copied") showToast(text("linkCopied"), { type: "success" });
-  } catch (error) {
-    logWarning("share", "the link could not be shared", error);
-    showToast(text("shareFailed"), { type: "error" });
-  }
 }

@@ -2,13 +2,12 @@ import { useState } from "react";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
-import { shareLink } from "../../platform/shareSheet";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
-import { showToast } from "../../ui/overlay/showToast";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
+import { shareLinkWithWord } from "../../ui/shareLinkWithWord";
 import { Icon } from "../../ui/theme/Icon";
 import { sharedNoteAddress } from "../noteAddresses";
 import { setNoteShareConfig } from "../noteRequests";
@@ -42,7 +41,7 @@ function MemoShareSheet({ uid, isPublic: wasPublic }: SharedNote) {
     setBusy(false);
     if (commonHandleRespError(reply)) return;
     eventTracker.reportEvent("memo_share_link_click", { visibility: nameOf(isPublic) });
-    if ((await shareLink(sharedNoteAddress(uid))) === "copied") showToast(text("linkCopied"));
+    await shareLinkWithWord(sharedNoteAddress(uid));
   }
   return (
     <div className={styles.sheet}>
