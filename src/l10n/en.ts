@@ -35,7 +35,10 @@ export const en = {
   noInternetConnection: "No internet connection",
   /** in place of an answer: the service failed, not the phone */
   serviceError: "Service error. Please try again later.",
-  /** toast: the user's question could not be kept or sent. Where it becomes two sentences, both end with a full stop */
+  /**
+   * toast: the user's question could not be kept or sent, or a text not copied. Where it becomes two sentences, both end
+   * with a full stop
+   */
   unknownErrorTryAgain: "Unknown error, please try again",
   /** toast: the user taps the same thing too often */
   operationTooFrequent: "Operation too frequent, please try again later.",

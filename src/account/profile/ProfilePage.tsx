@@ -1,7 +1,6 @@
 import { isDebugBuild } from "../../foundation/isDebugBuild";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { text as appText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
@@ -9,9 +8,9 @@ import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
 import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
-import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
 import { UserAvatar } from "../../ui/pictures/UserAvatar";
+import { copyText } from "../../ui/reply/copyText";
 import { Icon } from "../../ui/theme/Icon";
 import { confirmSignOut } from "../confirmSignOut";
 import { WorkspaceAvatar } from "../workspaces/WorkspaceAvatar";
@@ -61,7 +60,7 @@ export default function ProfilePage() {
               title={text("email")}
               value={user.email}
               trailing={copyIcon}
-              onTap={() => copyText(user.email!)}
+              onTap={() => copyText(user.email!, text("copied"))}
             />
           </SettingsCard>
         )}
@@ -70,7 +69,7 @@ export default function ProfilePage() {
             title={isDebugBuild() ? `${text("userId")}(${user.id})` : text("userId")}
             value={user.uid}
             trailing={copyIcon}
-            onTap={() => copyText(user.uid)}
+            onTap={() => copyText(user.uid, text("copied"))}
           />
         </SettingsCard>
         <SettingsCard>
@@ -87,9 +86,4 @@ export default function ProfilePage() {
       </CardColumn>
     </PageFrame>
   );
-}
-
-async function copyText(copied: string): Promise<void> {
-  await navigator.clipboard.writeText(copied);
-  showToast(appText("copied"));
 }
