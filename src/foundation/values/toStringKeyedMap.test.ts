@@ -3,6 +3,13 @@ import { toStringKeyedMap } from "./toStringKeyedMap";
 
 test.each([
   [{ a: 1 }, { a: 1 }],
+  [
+    new Map<unknown, unknown>([
+      [1, [new Map([[2, "b"]])]],
+      [undefined, 0],
+    ]),
+    { 1: [{ 2: "b" }], "": 0 },
+  ],
   ['{"a":{"b":1}}', { a: { b: 1 } }],
   ["[1]", {}],
   ["{", {}],
