@@ -9,13 +9,14 @@ export const updateConversation = serviceCall("POST", "/task/update_conversation
 /** Deletes a conversation with all of its messages. */
 export const deleteConversation = serviceCall("POST", "/task/del_conversation", { fields: { conversationId: text } });
 
-/** Which of a bot's conversations are deleted. */
+/** The favourites, all others, or all. */
 export const ClearConversationListCmdDeletePolicy = {
   favorite: "favorite",
   excludeFavorite: "exclude_favorite",
   all: "all",
 } as const;
 
+/** Deletes several of a bot's conversations. */
 export const clearConversationList = serviceCall("POST", "/task/clear_conversation_list", {
   fields: { botUid: text, deletePolicy: openEnum(ClearConversationListCmdDeletePolicy) },
 });
