@@ -52,6 +52,8 @@ export class Profiles {
   readonly #open = new FairMemory<Profile>(mostOpen, mostShares, (name, profile) => this.#save(name, profile));
   readonly #unsaved = new Map<string, NodeJS.Timeout>();
   #writing: Promise<unknown> = Promise.resolve();
+  /** What was removed, until that has been done on the disk, too. */
+  readonly #leaving = new Set<{ readonly file: string }>();
 
   constructor(seal: Seal, folder: string | undefined) {
     this.#seal = seal;
@@ -116,7 +118,10 @@ export class Profiles {
       this.#open.delete(each);
     }
     const file = this.#fileOf(name);
-    if (file) this.#write(() => rm(file, { recursive: true, force: true }));
+    if (!file) return;
+    const leaving = { file };
+    this.#leaving.add(leaving);
+    this.#write(() => rm(file, { recursive: true, force: true }).finally(() => this.#leaving.delete(leaving)));
   }
 
   async close(): Promise<void> {
@@ -130,7 +135,7 @@ export class Profiles {
 
   #read(name: string): Profile | undefined {
     const file = this.#fileOf(name);
-    if (!file) return undefined;
+    if (!file || [...this.#leaving].some((each) => `${file}/`.startsWith(`${each.file}/`))) return undefined;
     try {
       const kept = this.#seal.open(readFileSync(file, "utf8"), name) as KeptProfile;
       const now = new Date();
