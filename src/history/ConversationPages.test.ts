@@ -73,6 +73,17 @@ test("every conversation is listed, whatever else the device has, and what is go
   expect(idsIn(again)).toEqual(["unsent", ...allIds()]);
 });
 
+test("a history that is on its way never looks empty", async () => {
+  remote = [listed("c0", 0)];
+  const pages = new ConversationPages();
+  const seen: unknown[] = [];
+  pages.subscribe(() => seen.push([pages.state, idsIn(pages)]));
+  pages.follow();
+  await pages.refresh();
+  expect(seen).not.toContainEqual(["loaded", []]);
+  expect(seen.at(-1)).toEqual(["loaded", ["c0"]]);
+});
+
 test("without a network all that is stored shows, and its end tells of the failure, which can be tried again", async () => {
   remote = Array.from({ length: 50 }, (_, index) => listed(`c${index}`, index));
   const { conversationRepository } = services;

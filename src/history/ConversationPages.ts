@@ -115,8 +115,10 @@ export class ConversationPages extends Notifier {
         getConversationList({ chatBotUid: botUid, isFavorite, limit, offset }),
         offset === 0 && botUid === undefined ? listFavorites() : undefined,
       ]);
-      this.state = commonHandleRespError(reply, false) ? "failed" : "loaded";
-      if (!reply.data) break;
+      if (commonHandleRespError(reply, false)) {
+        this.state = "failed";
+        break;
+      }
       const { itemsList: items = [], total = 0 } = reply.data;
       const end = offset + items.length;
       this.#hasMore = items.length > 0 && (items.length >= limit || total > end);
@@ -124,6 +126,8 @@ export class ConversationPages extends Notifier {
       if (botUid === undefined) await this.#conversations.refreshAllConversationList(list, favorites);
       else if (onlyFavorites) await this.#conversations.refreshFavoriteConversationList(list, botUid);
       else await this.#conversations.replaceBotConversationList(list, botUid);
+      if (!this.rows?.length) await this.#conversations.watchesAnswered(); // until then the list only seems to be empty
+      this.state = "loaded";
       this.#behind = items.at(-1)?.updatedAt;
       this.#listed = offset = end;
     } while (this.#hasMore && offset < this.#count);

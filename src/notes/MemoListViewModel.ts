@@ -85,6 +85,7 @@ export class MemoListViewModel extends Notifier {
     } else {
       const { items, hasMore } = reply.data;
       await this.#notes.keepPage({ items, hasMore, behind: offset ? this.#behind : undefined });
+      if (!this.rows?.length) await this.#notes.watchesAnswered(); // until then the list only seems to be empty
       this.state = "loaded";
       this.#hasMore = hasMore && items.length > 0;
       this.#listed = offset + items.length;

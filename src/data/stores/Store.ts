@@ -15,6 +15,11 @@ export abstract class Store {
     this.#tag = tag;
   }
 
+  /** Resolves when the watched queries have told of all that is stored by now: they were asked before this one. */
+  watchesAnswered(): Promise<void> {
+    return this.attempt("watchesAnswered", undefined, () => this.database.open());
+  }
+
   protected async attempt<Result>(
     message: string,
     failed: Result,
