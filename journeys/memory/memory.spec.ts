@@ -37,6 +37,27 @@ test("what one tells is offered, adopted and known in the next chat", async ({ p
   await expect(chat.messages.last()).toContainText("Lives in Bergen, by the sea");
 });
 
+test("a suggestion that the service has written anew is adopted whole, however long it is", async ({
+  page,
+  running,
+}) => {
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  await chat.send("I live in Bergen. What now?");
+  await chat.answered("I live in Bergen. What now?");
+  await page.getByRole("button", { name: "Memory suggestion 1" }).last().tap();
+  await page.getByRole("dialog", { name: "Memory suggestion" }).getByRole("button", { name: "Regenerate" }).tap();
+  const wish = "b".repeat(98);
+  await page.getByRole("textbox").last().fill(wish);
+  await page.getByRole("dialog").last().getByRole("button", { name: "Regenerate" }).tap();
+  await page.getByRole("dialog", { name: "Edit Memory" }).getByRole("button", { name: "Adopt" }).tap();
+  await page.getByText("New memory added").waitFor();
+  const mira = await new TestClient(running.service).signIn();
+  const [{ content }] = (await mira.ask("/memory/get_memory_v2")).data.item_list;
+  expect(content).toContain(wish);
+});
+
 test("what one writes for Tessor counts, even right before a reload, and the switches show what the service has", async ({
   page,
   running,

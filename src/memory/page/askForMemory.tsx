@@ -17,6 +17,8 @@ interface MemoryQuestion {
   initial?: string | undefined;
   /** It counts as an answer as it is. */
   acceptsInitial?: boolean;
+  /** The words are the service's own, and so none of them is too much. */
+  isUnlimited?: boolean;
 }
 
 /** Lets the user write something short. Answers nothing when they leave. */
@@ -25,6 +27,7 @@ export async function askForMemory({
   confirmText,
   initial = "",
   acceptsInitial = false,
+  isUnlimited = false,
 }: MemoryQuestion): Promise<string | undefined> {
   const typed = new ValueStream(initial);
   const isAnswer = () => typed.value.trim() !== "" && (acceptsInitial || typed.value.trim() !== initial);
@@ -35,12 +38,13 @@ export async function askForMemory({
     confirmText,
     confirmColor: "var(--colorBrandFill)",
     confirmEnabled,
-    children: <MemoryItemInput typed={typed} />,
+    children: <MemoryItemInput typed={typed} isUnlimited={isUnlimited} />,
   });
-  return isConfirmed && firstCharacters(typed.value.trim(), most);
+  const answer = typed.value.trim();
+  return isConfirmed && (isUnlimited ? answer : firstCharacters(answer, most));
 }
 
-function MemoryItemInput({ typed }: { typed: ValueStream<string> }) {
+function MemoryItemInput({ typed, isUnlimited }: { typed: ValueStream<string>; isUnlimited: boolean }) {
   const text = useTexts();
   const [value, setValue] = useState(typed.value);
   function change(value: string) {
@@ -57,10 +61,12 @@ function MemoryItemInput({ typed }: { typed: ValueStream<string> }) {
         maxLines={5}
         placeholder={text("memoryWriterExample")}
       />
-      <span className={styles.foot}>
-        {value.length > most && text("exceededText")}
-        <TextCounter length={value.length} most={most} />
-      </span>
+      {!isUnlimited && (
+        <span className={styles.foot}>
+          {value.length > most && text("exceededText")}
+          <TextCounter length={value.length} most={most} />
+        </span>
+      )}
     </div>
   );
 }

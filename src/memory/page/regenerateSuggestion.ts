@@ -20,6 +20,7 @@ export async function regenerateSuggestion({ id }: MemorySuggestion): Promise<st
       confirmText: text("memoryAdopt"),
       initial: reply.data.newContent,
       acceptsInitial: true,
+      isUnlimited: true,
     });
   }
 }
