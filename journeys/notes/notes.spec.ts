@@ -37,6 +37,12 @@ test("notes are written, shared and deleted, and the list follows", async ({ pag
   await share.tap();
   await expect.poll(copied).toBe(link);
   expect(await (await request.get(link)).text()).toContain("For everybody");
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new DOMException("too long after the tap", "NotAllowedError"));
+  });
+  await share.tap();
+  await expect(page.getByRole("dialog").getByText(link)).toBeVisible();
+  await page.getByRole("button", { name: "Cancel" }).tap();
   await page.keyboard.press("Escape");
 
   const confirm = page.getByRole("dialog", { name: "Delete this Memo" }).getByRole("button", { name: "Delete" });

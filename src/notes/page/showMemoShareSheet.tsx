@@ -1,13 +1,15 @@
 import { useState } from "react";
+import { showLateLink } from "../../chat/share/showLateLink";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
+import { shareLink } from "../../platform/shareSheet";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
+import { showToast } from "../../ui/overlay/showToast";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
-import { shareLinkWithWord } from "../../ui/shareLinkWithWord";
 import { Icon } from "../../ui/theme/Icon";
 import { sharedNoteAddress } from "../noteAddresses";
 import { setNoteShareConfig } from "../noteRequests";
@@ -41,7 +43,10 @@ function MemoShareSheet({ uid, isPublic: wasPublic }: SharedNote) {
     setBusy(false);
     if (commonHandleRespError(reply)) return;
     eventTracker.reportEvent("memo_share_link_click", { visibility: nameOf(isPublic) });
-    await shareLinkWithWord(sharedNoteAddress(uid));
+    const address = sharedNoteAddress(uid);
+    const outcome = await shareLink(address).catch(() => "late");
+    if (outcome === "copied") showToast(text("linkCopied"));
+    if (outcome === "late") showLateLink(address);
   }
   return (
     <div className={styles.sheet}>
