@@ -1646,7 +1646,7 @@ export const en = {
    * language
    */
   stylePlusCount: "{count}+ Style",
-  /** small badge beside the name of a model: it was added lately */
+  /** small badge beside the name of a model: it was added lately. Also in front of the number of proposed memories */
   newBadge: "New",
   /** name of a style: the AI chooses */
   styleAuto: "Auto",

@@ -16,6 +16,7 @@ import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import type { PageHandle } from "../../ui/pages/StackEntry";
 import { Icon } from "../../ui/theme/Icon";
+import type { IconName } from "../../ui/theme/icons";
 import styles from "./MemoryPage.module.css";
 import { MemoryTextEditor } from "./MemoryTextEditor";
 import { showMemoryGuide } from "./showMemoryGuide";
@@ -64,11 +65,14 @@ export default function MemoryPage() {
           <SettingsCard>
             <SkillSwitch
               skill={SysSkillUidEnum.memory}
+              icon="v5/line/light"
               title={text("memoryLearnFromChat")}
               detail={text("memoryLearnFromChatExplanation")}
             />
             <SettingsRow
               title={text("memoryManageTitle")}
+              icon="v5/line/settings"
+              iconInBox
               value={count === undefined ? undefined : text("itemCount", { count })}
               onTap={showMemoryItems}
             />
@@ -108,7 +112,9 @@ function SuggestionBanner() {
     <TapOpacity className={styles.banner} onTap={showMemorySuggestions}>
       <Icon name="v5/line/memory_suggestion" size={20} />
       {text("memorySuggestion")}
-      <span className={styles.count}>{total}</span>
+      <span className={styles.count}>
+        {text("newBadge")} {total}
+      </span>
       <span className={styles.view}>
         {text("view")}
         <Icon name="v5/line/arrow_right" size={14} />
@@ -119,12 +125,13 @@ function SuggestionBanner() {
 
 interface SkillSwitchProps {
   skill: SysSkillUidEnum;
+  icon?: IconName;
   title: string;
   detail: string;
 }
 
 /** One of the persona's skills. It shows what the service has, and waits until that is known. */
-function SkillSwitch({ skill, title, detail }: SkillSwitchProps) {
+function SkillSwitch({ skill, icon, title, detail }: SkillSwitchProps) {
   const { userBotsManager, eventTracker, tessorMemory } = services;
   const toolData = useNotifier(
     userBotsManager.userBots,
@@ -137,5 +144,5 @@ function SkillSwitch({ skill, title, detail }: SkillSwitchProps) {
     eventTracker.reportEvent("tessor_memory_switch_click", { enable: on ? "on" : "off" });
   }
   const on = toolData?.sysSkillList?.some(({ uid, enable }) => uid === skill && enable === true) ?? false;
-  return <SettingsRow title={title} detail={detail} on={on} onChange={toolData && turn} />;
+  return <SettingsRow title={title} icon={icon} iconInBox detail={detail} on={on} onChange={toolData && turn} />;
 }

@@ -108,7 +108,10 @@ function MemoryFullCard() {
       <span className={styles.fullTitle}>
         <Icon name="v3/line/toast_warning" size={20} className={styles.warning} />
         {texts("memoryStorageFull")}
-        <span className={styles.manage}>{texts("memoryManage")}</span>
+        <span className={styles.manage}>
+          <Icon name="v5/line/settings" size={16} />
+          {texts("memoryManage")}
+        </span>
       </span>
       {texts("memoryStorageFullExplanation")}
     </TapOpacity>
