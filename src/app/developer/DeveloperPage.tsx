@@ -1,7 +1,9 @@
 import { useState } from "react";
 import { uploadLog } from "../../foundation/log/uploadLog";
 import { usesProductionHosts } from "../../foundation/requests/hosts";
+import { openUrlExternally } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
+import { startRecord } from "../../foundation/startRecord";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
@@ -30,6 +32,7 @@ const changed = "切换成功，应用自动退出，重新启动生效";
 /** For developers and testers, who read its fixed English and Chinese. What changes the whole app restarts it. */
 export default function DeveloperPage() {
   const { keyValueStore, accountManager } = services;
+  const { shortcutAddress } = startRecord();
   const [proxy, setProxy] = useState(() => keyValueStore.readString("ProxyAddressKey", false) ?? standardProxy);
   const [, drawAgain] = useState(0);
 
@@ -47,6 +50,7 @@ export default function DeveloperPage() {
       <CardColumn>
         <SettingsCard>
           <SettingsRow title="FCM Token" onTap={showPushDebugDialog} />
+          {shortcutAddress && <SettingsRow title="Shortcuts" onTap={() => openUrlExternally(shortcutAddress)} />}
           <SettingsRow
             title="使用正式环境"
             on={usesProductionHosts()}
