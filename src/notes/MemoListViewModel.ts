@@ -3,7 +3,7 @@ import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { RefreshController } from "../ui/controls/lists/RefreshController";
-import { listNotes } from "./noteRequests";
+import { getNoteInfo, listNotes } from "./noteRequests";
 
 const pageLength = 20;
 /** A note's page may still be saving when it is closed, and so the list looks twice. */
@@ -38,12 +38,12 @@ export class MemoListViewModel extends Notifier {
     return this.#loadFrom(0);
   }
 
-  /** However a note's page is left, the list tells afterwards what became of the note. */
-  async refreshAfter(notePage: Promise<unknown>): Promise<void> {
+  /** However a note's page is left, the list tells afterwards what became of the note. A new one has no uid yet. */
+  async refreshAfter(notePage: Promise<unknown>, uid?: string): Promise<void> {
     await notePage;
     for (const pause of pausesBeforeLooks) {
       await new Promise((resolve) => setTimeout(resolve, pause));
-      if (!this.disposed) await this.refresh();
+      if (!this.disposed) await (uid === undefined ? this.refresh() : this.#readAgain(uid));
     }
   }
 
@@ -72,6 +72,12 @@ export class MemoListViewModel extends Notifier {
       this.#showFooter();
       this.notifyListenersSafely();
     });
+  }
+
+  async #readAgain(uid: string): Promise<void> {
+    const reply = await getNoteInfo({ uid });
+    if (!commonHandleRespError(reply, false)) await this.#notes.updateMemo(reply.data.item);
+    else await this.refresh(); // it may be gone
   }
 
   async #loadFrom(offset: number): Promise<void> {

@@ -66,6 +66,17 @@ export class MemoRepository extends Store {
     );
   }
 
+  /** Takes over what has become of a note that is listed. */
+  updateMemo(note: Memo): Promise<boolean> {
+    return this.attempt("updateMemo error", false, async () => {
+      const columns = memoEntities.update(note);
+      await this.database.run((sql) =>
+        sql.updateTable("memo_entities").set(columns).where("uid", "=", note.uid).execute(),
+      );
+      return true;
+    });
+  }
+
   deleteMemo(uid: string): Promise<boolean> {
     this.#deleted.add(uid);
     return this.attempt("deleteMemo error", false, async () => {

@@ -20,6 +20,12 @@ export const listNotes = serviceCall("POST", "/note/list", {
   reply: record("NoteListData", { items: list(Memo), hasMore: flag }),
 });
 
+/** One note as it is now. */
+export const getNoteInfo = serviceCall("POST", "/note/info", {
+  fields: { uid: text },
+  reply: record("NoteInfoData", { item: Memo, isOwner: flag, writable: flag, readable: flag }),
+});
+
 export const deleteNote = serviceCall("POST", "/note/delete", { fields: { uid: text } });
 
 /** Whether everybody who has the link may read the note. */

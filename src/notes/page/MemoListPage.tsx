@@ -38,7 +38,7 @@ export default function MemoListPage({ model: list }: { model: MemoListViewModel
   function open(uid: string, index: number) {
     services.eventTracker.reportEvent("memo_list_memo_click", { memo_index: String(index) });
     logInfo("memo", `MemoListPage item click: ${uid}`);
-    void list.refreshAfter(openNote(uid));
+    void list.refreshAfter(openNote(uid), uid);
   }
   async function remove(uid: string) {
     if (!(await confirmDeleteNote(uid))) return;
