@@ -22,8 +22,8 @@ export function TaggedText<Key extends MessageKey>({ message, tags, values }: Ta
   return pieces.map((piece, index) => {
     if (index % 3 === 1) return null;
     const words = insertValues(piece, values);
-    const tag = index % 3 === 2 ? pieces[index - 1] : undefined;
+    const drawn = index % 3 === 2 ? draw[pieces[index - 1]!] : undefined;
     // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text never move
-    return <Fragment key={index}>{tag ? draw[tag]?.(words) : words}</Fragment>;
+    return <Fragment key={index}>{drawn ? drawn(words) : words}</Fragment>;
   });
 }
