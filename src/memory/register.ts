@@ -1,4 +1,4 @@
-import { registerAccountService, registerService } from "../foundation/services";
+import { registerAccountService, registerService, services } from "../foundation/services";
 import { TessorMemory } from "./TessorMemory";
 
 declare module "../foundation/services" {
@@ -14,6 +14,7 @@ declare module "../foundation/services" {
 
 registerService("showMemorySuggestions", () => async () => {
   const { showMemorySuggestions } = await import("./page/showMemorySuggestions");
+  services.eventTracker.reportEvent("tessor_memory_show");
   showMemorySuggestions();
 });
 registerAccountService("tessorMemory", () => new TessorMemory());
