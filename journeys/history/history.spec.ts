@@ -47,6 +47,7 @@ test("an earlier conversation is found in the drawer, and gets another name on e
   await expect(async () => {
     await list.evaluate((rows) => rows.parentElement!.scrollTo({ top: rows.parentElement!.scrollHeight }));
     await expect(row(page, "Topic 99")).toBeVisible({ timeout: 200 });
+    await expect(row(page, "Star 9")).toBeVisible({ timeout: 200 }); // the end, also after the last rows have come
   }).toPass();
 
   await row(page, "Star 9").click({ button: "right" });
