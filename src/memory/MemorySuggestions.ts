@@ -69,7 +69,7 @@ export class MemorySuggestions extends Notifier {
 
   /** Answers whether the service has taken the decision. */
   async #decide(ids: readonly number[], send: () => Promise<ApiResult<undefined>>, all = false): Promise<boolean> {
-    if (ids.some((id) => this.deciding.has(id))) return false;
+    if (!all && ids.some((id) => this.deciding.has(id))) return false;
     this.#show({ deciding: new Set([...this.deciding, ...ids]) });
     const reply = await send();
     const isTaken = !commonHandleRespError(reply);

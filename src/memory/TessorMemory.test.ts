@@ -114,3 +114,18 @@ test("of 45 suggestions each is listed once, and each is decided once", async ()
   expect(suggestions.list!.map(({ id }) => id)).toEqual(pending.map(({ id }) => id));
   expect([suggestions.total, suggestions.list!.length]).toEqual([44, 44]);
 });
+
+test("all suggestions are rejected, also while the service is still being told of one", async () => {
+  replies.get_memory_suggestions = { suggestions: [1, 2].map((id) => ({ id, action: "add" })), total: 2 };
+  const first = lateReply();
+  replies.reject_memory_suggestion = first.promise;
+  replies.reject_all = {};
+  const { suggestions } = new TessorMemory();
+  await suggestions.refresh();
+  const rejecting = suggestions.reject(suggestions.list![0]!);
+  replies.get_memory_suggestions = {};
+  expect(await suggestions.rejectAll()).toBe(true);
+  first.resolve({});
+  await rejecting;
+  expect([suggestions.list, suggestions.total]).toEqual([[], 0]);
+});
