@@ -1,5 +1,6 @@
 import { useNotifier } from "../../foundation/useNotifier";
 import { relativeTimeText } from "../../l10n/relativeTime";
+import { useTexts } from "../../l10n/useTexts";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
 import { ShimmerBox } from "../../ui/controls/ShimmerBox";
 import { HintPopover } from "../../ui/overlay/HintPopover";
@@ -19,6 +20,7 @@ interface MemoryTextEditorProps {
 
 /** One of the two texts that the user writes for the assistant. */
 export function MemoryTextEditor({ memory, title, explanation, hint }: MemoryTextEditorProps) {
+  const text = useTexts();
   const written = useNotifier(memory, (each) => each.text);
   const changedAt = useNotifier(memory, (each) => each.changedAt);
   return (
@@ -45,7 +47,7 @@ export function MemoryTextEditor({ memory, title, explanation, hint }: MemoryTex
         {changedAt !== undefined && (
           <>
             <Icon name="v5/line/time" size={14} />
-            {relativeTimeText(changedAt)}
+            {text("recentUpdates")} {relativeTimeText(changedAt)}
           </>
         )}
         {written !== undefined && <TextCounter length={written.length} most={most} />}
