@@ -4,15 +4,15 @@ import { letsEmbed, translateMeta, translatePolicy } from "./framePolicy";
 const place = { origin: "https://a.test", own: "http://n.p", names: "http://*.p", nonce: "N" };
 
 test.each([
-  ["font-src 'self'; report-uri /r", "font-src 'self' https://a.test"],
-  ["img-src *.test; frame-ancestors x", "img-src *.test 'self' data:"],
+  ["font-src 'self'; report-uri /r", "font-src 'self' https://a.test http://n.p/_host/"],
+  ["img-src *.test; frame-ancestors x", "img-src *.test 'self' http://n.p/_host/ data:"],
   ["script-src 'none'", "script-src 'nonce-N' http://n.p/_host/"],
   ["script-src 'unsafe-inline' b.test", "script-src 'unsafe-inline' b.test http://n.p/_host/"],
   ["script-src 'unsafe-inline' 'nonce-x'", "script-src 'unsafe-inline' 'nonce-x' 'nonce-N' http://n.p/_host/"],
   [
     "default-src b.test",
-    "default-src b.test; script-src b.test 'nonce-N' http://n.p/_host/; " +
-      "connect-src b.test http://n.p/_host/ ws://n.p/_host/; img-src b.test data:; frame-src b.test http://*.p",
+    "default-src b.test http://n.p/_host/; script-src b.test 'nonce-N' http://n.p/_host/; " +
+      "connect-src b.test http://n.p/_host/ ws://n.p/_host/; img-src b.test http://n.p/_host/ data:; frame-src b.test http://*.p",
   ],
 ])("the policy %j becomes %j", (policy, translated) => {
   expect(translatePolicy(policy, place)).toBe(translated);
@@ -30,6 +30,6 @@ test.each([
 
 test("a policy in a tag counts the same, and other tags stay", () => {
   const tag = `<meta http-equiv="Content-Security-Policy" content="img-src &#39;self&#39;">`;
-  expect(translateMeta(tag, place)).toContain(`content="img-src 'self' https://a.test data:"`);
+  expect(translateMeta(tag, place)).toContain(`content="img-src 'self' https://a.test http://n.p/_host/ data:"`);
   expect(translateMeta(`<meta name="x" content="img-src 'self'">`, place)).toContain(`"img-src 'self'"`);
 });

@@ -2,6 +2,8 @@ import type { IncomingHttpHeaders } from "node:http";
 import { attributeIn, attributes } from "./scriptTag";
 
 const dropped = /^(frame-ancestors|upgrade-insecure-requests|block-all-mixed-content|report-uri|report-to)$/;
+/** For what the page's worker answers. Firefox checks that again, by the address of the worker itself. */
+const answered = /^(default|script|style|font|img|media|connect|manifest|worker)-src(-elem)?$/;
 
 /** Where a page stands, as its policies name it. */
 export interface PolicyPlace {
@@ -48,9 +50,9 @@ export function translatePolicy(policy: string, { origin, own, names, nonce }: P
     if (/^script-src(-elem)?$/.test(name)) {
       // A nonce would switch 'unsafe-inline' off, and with 'strict-dynamic' no address counts.
       if (!open.has("'unsafe-inline'") || [...open].some(isExact)) open.add(`'nonce-${nonce}'`);
-      open.add(`${own}/_host/`);
     }
-    if (name === "connect-src") open.add(`${own}/_host/`).add(`${own.replace("http", "ws")}/_host/`);
+    if (answered.test(name)) open.add(`${own}/_host/`);
+    if (name === "connect-src") open.add(`${own.replace("http", "ws")}/_host/`);
     if (name === "img-src") open.add("data:"); // the app's pictures of the page
     if (name === "frame-src" && open.size) open.add(names);
     rules.set(name, open.size ? [...open] : ["'none'"]);
