@@ -6,6 +6,13 @@ import { runWithinFrame } from "./runWithinFrame";
 /** A chunk of its own: whoever shows no maths loads nothing of it. */
 export default function DrawnFormula({ tex, display }: { tex: string; display: boolean }) {
   const place = useRef<HTMLSpanElement>(null);
-  useLayoutEffect(() => runWithinFrame(() => drawFormula(tex, display, place.current!)), [tex, display]);
+  useLayoutEffect(() => {
+    const drawn = place.current!;
+    drawn.ariaBusy = "true"; // who takes a picture of the text waits for it
+    return runWithinFrame(() => {
+      drawFormula(tex, display, drawn);
+      drawn.ariaBusy = null;
+    });
+  }, [tex, display]);
   return <span ref={place} className={styles.drawn} />;
 }
