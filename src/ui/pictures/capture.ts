@@ -28,12 +28,18 @@ export async function capture(element: HTMLElement): Promise<Blob> {
   for (const picture of copy.querySelectorAll("img")) picture.loading = "eager";
   element.parentElement!.append(desk);
   try {
-    const [{ domToBlob }, cssText] = await Promise.all([import("modern-screenshot"), loadedFonts(), drawIcons(copy)]);
+    const [{ createContext, domToBlob }, cssText, sandbox] = await Promise.all([
+      import("modern-screenshot"),
+      loadedFonts(),
+      openBarePage(desk),
+      drawIcons(copy),
+    ]);
     await Promise.all([...copy.querySelectorAll("img")].map((picture) => picture.decode().catch(() => {})));
     const { height } = copy.getBoundingClientRect();
     const scale = devicePixelRatio;
     if (Math.max(width, height) * scale > longestSide) throw new PictureTooLargeError();
-    return await domToBlob(copy, { width, height, scale, type: "image/png", font: { cssText } });
+    const options = { width, height, scale, type: "image/png", font: { cssText }, autoDestruct: true } as const;
+    return await domToBlob(Object.assign(await createContext(copy, options), { sandbox }));
   } finally {
     desk.remove();
   }
@@ -43,6 +49,16 @@ async function loaded(element: HTMLElement): Promise<void> {
   for (const end = Date.now() + patience; element.querySelector("[aria-busy]") && Date.now() < end; ) {
     await new Promise((resolve) => setTimeout(resolve, 50));
   }
+}
+
+/** What tells the picture which styles an element has by itself. A page that still loads tells others in Firefox. */
+async function openBarePage(desk: HTMLElement): Promise<HTMLIFrameElement> {
+  const frame = document.createElement("iframe");
+  frame.srcdoc = "<!doctype html><body>";
+  const loaded = new Promise((resolve) => frame.addEventListener("load", resolve));
+  desk.append(frame);
+  await loaded;
+  return frame;
 }
 
 /** Icons stand in files of their own, out of reach for a picture: their shapes take the references' place. */
