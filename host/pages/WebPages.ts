@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import type { Duplex } from "node:stream";
 import { isWatchAddress } from "../../src/browser/videos/videoAddresses";
+import { dialogPath } from "../../src/ui/web/dialogFrame";
 import type { LeaveMessage, PageMessage } from "../../src/ui/web/frameMessages";
 import { cut } from "../forward";
 import { refuseSocket } from "../forwardSocket";
@@ -93,7 +94,8 @@ export class WebPages {
       const site = this.#sites.siteNamed(name);
       if (site) response.writeHead(303, { location: addressAt(site, path).href }).end();
       else response.writeHead(404).end();
-    } else if (/^i?frame$/.test(destination) || asked.header("x-host-page")) await this.#showPage(asked);
+    } else if (path === dialogPath) asked.sendText("");
+    else if (/^i?frame$/.test(destination) || asked.header("x-host-page")) await this.#showPage(asked);
     else if (destination === "serviceworker") await this.#sendWorker(asked);
     else {
       const site = this.#siteOf(name, asked.header("x-host-key"));

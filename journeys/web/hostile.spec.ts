@@ -23,6 +23,26 @@ test("a page that was left hears nothing of what one types", async ({ page }) =>
   expect(heard.length).toBeLessThanOrEqual(3);
 });
 
+test("only a page that somebody sees can ask by a dialog", async ({ page }) => {
+  await signIn(page);
+  const asked: string[] = [];
+  page.on("dialog", (dialog) => {
+    asked.push(dialog.message());
+    void dialog.accept("Mira");
+  });
+  const site = await openSite(page, "https://daily.test/");
+  const ask = () => site.evaluate(() => prompt("Your name?"));
+  await expect.poll(ask).toBe("Mira");
+  expect(asked).toEqual(["daily.test\n\nYour name?"]);
+  const browser = new Browser(page);
+  await browser.tap("More");
+  await expect.poll(ask).toBe(null);
+  await page.goBack();
+  await expect.poll(ask).toBe("Mira");
+  await browser.tap("Close browser");
+  await expect.poll(ask).toBe(null);
+});
+
 test("where a page has led, no later way counts as the person's own", async ({ page }) => {
   await signIn(page);
   const site = await openSite(page, "https://daily.test/");

@@ -11,6 +11,7 @@ import "./proof";
 import "./sockets";
 import "./workers";
 import "./sharing";
+import "./dialogs";
 import "./calls";
 import "./callsElsewhere";
 import "./reports";

@@ -1,4 +1,5 @@
 import { Allowance } from "../../foundation/values/Allowance";
+import { dialogFrame } from "./dialogFrame";
 import type { AppMessage } from "./frameMessages";
 import { PageCalls } from "./PageCalls";
 import styles from "./WebFrame.module.css";
@@ -18,6 +19,7 @@ export class FramedPage {
   /** By which the browser knows the page, from its first word on. */
   origin = "";
   readonly #element = document.createElement("iframe");
+  #dialogs: HTMLIFrameElement | undefined;
   readonly #messages = new Allowance(mostMessages, 1000);
   readonly #reading = new Allowance(longestReading, 1000);
 
@@ -26,8 +28,8 @@ export class FramedPage {
     this.#element.name = crypto.randomUUID(); // for the browser's history; frames without a name share theirs
     this.#element.title = title;
     this.#element.referrerPolicy = "no-referrer";
-    // All but leading the app itself away, and opening windows: they would show the host's names for the sites.
-    this.#element.setAttribute("sandbox", "allow-downloads allow-forms allow-modals allow-same-origin allow-scripts");
+    // Nothing leads the app itself away, or opens windows: they would show the host's names for the sites.
+    this.#element.setAttribute("sandbox", "allow-downloads allow-forms allow-same-origin allow-scripts");
     this.#element.allow = "fullscreen *"; // films
     this.#element.src = address;
   }
@@ -66,12 +68,21 @@ export class FramedPage {
     this.tell({ type: "moves", by: (by * offsetWidth) / (parentElement?.offsetWidth || offsetWidth) });
   }
 
+  /** Whether the page may show the browser's dialogs. */
+  letAsk(may: boolean): void {
+    if (may === (this.#dialogs !== undefined)) return;
+    this.#dialogs?.remove();
+    this.#dialogs = may ? dialogFrame(this.origin) : undefined;
+    if (this.#dialogs) this.#element.before(this.#dialogs);
+  }
+
   reveal(): void {
     this.#element.classList.add(styles.revealed!);
   }
 
   remove(): void {
     this.calls.end();
+    this.letAsk(false);
     this.#element.remove();
   }
 

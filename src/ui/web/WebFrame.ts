@@ -4,9 +4,11 @@ import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { Allowance } from "../../foundation/values/Allowance";
-import { onNextFrame } from "../../platform/frames";
+import { afterFrame, onNextFrame } from "../../platform/frames";
 import { yieldSound } from "../../platform/sound";
 import { ValueStream } from "../../platform/ValueStream";
+import { overlays } from "../overlay/showOverlay";
+import { pages } from "../pages/pages";
 import { chooseIcon } from "./chooseIcon";
 import { FramedPage } from "./FramedPage";
 import { FrameHistory, type FramePage, type Goal } from "./FrameHistory";
@@ -71,6 +73,12 @@ const living = new Set<WebFrame>();
 yieldSound(() => {
   for (const frame of living) frame.silence();
 });
+
+// What covers a page, or leaves it free, is drawn with the next frame.
+for (const source of [pages, overlays]) source.subscribe(() => afterFrame(lookAtFrames));
+function lookAtFrames(): void {
+  for (const frame of living) frame.look();
+}
 
 /** What had the focus last in the app itself. */
 let focused: HTMLElement | undefined;
@@ -253,6 +261,12 @@ export class WebFrame extends Notifier {
     this.#box.style.inlineSize = "";
     this.#box.style.blockSize = "";
     moveTo(place, this.#box);
+    this.look();
+  }
+
+  /** Something has come above the frame, or has gone. */
+  look(): void {
+    this.#shown?.letAsk(this.#isSeen);
   }
 
   isElsewhere(place: Element): boolean {
@@ -267,6 +281,7 @@ export class WebFrame extends Notifier {
     this.#box.style.inlineSize = `${this.#box.offsetWidth}px`;
     this.#box.style.blockSize = `${this.#box.offsetHeight}px`;
     moveTo(findHiddenPlace(), this.#box);
+    this.look();
   }
 
   /** Call it a frame before the frame's top moves down by so many pixels with a new size: what is read stays in place. */
@@ -522,6 +537,7 @@ export class WebFrame extends Notifier {
     this.scroll.set({ y: 0, canScroll: false });
     this.selection.set("");
     this.notifyListenersSafely();
+    afterFrame(() => this.look());
   }
 
   /** A frame came to the host without a way in, or too late. Any page can lead one there, so its address says nothing. */
