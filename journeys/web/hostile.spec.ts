@@ -20,7 +20,7 @@ test("a page that was left hears nothing of what one types", async ({ page }) =>
   await field.pressSequentially("This stays between us", { delay: 100 });
   await expect(field).toHaveValue(/ between us$/); // before that a letter can get lost
   const heard = await site.evaluate(() => (window as unknown as { heard: string }).heard).catch(() => "");
-  expect(heard.length).toBeLessThanOrEqual(3);
+  expect(heard.length).toBeLessThanOrEqual(1);
 });
 
 test("only a page that somebody sees can ask by a dialog", async ({ page }) => {

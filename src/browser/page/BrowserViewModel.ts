@@ -224,14 +224,8 @@ export class BrowserViewModel extends Notifier {
   }
 
   #onCovered(): void {
-    const { frame, tabId, address } = this;
-    if (!this.page.onTop.value) {
-      this.#tell((component) => component.hidden?.(false));
-      return;
-    }
-    this.#tabs.switchTab(tabId);
-    // Pages above this one have used so many frames that its own has ended.
-    if (frame?.disposed) void this.#showTab({ tab: tabId, url: address, index: frame.index });
+    if (this.page.onTop.value) this.#tabs.switchTab(this.tabId);
+    else this.#tell((component) => component.hidden?.(false));
   }
 
   /** The tab was closed elsewhere. */

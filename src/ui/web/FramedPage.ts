@@ -30,7 +30,8 @@ export class FramedPage {
     this.#element.referrerPolicy = "no-referrer";
     // Nothing leads the app itself away, or opens windows: they would show the host's names for the sites.
     this.#element.setAttribute("sandbox", "allow-downloads allow-forms allow-same-origin allow-scripts");
-    this.#element.allow = "fullscreen *"; // films
+    // Films, and no page but the one that somebody has touched: it would hear what is typed elsewhere.
+    this.#element.allow = "fullscreen *; focus-without-user-activation 'none'";
     this.#element.src = address;
   }
 

@@ -32,14 +32,14 @@ import styles from "./WebFrame.module.css";
 const tag = "TsWebView";
 /** A page that can't get what it needs would begin for ever. */
 const mostBeginnings = 3;
+/** Where nobody sees it, in ms. */
+const longestRun = 30 * 60_000;
 const longestTitle = 500;
 /** Small icons can lie in their addresses. */
 const longestIcon = 100_000;
 const longestPicture = 5_000_000;
 /** In ten seconds, with all frames within the pages. Each way takes one of the few connections that the app has. */
 const mostWays = 200;
-/** So often pages may reach for a field of theirs off the screen. Each time they could hear a letter meant for the app. */
-const mostReaches = 3;
 
 /** How far a page is: asked for, on the screen, read to its end, and there with all its pictures. */
 export type FrameProgress = "asked" | "begun" | "read" | "loaded";
@@ -75,8 +75,8 @@ yieldSound(() => {
 });
 
 // What covers a page, or leaves it free, is drawn with the next frame.
-for (const source of [pages, overlays]) source.subscribe(() => afterFrame(lookAtFrames));
-function lookAtFrames(): void {
+for (const source of [pages, overlays]) source.subscribe(() => afterFrame(lookAtAll));
+function lookAtAll(): void {
   for (const frame of living) frame.look();
 }
 
@@ -85,18 +85,16 @@ let focused: HTMLElement | undefined;
 document.addEventListener("focusin", ({ target }) => {
   focused = target as HTMLElement;
 });
-// Pages run on where nobody sees them. There they could hear what one types elsewhere, and cover it.
-addEventListener("blur", () => setTimeout(takeFocusBack)); // before that the browser hands it on to the page all the same
-function takeFocusBack(): void {
-  for (const frame of living) {
-    if (!frame.letsGoOf(document.activeElement)) continue;
-    window.focus();
-    focused?.focus();
-  }
+addEventListener("blur", () => setTimeout(endLoudPage)); // before that the browser hands it on to the page all the same
+document.addEventListener("fullscreenchange", endLoudPage);
+/** Pages run on where nobody sees them, but none may take the screen there, or the focus from a field: it would hear what one types. */
+function endLoudPage(): void {
+  const isTyping = focused?.matches("input, textarea, [contenteditable]");
+  const taken = document.fullscreenElement ?? (isTyping ? document.activeElement : null);
+  const loud = [...living].find((frame) => !frame.isSeen && frame.contains(taken));
+  loud?.rest();
+  if (loud) focused?.focus();
 }
-document.addEventListener("fullscreenchange", () => {
-  for (const frame of living) if (frame.letsGoOf(document.fullscreenElement)) void document.exitFullscreen();
-});
 
 /**
  * A frame for web pages, the service's own and those of others. It keeps its own list of them, since the browser has one
@@ -123,8 +121,7 @@ export class WebFrame extends Notifier {
   #way: Way | undefined;
   #beginnings = 0;
   readonly #ways = new Allowance(mostWays, 10_000);
-  /** For the focus or the screen, since somebody has last used the frame. */
-  #reaches = 0;
+  #timer: ReturnType<typeof setTimeout> | undefined;
   #isNotifying = false;
   #turn = Promise.resolve();
 
@@ -168,6 +165,11 @@ export class WebFrame extends Notifier {
     return Boolean(this.#shown || this.failure || isDrawnByApp);
   }
 
+  /** It's on the screen, and nothing of the app covers it. */
+  get isSeen(): boolean {
+    return this.#box.isConnected && this.#box.closest("[inert], [aria-hidden='true']") === null;
+  }
+
   /** Nothing will come any more: it was a download, or for another app. */
   get isBlank(): boolean {
     return this.progress === "loaded" && !this.hasContent;
@@ -204,16 +206,16 @@ export class WebFrame extends Notifier {
   }
 
   go(by: number): void {
-    const from = typeof this.#way?.goal === "number" ? this.#way.goal : this.index;
-    const page = this.pages[from + by];
+    const index = this.#goal + by;
+    const page = this.pages[index];
     if (!page || by === 0) return;
-    const isHere = this.#history.isIn(this.#shown, from + by);
+    const isHere = this.#history.isIn(this.#shown, index);
     if (webAddress(page.address) && !isHere) {
-      this.#openAgain(from + by);
+      this.#openAgain(index);
       return;
     }
     this.#giveUp();
-    this.#history.index = from + by;
+    this.#history.index = index;
     this.failure = undefined;
     this.progress = "loaded";
     if (isHere) this.#shown!.tell({ type: "pop", path: pathOf(page.address), ...page.place, state: page.place?.state });
@@ -266,7 +268,16 @@ export class WebFrame extends Notifier {
 
   /** Something has come above the frame, or has gone. */
   look(): void {
-    this.#shown?.letAsk(this.#isSeen);
+    const { isSeen } = this;
+    this.#shown?.letAsk(isSeen);
+    if (!isSeen) {
+      this.#timer ??= setTimeout(() => this.rest(), longestRun);
+      return;
+    }
+    clearTimeout(this.#timer);
+    this.#timer = undefined;
+    const hasEnded = this.progress === "asked" && !this.#way && !this.#shown;
+    if (hasEnded) this.reload();
   }
 
   isElsewhere(place: Element): boolean {
@@ -294,17 +305,17 @@ export class WebFrame extends Notifier {
     this.#shown?.tell({ type: "silence" });
   }
 
-  /** Whether a page that nobody sees has taken the focus or the screen, as the element tells. It gives both back. */
-  letsGoOf(taken: Element | null): boolean {
-    const page = this.#shown;
-    if (!page || !this.#box.contains(taken)) return false;
-    if (!this.#isCovered) {
-      this.#reaches = 0;
-      return false;
-    }
-    page.blur();
-    if (++this.#reaches > mostReaches) this.#end(page, "a page takes the focus off the screen");
-    return true;
+  contains(element: Element | null): boolean {
+    return this.#box.contains(element);
+  }
+
+  /** Ends the page. As soon as somebody sees the frame it's loaded anew, and finds its place again. */
+  rest(): void {
+    if (this.#way) this.#putAlone(this.#way.goal, this.#way.asked);
+    this.#shown?.remove();
+    this.#shown = undefined;
+    if (this.page && webAddress(this.page.address)) this.#setProgress("asked");
+    this.look();
   }
 
   /** Opens the keyboard for the page's field again. */
@@ -318,6 +329,7 @@ export class WebFrame extends Notifier {
   }
 
   override dispose(): void {
+    clearTimeout(this.#timer);
     this.#giveUp();
     this.#shown?.remove();
     this.#box.remove();
@@ -325,13 +337,9 @@ export class WebFrame extends Notifier {
     super.dispose();
   }
 
-  /** The host has forgotten what its pages knew. */
-  beginAnew(): void {
-    if (!this.#history.isIn(this.#shown)) {
-      this.#shown?.remove();
-      this.#shown = undefined;
-    }
-    this.reload();
+  /** Where one is in the list, or is on the way to. */
+  get #goal(): number {
+    return typeof this.#way?.goal === "number" ? this.#way.goal : this.index;
   }
 
   #live(): void {
@@ -371,7 +379,7 @@ export class WebFrame extends Notifier {
       // It was a download, or for another app.
       this.#giveUp();
       this.#setProgress("loaded");
-      if (end.state === "outside" && this.#isSeen) openOutside(end.address);
+      if (end.state === "outside" && this.isSeen) openOutside(end.address);
     } catch (error) {
       logWarning(tag, "the page can't be had", error);
       if (this.#way === way) this.#arriveAlone(goal, asked, error instanceof PageRefusal ? error.reason : "offline");
@@ -386,12 +394,16 @@ export class WebFrame extends Notifier {
   }
 
   /** Takes an address into the list for which there is no page. The former one waits below. */
-  #arriveAlone(goal: Goal, asked: string, failure?: FrameFailure, address = asked): void {
+  #putAlone(goal: Goal, asked: string, address = asked): void {
     const ledBy = this.#way?.ledBy;
     this.#giveUp();
     this.#beginnings = 0;
     const former = typeof goal === "number" ? this.pages[goal] : undefined;
     this.#history.put(former ?? { title: "", asked, address, ledBy }, goal, undefined);
+  }
+
+  #arriveAlone(goal: Goal, asked: string, failure?: FrameFailure, address = asked): void {
+    this.#putAlone(goal, asked, address);
     this.failure = failure;
     this.progress = "loaded";
     this.notifyListenersSafely();
@@ -465,8 +477,8 @@ export class WebFrame extends Notifier {
     width: ({ width }) => this.#shown?.fit(width),
     pushed: ({ path, state }, site) => {
       const address = site + path;
-      const place = { ...this.page?.place, state };
-      this.#history.put({ ...this.page!, asked: address, address, place, ledBy: undefined }, "new", this.#shown);
+      const own = { asked: address, address, place: { ...this.page?.place, state }, ledBy: undefined };
+      this.#history.put({ ...this.page!, ...own }, "new", this.#shown);
       this.#notifySoon();
     },
     replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),
@@ -474,8 +486,8 @@ export class WebFrame extends Notifier {
     leaving: () => this.#setProgress("asked"),
     // Without a tap before, browsers open no window either. A tap in the frame counts here, too.
     window: ({ address }) => navigator.userActivation.isActive && this.host?.openWindow(address),
-    outside: ({ address }) => this.#isSeen && openOutside(address),
-    share: (message) => this.#isSeen && sharePage(message),
+    outside: ({ address }) => this.isSeen && openOutside(address),
+    share: (message) => this.isSeen && sharePage(message),
     scroll: (place) => {
       this.#history.change({ place: { ...this.page?.place, y: place.pageY } });
       this.scroll.set(place);
@@ -484,16 +496,6 @@ export class WebFrame extends Notifier {
     selection: ({ text }) => this.selection.set(text),
     untranslated: () => this.untranslated.notifyListenersSafely(),
   };
-
-  /** Else a tap elsewhere in the app would open what the page wants. */
-  get #isSeen(): boolean {
-    return this.host !== undefined && !this.#isCovered;
-  }
-
-  /** Also when it's off the screen. */
-  get #isCovered(): boolean {
-    return this.#box.closest("[inert], [aria-hidden='true']") !== null;
-  }
 
   #change(change: Partial<FramePage>, progress = this.progress): void {
     this.#history.change(change);
@@ -565,7 +567,7 @@ export class WebFrame extends Notifier {
   #endOthers(): void {
     this.#shown?.remove();
     this.#shown = undefined;
-    for (const frame of living) if (frame !== this && !frame.host) frame.dispose();
+    for (const frame of living) if (frame !== this && !frame.host) frame.rest();
   }
 
   async #answer(page: FramedPage, call: PageCall, site: string): Promise<void> {
@@ -587,9 +589,9 @@ export class WebFrame extends Notifier {
   }
 }
 
-/** For all frames, also those that are kept. */
+/** For all frames, also those that are kept: the host has forgotten what their pages knew. */
 export function beginFramesAnew(): void {
-  for (const frame of living) frame.beginAnew();
+  for (const frame of living) frame.rest();
 }
 
 async function leadInnerFrame(frame: Window, question: PageQuestion): Promise<void> {
