@@ -202,7 +202,7 @@ export class BrowserViewModel extends Notifier {
     this.#follow(frame);
     if (frame.page?.address !== url && frame.page?.asked !== url) {
       // A tab keeps its address also when the page never comes.
-      if (tab.pages.length === 0) void this.#tabs.tabUpdatePages(tab, [newTabPage(url)], 0);
+      if (tab.pages.length === 0) void this.#tabs.tabUpdatePages(tab, [newTabPage(url, { ledBy })], 0);
       frame.load(url, ledBy);
     } else if (frame.hasContent) this.#hear();
     else frame.reload(ledBy);

@@ -26,7 +26,13 @@ function keepPages(frame: WebFrame, write: (pages: readonly FramePage[], index: 
     isWriting = true;
     for (;;) {
       const { index } = frame;
-      const pages = frame.pages.map(({ asked, address, title, icon }) => ({ asked, address, title, icon }));
+      const pages = frame.pages.map(({ asked, address, title, icon, ledBy }) => ({
+        asked,
+        address,
+        title,
+        icon,
+        ledBy,
+      }));
       if (deepEquals(kept, { pages, index })) break;
       kept = { pages, index };
       await write(pages, index);

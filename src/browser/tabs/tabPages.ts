@@ -21,11 +21,12 @@ export function isHomeTab(tab: TabEntity): boolean {
 
 /** The pages as a frame takes them up again. */
 export function framePagesOf({ pages }: TabEntity): FramePage[] {
-  return pages.map(({ originUrl, url, title = "", iconUrl }) => ({
+  return pages.map(({ originUrl, url, title = "", iconUrl, ledBy }) => ({
     asked: originUrl,
     address: url,
     title,
     icon: iconUrl,
+    ledBy,
   }));
 }
 
@@ -37,10 +38,10 @@ export function tabPagesFrom(shown: readonly FramePage[], before: readonly TabPa
   // A full list loses its first page when another one comes.
   const first = before.findIndex(({ originUrl }) => originUrl === shown[0]?.asked);
   const lost = first > 0 && shown.length === before.length ? first : 0;
-  return shown.map(({ asked, address, title, icon }, index) => {
+  return shown.map(({ asked, address, title, icon, ledBy }, index) => {
     const former = before[index + lost];
     const known = former?.originUrl === asked ? former : undefined;
     const page = known ?? newTabPage(asked);
-    return { ...page, url: address, title: title || page.title, iconUrl: icon ?? page.iconUrl };
+    return { ...page, url: address, title: title || page.title, iconUrl: icon ?? page.iconUrl, ledBy };
   });
 }

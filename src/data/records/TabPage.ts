@@ -7,6 +7,8 @@ export const TabPage = record(
   {
     originUrl: text,
     url: text,
+    /** The page that led there, if one did. */
+    ledBy: optional(text),
     title: optional(text),
     iconUrl: optional(text),
     translationStatus: withDefault(

@@ -35,7 +35,7 @@ export class TsWebViewPageViewModel extends Notifier {
   }
 
   get kept(): WebPageArgs {
-    const visited = this.frame.pages.map(({ asked, address, title }) => ({ asked, address, title }));
+    const visited = this.frame.pages.map(({ asked, address, title, ledBy }) => ({ asked, address, title, ledBy }));
     return { ...this.#args, visited, index: this.frame.index };
   }
 
