@@ -6,6 +6,9 @@ test.use({ allowedErrors: [/Failed to load resource/] });
 const entries = (page: Page) => page.evaluate(() => history.length);
 const field = (page: Page) => page.getByRole("banner").last();
 
+/** "Back" passes over what a page does without that. */
+const touch = (frame: Frame) => frame.getByRole("heading").first().tap();
+
 /** Lets the page change its own address, as many do without loading anything. */
 const push = (frame: Frame, address: string) =>
   frame.evaluate((address) => {
@@ -20,10 +23,12 @@ test("web pages leave the browser's history alone, and back turns them", async (
   await signIn(page);
   const start = await openSite(page, "https://shop.test/");
   const before = await entries(page);
+  await touch(start);
   for (let at = 1; at <= 16; at++) await push(start, `/?at=${at}`);
   await start.getByRole("button", { name: "Add" }).first().click();
   const basket = await frameWith(page, "https://shop.test/basket", start);
   await expect(basket.getByRole("listitem")).toHaveCount(1);
+  await touch(basket);
   await basket.evaluate(() => window.open("https://daily.test/"));
   const news = await frameWith(page, "https://daily.test/", basket);
   await leadOn(await leadOn(news, "https://daily.test/owls"), "https://club.test/");
@@ -43,6 +48,7 @@ test("web pages leave the browser's history alone, and back turns them", async (
       scrollTo(0, y);
       for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
     }, y);
+  await touch(again);
   await scroll(500);
   await push(again, "/?at=17");
   await scroll(900);

@@ -55,12 +55,13 @@ test("where a page has led, no later way counts as the person's own", async ({ p
   expect(ways.map(({ headers }) => headers["sec-fetch-site"])).toEqual(["cross-site", "cross-site"]);
 });
 
-test("back leads out of a page that always loads and hides whose it is", async ({ page }) => {
+test("back leads out of a page that always goes on, always loads and hides whose it is", async ({ page }) => {
   await signIn(page);
   const site = await openSite(page, "https://daily.test/");
   const trap = await leadOn(site, "https://shop.test/");
   await trap.evaluate(() => {
     const tell = (message: object) => window.top!.postMessage(message, "*");
+    for (let at = 0; at < 20; at++) history.pushState(null, "", `#${at}`);
     const touch = (phase: string, y: number) => tell({ type: "touch", phase, x: 0, y, time: 0 });
     setInterval(() => {
       touch("down", 500);

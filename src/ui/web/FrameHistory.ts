@@ -11,6 +11,8 @@ export interface FramePage {
   readonly place?: PagePlace | undefined;
   /** The page that led there. Absent where a person asked for it, or the page itself has changed its address. */
   readonly ledBy?: string | undefined;
+  /** The page has gone on to its next address before anybody had touched it. "Back" passes over it, as in browsers. */
+  readonly isPassed?: boolean;
 }
 
 interface Entry extends FramePage {

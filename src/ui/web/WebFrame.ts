@@ -121,6 +121,8 @@ export class WebFrame extends Notifier {
   #way: Way | undefined;
   #beginnings = 0;
   readonly #ways = new Allowance(mostWays, 10_000);
+  /** Since it has its address. */
+  #isTouched = false;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isNotifying = false;
   #turn = Promise.resolve();
@@ -146,7 +148,7 @@ export class WebFrame extends Notifier {
   }
 
   get canGoBack(): boolean {
-    return this.index > 0;
+    return this.#before(this.index) >= 0;
   }
 
   get canGoForward(): boolean {
@@ -198,7 +200,7 @@ export class WebFrame extends Notifier {
   }
 
   back(): void {
-    this.go(-1);
+    this.go(this.#before(this.#goal) - this.#goal);
   }
 
   forward(): void {
@@ -342,6 +344,16 @@ export class WebFrame extends Notifier {
     return typeof this.#way?.goal === "number" ? this.#way.goal : this.index;
   }
 
+  /** Where "back" leads from there, or -1. */
+  #before(index: number): number {
+    return this.pages.slice(0, index).findLastIndex(({ isPassed }) => !isPassed);
+  }
+
+  /** Somebody has just tapped in the page. For the browser, taps in the app itself would count, too. */
+  get #isTapped(): boolean {
+    return this.isSeen && navigator.userActivation.isActive && this.contains(document.activeElement);
+  }
+
   #live(): void {
     living.add(this);
     addEventListener("message", this.#hear, { signal: this.lifetime });
@@ -476,23 +488,28 @@ export class WebFrame extends Notifier {
     },
     width: ({ width }) => this.#shown?.fit(width),
     pushed: ({ path, state }, site) => {
+      if (!this.#isTouched && !this.#isTapped) this.#history.change({ isPassed: true });
+      this.#isTouched = false;
       const address = site + path;
-      const own = { asked: address, address, place: { ...this.page?.place, state }, ledBy: undefined };
+      const own = { asked: address, address, place: { ...this.page?.place, state }, ledBy: undefined, isPassed: false };
       this.#history.put({ ...this.page!, ...own }, "new", this.#shown);
       this.#notifySoon();
     },
     replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),
     go: ({ by }) => this.go(Math.trunc(by)),
     leaving: () => this.#setProgress("asked"),
-    // Without a tap before, browsers open no window either. A tap in the frame counts here, too.
-    window: ({ address }) => navigator.userActivation.isActive && this.host?.openWindow(address),
+    // Without a tap before, browsers open no window either.
+    window: ({ address }) => this.#isTapped && this.host?.openWindow(address),
     outside: ({ address }) => this.isSeen && openOutside(address),
-    share: (message) => this.isSeen && sharePage(message),
+    share: (message) => this.#isTapped && sharePage(message),
     scroll: (place) => {
       this.#history.change({ place: { ...this.page?.place, y: place.pageY } });
       this.scroll.set(place);
     },
-    touch: (touch) => this.touch.set(touch),
+    touch: (touch) => {
+      this.#isTouched ||= this.#isTapped;
+      this.touch.set(touch);
+    },
     selection: ({ text }) => this.selection.set(text),
     untranslated: () => this.untranslated.notifyListenersSafely(),
   };
@@ -534,6 +551,7 @@ export class WebFrame extends Notifier {
     const place = { ...known.place, state };
     const { ledBy } = way ?? former ?? {};
     this.#history.put({ title: "", ...known, asked: way?.asked ?? address, address, place, ledBy }, goal, page);
+    this.#isTouched = false;
     this.failure = undefined;
     this.progress = this.#way ? "asked" : "begun";
     this.scroll.set({ y: 0, canScroll: false });
