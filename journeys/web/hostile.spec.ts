@@ -50,9 +50,11 @@ test("where a page has led, no later way counts as the person's own", async ({ p
   await page.goBack();
   const again = await frameWith(page, "https://daily.test/", wide);
   await again.evaluate(() => history.forward());
-  await frameWith(page, "https://wide.test/told", again);
+  const forward = await frameWith(page, "https://wide.test/told", again);
+  await page.reload();
+  await frameWith(page, "https://wide.test/told", forward);
   const ways = asked.filter(({ url, headers }) => url.host === "wide.test" && headers["sec-fetch-mode"] === "navigate");
-  expect(ways.map(({ headers }) => headers["sec-fetch-site"])).toEqual(["cross-site", "cross-site"]);
+  expect(ways.map(({ headers }) => headers["sec-fetch-site"])).toEqual(["cross-site", "cross-site", "cross-site"]);
 });
 
 test("back leads out of a page that always goes on, always loads and hides whose it is", async ({ page }) => {

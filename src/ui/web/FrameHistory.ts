@@ -49,6 +49,11 @@ export class FrameHistory {
     return document !== undefined && this.#entries[index]?.shownIn === document;
   }
 
+  /** Where "back" leads from an entry, or -1. */
+  before(index: number): number {
+    return this.#entries.slice(0, index).findLastIndex(({ isPassed }) => !isPassed);
+  }
+
   put(page: FramePage, goal: Goal, shownIn: FramedPage | undefined): void {
     const index = goal === "new" ? this.index + 1 : goal;
     const rest = goal === "new" ? [] : this.#entries.slice(index + 1);

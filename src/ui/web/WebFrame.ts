@@ -3,30 +3,20 @@ import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
-import { Allowance } from "../../foundation/values/Allowance";
 import { afterFrame, onNextFrame } from "../../platform/frames";
-import { yieldSound } from "../../platform/sound";
 import { ValueStream } from "../../platform/ValueStream";
-import { overlays } from "../overlay/showOverlay";
-import { pages } from "../pages/pages";
 import { chooseIcon } from "./chooseIcon";
-import { FramedPage } from "./FramedPage";
+import type { FramedPage } from "./FramedPage";
 import { FrameHistory, type FramePage, type Goal } from "./FrameHistory";
-import type { LeaveMessage, PageCall, PageMessage, PageQuestion } from "./frameMessages";
-import {
-  askForPage,
-  endWithoutPage,
-  type FrameFailure,
-  forgetProof,
-  PageRefusal,
-  siteOf,
-  stopPage,
-} from "./frameRequests";
+import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
+import { type FrameFailure, forgetProof, PageRefusal } from "./frameRequests";
 import { noteCookies } from "./isShownInApp";
+import { isFocusInPage, livingFrames, moveFrame } from "./livingFrames";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
-import { isLeaveMessage, isUnprovenMessage, readPageMessage } from "./readPageMessage";
-import { renewProof } from "./renewProof";
+import { PageMessages } from "./PageMessages";
+import { PageWay } from "./PageWay";
+import { sharePage } from "./sharePage";
 import styles from "./WebFrame.module.css";
 
 const tag = "TsWebView";
@@ -38,8 +28,6 @@ const longestTitle = 500;
 /** Small icons can lie in their addresses. */
 const longestIcon = 100_000;
 const longestPicture = 5_000_000;
-/** In ten seconds, with all frames within the pages. Each way takes one of the few connections that the app has. */
-const mostWays = 200;
 
 /** How far a page is: asked for, on the screen, read to its end, and there with all its pictures. */
 export type FrameProgress = "asked" | "begun" | "read" | "loaded";
@@ -56,44 +44,6 @@ export interface FrameHost {
   answer(call: PageCall, site: string): Promise<unknown>;
   /** Asked before a page leads on to another one. True: the app opens the address by itself. */
   takeOver?(address: string): boolean;
-}
-
-/** A page on its way into the frame. The former one stays until it's there. */
-interface Way {
-  readonly question: PageQuestion;
-  readonly goal: Goal;
-  readonly asked: string;
-  readonly ledBy: string | undefined;
-  /** The host's name for it. */
-  id?: string;
-  page?: FramedPage;
-}
-
-const living = new Set<WebFrame>();
-yieldSound(() => {
-  for (const frame of living) frame.silence();
-});
-
-// What covers a page, or leaves it free, is drawn with the next frame.
-for (const source of [pages, overlays]) source.subscribe(() => afterFrame(lookAtAll));
-function lookAtAll(): void {
-  for (const frame of living) frame.look();
-}
-
-/** What had the focus last in the app itself. */
-let focused: HTMLElement | undefined;
-document.addEventListener("focusin", ({ target }) => {
-  focused = target as HTMLElement;
-});
-addEventListener("blur", () => setTimeout(endLoudPage)); // before that the browser hands it on to the page all the same
-document.addEventListener("fullscreenchange", endLoudPage);
-/** Pages run on where nobody sees them, but none may take the screen there, or the focus from a field: it would hear what one types. */
-function endLoudPage(): void {
-  const isTyping = focused?.matches("input, textarea, [contenteditable]");
-  const taken = document.fullscreenElement ?? (isTyping ? document.activeElement : null);
-  const loud = [...living].find((frame) => !frame.isSeen && frame.contains(taken));
-  loud?.rest();
-  if (loud) focused?.focus();
 }
 
 /**
@@ -118,14 +68,28 @@ export class WebFrame extends Notifier {
   readonly #history: FrameHistory;
   #title = "";
   #shown: FramedPage | undefined;
-  #way: Way | undefined;
+  #way: PageWay | undefined;
   #beginnings = 0;
-  readonly #ways = new Allowance(mostWays, 10_000);
   /** Since it has its address. */
   #isTouched = false;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isNotifying = false;
-  #turn = Promise.resolve();
+  readonly #messages = new PageMessages({
+    pages: () => [this.#shown, this.#way?.page],
+    take: (...message) => this.#take(...message),
+    lead: (page, message, from) => {
+      const { address, replace } = message;
+      if (!this.#history.isIn(page) || page !== this.#shown || this.host?.takeOver?.(address)) return;
+      void this.#open({ leave: message, from }, replace ? this.index : "new", address);
+    },
+    endTalker: (page) => {
+      logWarning(tag, "a page talks without end");
+      const way = page === this.#way?.page ? this.#way : undefined;
+      if (!way) this.#shown = undefined;
+      page.remove();
+      this.#fail(way, "forbidden");
+    },
+  });
 
   /** Takes the pages that one can go back and forward to, such as those of a former run. `reload` shows the current one. */
   constructor(pages: readonly FramePage[] = [], index = pages.length - 1) {
@@ -148,7 +112,7 @@ export class WebFrame extends Notifier {
   }
 
   get canGoBack(): boolean {
-    return this.#before(this.index) >= 0;
+    return this.#history.before(this.index) >= 0;
   }
 
   get canGoForward(): boolean {
@@ -200,7 +164,7 @@ export class WebFrame extends Notifier {
   }
 
   back(): void {
-    this.go(this.#before(this.#goal) - this.#goal);
+    this.go(this.#history.before(this.#goal) - this.#goal);
   }
 
   forward(): void {
@@ -259,12 +223,12 @@ export class WebFrame extends Notifier {
   /** Brings the frame into a place on the screen. `title` names it for a screen reader. */
   show(place: Element, title: string): void {
     if (this.disposed) return;
-    if (!living.has(this)) this.#live();
+    if (!livingFrames.has(this)) this.#live();
     this.#title = title;
     if (this.#shown) this.#shown.title = title;
     this.#box.style.inlineSize = "";
     this.#box.style.blockSize = "";
-    moveTo(place, this.#box);
+    moveFrame(this.#box, place);
     this.look();
   }
 
@@ -293,7 +257,7 @@ export class WebFrame extends Notifier {
     // As large as it was: else the page would lay itself out anew, and lose its place.
     this.#box.style.inlineSize = `${this.#box.offsetWidth}px`;
     this.#box.style.blockSize = `${this.#box.offsetHeight}px`;
-    moveTo(findHiddenPlace(), this.#box);
+    moveFrame(this.#box);
     this.look();
   }
 
@@ -335,7 +299,7 @@ export class WebFrame extends Notifier {
     this.#giveUp();
     this.#shown?.remove();
     this.#box.remove();
-    living.delete(this);
+    livingFrames.delete(this);
     super.dispose();
   }
 
@@ -344,19 +308,14 @@ export class WebFrame extends Notifier {
     return typeof this.#way?.goal === "number" ? this.#way.goal : this.index;
   }
 
-  /** Where "back" leads from there, or -1. */
-  #before(index: number): number {
-    return this.pages.slice(0, index).findLastIndex(({ isPassed }) => !isPassed);
-  }
-
   /** Somebody has just tapped in the page. For the browser, taps in the app itself would count, too. */
   get #isTapped(): boolean {
-    return this.isSeen && navigator.userActivation.isActive && this.contains(document.activeElement);
+    return this.isSeen && navigator.userActivation.isActive && isFocusInPage();
   }
 
   #live(): void {
-    living.add(this);
-    addEventListener("message", this.#hear, { signal: this.lifetime });
+    livingFrames.add(this);
+    addEventListener("message", this.#messages.hear, { signal: this.lifetime });
     currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
   }
 
@@ -373,20 +332,12 @@ export class WebFrame extends Notifier {
 
   async #open(question: PageQuestion, goal: Goal, asked: string): Promise<void> {
     this.#giveUp();
-    const way: Way = { question, goal, asked, ledBy: question.leave ? this.page?.address : question.ledBy };
+    const way = new PageWay(question, goal, asked, question.leave ? this.page?.address : question.ledBy);
     this.#way = way;
     if (!question.leave) this.wasStopped = false;
     this.#setProgress("asked");
     try {
-      const { id, address } = await askForPage(question);
-      if (this.#way !== way) {
-        void stopPage(id);
-        return;
-      }
-      way.id = id;
-      way.page = new FramedPage(address, this.#title);
-      way.page.putInto(this.#box);
-      const end = await endWithoutPage(id, () => this.#way === way);
+      const end = await way.lead(this.#box, this.#title);
       if (!end) return;
       // It was a download, or for another app.
       this.#giveUp();
@@ -399,10 +350,8 @@ export class WebFrame extends Notifier {
   }
 
   #giveUp(): void {
-    const way = this.#way;
+    this.#way?.giveUp();
     this.#way = undefined;
-    way?.page?.remove();
-    if (way?.id) void stopPage(way.id);
   }
 
   /** Takes an address into the list for which there is no page. The former one waits below. */
@@ -419,42 +368,6 @@ export class WebFrame extends Notifier {
     this.failure = failure;
     this.progress = "loaded";
     this.notifyListenersSafely();
-  }
-
-  readonly #hear = (event: MessageEvent): void => {
-    const { source, origin } = event;
-    const page = [this.#shown, this.#way?.page].find((each) => each && isWithin(source as Window | null, each.window));
-    if (!page) return;
-    const start = performance.now();
-    const { data } = event; // the browser reads it only now
-    if (!page.mayTalk(performance.now() - start)) {
-      this.#end(page, "a page talks without end");
-      return;
-    }
-    if (isUnprovenMessage(data)) {
-      renewProof();
-      return;
-    }
-    const take = async () => {
-      if (isLeaveMessage(data) && this.#ways.take()) this.#lead(page, data, source as Window, origin);
-      const message = source === page.window && readPageMessage(data);
-      const site = message && (await siteOf(origin));
-      if (site) this.#take(page, message, origin, site);
-    };
-    this.#turn = this.#turn.then(take).catch((error) => logWarning(tag, "a page's message is lost", error));
-  };
-
-  /** A page goes on to another one, or a frame within it does. The app leads all of them: an address works once. */
-  #lead(page: FramedPage, message: LeaveMessage, source: Window, from: string): void {
-    const { address, embedded, replace } = message;
-    const inner = source !== page.window;
-    if (inner || embedded !== undefined) {
-      // Not by any name: that could be the app's own window.
-      const target = embedded === undefined ? source : Number.isInteger(embedded) && source[embedded];
-      if (target) void leadInnerFrame(target, { leave: message, from, inner });
-    } else if (this.#history.isIn(page) && page === this.#shown && !this.host?.takeOver?.(address)) {
-      void this.#open({ leave: message, from }, replace ? this.index : "new", address);
-    }
   }
 
   #take(page: FramedPage, message: PageMessage, origin: string, site: string): void {
@@ -537,6 +450,7 @@ export class WebFrame extends Notifier {
     page.origin = origin;
     page.calls.end();
     if (way) {
+      way.arrive();
       this.#way = undefined;
       this.wasStopped = false;
       page.reveal();
@@ -561,23 +475,15 @@ export class WebFrame extends Notifier {
   }
 
   /** A frame came to the host without a way in, or too late. Any page can lead one there, so its address says nothing. */
-  #beginAgain(way: Way | undefined): void {
+  #beginAgain(way: PageWay | undefined): void {
     forgetProof();
     if (++this.#beginnings > mostBeginnings) this.#fail(way, "unreachable");
     else if (way) void this.#open(way.question, way.goal, way.asked);
     else this.reload();
   }
 
-  #end(page: FramedPage, reason: string): void {
-    logWarning(tag, reason);
-    const way = page === this.#way?.page ? this.#way : undefined;
-    if (!way) this.#shown = undefined;
-    page.remove();
-    this.#fail(way, "forbidden");
-  }
-
   /** Without a way it's the page on the screen that has failed, which is in the list. */
-  #fail(way: Way | undefined, reason: FrameFailure): void {
+  #fail(way: PageWay | undefined, reason: FrameFailure): void {
     this.#arriveAlone(way?.goal ?? this.index, way?.asked ?? "", reason);
   }
 
@@ -585,7 +491,7 @@ export class WebFrame extends Notifier {
   #endOthers(): void {
     this.#shown?.remove();
     this.#shown = undefined;
-    for (const frame of living) if (frame !== this && !frame.host) frame.rest();
+    for (const frame of livingFrames) if (frame !== this && !frame.host) frame.rest();
   }
 
   async #answer(page: FramedPage, call: PageCall, site: string): Promise<void> {
@@ -607,50 +513,7 @@ export class WebFrame extends Notifier {
   }
 }
 
-/** For all frames, also those that are kept: the host has forgotten what their pages knew. */
-export function beginFramesAnew(): void {
-  for (const frame of living) frame.rest();
-}
-
-async function leadInnerFrame(frame: Window, question: PageQuestion): Promise<void> {
-  try {
-    frame.location.replace((await askForPage(question)).address);
-  } catch (error) {
-    logWarning(tag, "a page's frame stays empty", error);
-  }
-}
-
 /** Nothing that a page says of itself may fill the device. */
 const shortened = (title: string) => title.slice(0, longestTitle);
 
 const pathOf = (address: string) => address.slice(new URL(address).origin.length);
-
-function isWithin(source: Window | null, frame: Window | null): boolean {
-  for (let window = source; window && window !== top; window = window.parent) if (window === frame) return true;
-  return false;
-}
-
-/** The page's button to share something. Frames may not open the phone's own sheet. */
-function sharePage({ title, text, url }: Of<"share">): void {
-  const address = url === undefined ? undefined : webAddress(url)?.href;
-  const content = { title, text, ...(address && { url: address }) };
-  navigator.share?.(content).catch((error) => logWarning(tag, "the page shares nothing", error));
-}
-
-/** Pages run on while they move. Where a browser can't do that, they come to the host again, which tells of them. */
-function moveTo(place: Element, box: Element): void {
-  if (box.parentNode === place) return;
-  if (box.isConnected && "moveBefore" in place) place.moveBefore(box, null);
-  else place.append(box);
-}
-
-let hiddenPlace: HTMLElement | undefined;
-
-function findHiddenPlace(): HTMLElement {
-  if (hiddenPlace) return hiddenPlace;
-  hiddenPlace = document.createElement("div");
-  hiddenPlace.className = styles.hidden!;
-  hiddenPlace.inert = true;
-  document.body.append(hiddenPlace);
-  return hiddenPlace;
-}

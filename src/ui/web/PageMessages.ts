@@ -1,0 +1,81 @@
+import { logWarning } from "../../foundation/log/logger";
+import { Allowance } from "../../foundation/values/Allowance";
+import type { FramedPage } from "./FramedPage";
+import type { LeaveMessage, PageMessage, PageQuestion } from "./frameMessages";
+import { askForPage, siteOf } from "./frameRequests";
+import { isLeaveMessage, isUnprovenMessage, readPageMessage } from "./readPageMessage";
+import { renewProof } from "./renewProof";
+
+const tag = "TsWebView";
+/** In ten seconds, with all frames within the pages. Each way takes one of the few connections that the app has. */
+const mostWays = 200;
+
+interface PageListener {
+  pages(): readonly (FramedPage | undefined)[];
+  take(page: FramedPage, message: PageMessage, origin: string, site: string): void;
+  /** The page goes on to another one. `from` is its origin. */
+  lead(page: FramedPage, message: LeaveMessage, from: string): void;
+  /** The page talks without end. */
+  endTalker(page: FramedPage): void;
+}
+
+/** What a frame's pages say: in their order, and with the site that the host names for each. */
+export class PageMessages {
+  readonly #listener: PageListener;
+  readonly #ways = new Allowance(mostWays, 10_000);
+  #turn = Promise.resolve();
+
+  constructor(listener: PageListener) {
+    this.#listener = listener;
+  }
+
+  readonly hear = (event: MessageEvent): void => {
+    const { origin } = event;
+    const source = event.source as Window | null;
+    const page = this.#listener.pages().find((each) => each && isWithin(source, each.window));
+    if (!page) return;
+    const start = performance.now();
+    const { data } = event; // the browser reads it only now
+    if (!page.mayTalk(performance.now() - start)) {
+      this.#listener.endTalker(page);
+      return;
+    }
+    if (isUnprovenMessage(data)) {
+      renewProof();
+      return;
+    }
+    const take = async () => {
+      if (isLeaveMessage(data) && this.#ways.take()) this.#lead(page, data, source!, origin);
+      const message = source === page.window && readPageMessage(data);
+      const site = message && (await siteOf(origin));
+      if (site) this.#listener.take(page, message, origin, site);
+    };
+    this.#turn = this.#turn.then(take).catch((error) => logWarning(tag, "a page's message is lost", error));
+  };
+
+  /** A page goes on to another one, or a frame within it does. The app leads all of them: an address works once. */
+  #lead(page: FramedPage, message: LeaveMessage, source: Window, from: string): void {
+    const { embedded } = message;
+    const inner = source !== page.window;
+    if (!inner && embedded === undefined) {
+      this.#listener.lead(page, message, from);
+      return;
+    }
+    // Not by any name: that could be the app's own window.
+    const target = embedded === undefined ? source : Number.isInteger(embedded) && source[embedded];
+    if (target) void leadInnerFrame(target, { leave: message, from, inner });
+  }
+}
+
+function isWithin(source: Window | null, frame: Window | null): boolean {
+  for (let window = source; window && window !== top; window = window.parent) if (window === frame) return true;
+  return false;
+}
+
+async function leadInnerFrame(frame: Window, question: PageQuestion): Promise<void> {
+  try {
+    frame.location.replace((await askForPage(question)).address);
+  } catch (error) {
+    logWarning(tag, "a page's frame stays empty", error);
+  }
+}

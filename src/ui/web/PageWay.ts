@@ -1,0 +1,48 @@
+import { FramedPage } from "./FramedPage";
+import type { Goal } from "./FrameHistory";
+import type { PageProgress, PageQuestion } from "./frameMessages";
+import { askForPage, endWithoutPage, stopPage } from "./frameRequests";
+
+/** A page on its way into a frame. The former one stays until it's there. */
+export class PageWay {
+  readonly question: PageQuestion;
+  readonly goal: Goal;
+  readonly asked: string;
+  /** As in `FramePage`. */
+  readonly ledBy: string | undefined;
+  page: FramedPage | undefined;
+  /** The host's name for it. */
+  #id: string | undefined;
+  #isWanted = true;
+
+  constructor(question: PageQuestion, goal: Goal, asked: string, ledBy: string | undefined) {
+    this.question = question;
+    this.goal = goal;
+    this.asked = asked;
+    this.ledBy = ledBy;
+  }
+
+  /** Answers how it has ended if it leads to no page. */
+  async lead(box: Element, title: string): Promise<PageProgress | undefined> {
+    const { id, address } = await askForPage(this.question);
+    this.#id = id;
+    if (!this.#isWanted) {
+      void stopPage(id);
+      return undefined;
+    }
+    this.page = new FramedPage(address, title);
+    this.page.putInto(box);
+    return endWithoutPage(id, () => this.#isWanted);
+  }
+
+  /** The page is there. */
+  arrive(): void {
+    this.#isWanted = false;
+  }
+
+  giveUp(): void {
+    this.#isWanted = false;
+    this.page?.remove();
+    if (this.#id) void stopPage(this.#id);
+  }
+}
