@@ -131,9 +131,10 @@ export class WebFrame extends Notifier {
     return Boolean(this.#shown || this.failure || isDrawnByApp);
   }
 
-  /** It's on the screen, and nothing of the app covers it. */
+  /** It's on the screen, and nothing of the app covers it or stands in the page's place. */
   get isSeen(): boolean {
-    return this.#box.isConnected && this.#box.closest("[inert], [aria-hidden='true']") === null;
+    const isReplaced = this.#shown && !this.#history.isIn(this.#shown);
+    return !isReplaced && this.#box.isConnected && this.#box.closest("[inert], [aria-hidden='true']") === null;
   }
 
   /** Nothing will come any more: it was a download, or for another app. */
@@ -185,7 +186,7 @@ export class WebFrame extends Notifier {
     this.failure = undefined;
     this.progress = "loaded";
     if (isHere) this.#shown!.tell({ type: "pop", path: pathOf(page.address), ...page.place, state: page.place?.state });
-    this.notifyListenersSafely();
+    this.#tellOfPage();
   }
 
   /** Asks for the page by its address alone, so that no form is sent twice. */
@@ -280,7 +281,7 @@ export class WebFrame extends Notifier {
     if (this.#way) this.#putAlone(this.#way.goal, this.#way.asked);
     this.#shown?.remove();
     this.#shown = undefined;
-    if (this.page && webAddress(this.page.address)) this.#setProgress("asked");
+    if (!this.failure && this.page && webAddress(this.page.address)) this.#setProgress("asked");
     this.look();
   }
 
@@ -367,7 +368,7 @@ export class WebFrame extends Notifier {
     this.#putAlone(goal, asked, address);
     this.failure = failure;
     this.progress = "loaded";
-    this.notifyListenersSafely();
+    this.#tellOfPage();
   }
 
   #take(page: FramedPage, message: PageMessage, origin: string, site: string): void {
@@ -470,6 +471,11 @@ export class WebFrame extends Notifier {
     this.progress = this.#way ? "asked" : "begun";
     this.scroll.set({ y: 0, canScroll: false });
     this.selection.set("");
+    this.#tellOfPage();
+  }
+
+  /** There is another one, or something in its place. */
+  #tellOfPage(): void {
     this.notifyListenersSafely();
     afterFrame(() => this.look());
   }
