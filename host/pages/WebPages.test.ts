@@ -246,7 +246,7 @@ test("answers that never end don't outlast whoever waits for them", async () => 
     if (url === "/") return void response.end("here");
     open++;
     response.on("close", () => open--);
-    response.writeHead(url === "/moved" ? 302 : 200, { location: "/" });
+    response.writeHead(url === "/moved" ? 302 : 200, { location: "/", "x-frame-options": "DENY" });
     const fill = () => {
       while (response.write(Buffer.alloc(2 ** 16)));
     };
@@ -263,7 +263,26 @@ test("answers that never end don't outlast whoever waits for them", async () => 
   ]) {
     await page.call(path);
   }
+  const leave = { type: "leave", address: "https://other.test/x", path: "/", replace: false, embedded: 0 };
+  const opening = await app.ask("POST", "/pages", { leave, from: page.origin }, "ada", page.browser);
+  const { address } = await opening.json();
+  const comeFor = () => browse(address, { "sec-fetch-dest": "iframe", cookie: page.proof });
+  await comeFor(); // the page that gets a worker
+  expect((await comeFor()).body).toContain("forbidden");
   await expect.poll(() => open).toBe(0);
+});
+
+test("what a page proves to one site goes to no other one that it leads to", async () => {
+  const app = await startPages(({ url, headers }, response) => {
+    const allowed = { "access-control-allow-origin": "*", "access-control-allow-headers": "authorization" };
+    response.writeHead(url === "/lead" ? 307 : 200, { ...allowed, location: "https://other.test/" });
+    response.end(`${headers.host} ${headers.authorization}`);
+  });
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  const call = (path: string) =>
+    page.call(path, "GET", { authorization: "Bearer a", "sec-fetch-mode": "cors", "x-host-credentials": "omit" });
+  expect((await call("/")).body).toBe("shop.test Bearer a");
+  expect((await call("/lead")).body).toBe("other.test undefined");
 });
 
 test("a first page's style is on its way before the page asks for it, and comes once", async () => {

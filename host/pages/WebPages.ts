@@ -138,8 +138,10 @@ export class WebPages {
     }
     const around: string[] = [];
     for (let it = site.within; it; it = it.within) around.push(it.origin);
-    if (around.length && !letsEmbed(answer.headers, site.origin, around))
+    if (around.length && !letsEmbed(answer.headers, site.origin, around)) {
+      letGo(answer);
       return this.#sendFailure(asked, visit, new PageRefusal());
+    }
     // "No content" means that the person stays where they are.
     if (answer.statusCode === 204 || answer.statusCode === 205) {
       visit.progress = { state: "stopped" };

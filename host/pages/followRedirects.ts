@@ -54,6 +54,11 @@ export async function followRedirects(
     letGo(answer);
     const next = new URL(location, url);
     if (!next.hash) next.hash = url.hash;
+    if (next.origin !== url.origin) {
+      // A page's password for one site is no other site's business.
+      const { authorization: _, ...headers } = asked.headers;
+      asked = { ...asked, headers };
+    }
     url = next;
     if (status === 303 || (status < 303 && asked.method === "POST")) {
       const { "content-type": _, ...headers } = asked.headers;
