@@ -52,6 +52,7 @@ async function fetchFollowing(
 ): Promise<IncomingMessage> {
   let address = start;
   for (let redirects = 0; redirects <= mostRedirects; redirects++) {
+    if (response.closed) throw new Error("Nobody waits for it");
     const asked = askOutside(settings, address, {
       method: request.method,
       headers: pick(request.headers, sent),
