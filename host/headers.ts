@@ -43,6 +43,12 @@ export function callerAddress({ socket, headers }: IncomingMessage, { trustedPro
   return told.at(-1)?.trim() || address;
 }
 
+/** More than any browser sends. A request has room for hundreds of thousands, which would hold up everybody else. */
+const mostCookies = 1000;
+
+/** The cookies that a request brings, each with its name and value. */
+export const cookiesIn = (header = "") => header.split("; ", mostCookies).filter(Boolean);
+
 /** The name under which the browser found the host. */
 export function hostOf({ headers }: IncomingMessage): string {
   return headers.host ?? String(headers[":authority"] ?? "");

@@ -1,4 +1,5 @@
 import { createHash } from "node:crypto";
+import { cookiesIn } from "./headers";
 
 /**
  * Each session lies in a cookie of its own, named by its mark. The app knows only marks: it names one with every
@@ -12,7 +13,6 @@ export function markOf(sessionId: string): string {
 const room = 4096;
 const lifetime = 400 * 24 * 60 * 60;
 const prefix = "s_";
-const cookieName = /^s_[0-9a-f]{16}$/;
 
 const weight = (id: string) => `${prefix}${markOf("")}=; `.length + id.length;
 
@@ -24,12 +24,11 @@ export function isSessionId(id: unknown): id is string {
 /** The browser's session cookies in the order in which they came, mark by mark. */
 function sessionsIn(cookies: string | undefined): Map<string, string> {
   const sessions = new Map<string, string>();
-  for (const cookie of (cookies ?? "").split("; ")) {
+  for (const cookie of cookiesIn(cookies)) {
     const end = cookie.indexOf("=");
     const [name, id] = [cookie.slice(0, end), cookie.slice(end + 1)];
     // A page under a neighbouring host name can plant a cookie, but none whose session fits another one's mark.
-    // Only a name that could fit is worth the digest: a request can bring hundreds of thousands of others.
-    if (cookieName.test(name) && name === prefix + markOf(id)) sessions.set(name.slice(prefix.length), id);
+    if (name === prefix + markOf(id)) sessions.set(name.slice(prefix.length), id);
   }
   return sessions;
 }

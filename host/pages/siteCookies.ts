@@ -1,5 +1,6 @@
 import { getDomain } from "tldts";
 import { Cookie, type CookieJar } from "tough-cookie";
+import { cookiesIn } from "../headers";
 
 /*
  * The sites' cookies lie in the host's jars. The browser keeps a frame's cookies only up to 10 KB for all names
@@ -14,9 +15,8 @@ const expired = (name: string) => `${name}=; Max-Age=0${kind}`;
 /** The cookies of a request under a site's name. */
 export type NameCookies = ReadonlyMap<string, string>;
 
-function pairsIn(header = ""): [name: string, value: string][] {
-  const pairs = header.split("; ").filter(Boolean);
-  return pairs.map((pair) => [pair.split("=", 1)[0]!, pair.slice(pair.indexOf("=") + 1)]);
+function pairsIn(header?: string): [name: string, value: string][] {
+  return cookiesIn(header).map((pair) => [pair.split("=", 1)[0]!, pair.slice(pair.indexOf("=") + 1)]);
 }
 
 export const readCookies = (header?: string): NameCookies => new Map(pairsIn(header));
