@@ -1,4 +1,4 @@
-import { createServer as createHttpServer, type RequestListener, type Server } from "node:http";
+import { createServer as createHttpServer, type IncomingMessage, type RequestListener, type Server } from "node:http";
 import { createSecureServer } from "node:http2";
 import type { Settings } from "./settings";
 
@@ -9,6 +9,8 @@ import type { Settings } from "./settings";
 const maxHeaderSize = 2 ** 20;
 /** Node leaves out all further ones. Behind one that tells of a body, the body would pass for the next request. */
 const maxHeadersCount = 1000;
+/** Except for cookies, in letters. Some take seconds to read when they have a million. */
+const longestHeader = 2 ** 14;
 
 /** A server for HTTP/1.1, or for both versions when there is a certificate. */
 export function createServer({ certificate, pagesOrigin }: Settings, answer: RequestListener): Server {
@@ -20,7 +22,8 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
       protocols.includes("h2") && !servername.endsWith(pageNames) ? "h2" : "http/1.1",
   };
   const answerWhole: RequestListener = (request, response) => {
-    if (request.rawHeaders.length < 2 * maxHeadersCount) answer(request, response);
+    const isWhole = request.rawHeaders.length < 2 * maxHeadersCount;
+    if (isWhole && !hasLongHeader(request)) answer(request, response);
     else response.writeHead(431).end();
   };
   const server = certificate
@@ -35,4 +38,9 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   server.timeout = 660_000;
   server.on("connection", (socket) => socket.setNoDelay(true));
   return server;
+}
+
+/** Over HTTP/2 the address is one, too. */
+function hasLongHeader({ headers }: IncomingMessage): boolean {
+  return Object.entries(headers).some(([name, value]) => value!.length > longestHeader && !/^(cookie|:path)$/.test(name));
 }

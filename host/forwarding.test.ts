@@ -123,6 +123,13 @@ test("a request in another one's body is no request, and the next user gets thei
   expect(await (await host.fetch("/api/next")).text()).toBe("/api/next");
 });
 
+test("cookies may be long, since a page can set them for all names, and other headers may not", async () => {
+  const host = await startTestHost((await listen(answerWithAddress)).url);
+  const statusWith = async (name: string) =>
+    (await host.fetch("/api/x", { headers: { [name]: "*".repeat(500_000) } })).status;
+  expect([await statusWith("cookie"), await statusWith("accept-encoding")]).toEqual([200, 431]);
+});
+
 test("requests of other pages are refused", async () => {
   const service = await listen((_, response) => response.end("secret"));
   const host = await startTestHost(service.url);
