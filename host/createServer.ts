@@ -21,15 +21,14 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
     ALPNCallback: ({ servername, protocols }: { servername: string; protocols: string[] }) =>
       protocols.includes("h2") && !servername.endsWith(pageNames) ? "h2" : "http/1.1",
   };
-  const answerWhole: RequestListener = (request, response) => {
-    const isWhole = request.rawHeaders.length < 2 * maxHeadersCount;
-    if (isWhole && !hasLongHeader(request)) answer(request, response);
+  const answerReadable: RequestListener = (request, response) => {
+    if (isReadable(request)) answer(request, response);
     else response.writeHead(431).end();
   };
   const server = certificate
     ? // Node gives requests over HTTP/2 the same shape.
-      (createSecureServer(options, answerWhole as never) as unknown as Server)
-    : createHttpServer(answerWhole);
+      (createSecureServer(options, answerReadable as never) as unknown as Server)
+    : createHttpServer(answerReadable);
   // Headers stay in memory until the last one has come, and strangers could send them for ever.
   Object.assign(server, { maxHeaderSize, maxHeadersCount, headersTimeout: 20_000, connectionsCheckingInterval: 5000 });
   // A large upload takes its time.
@@ -40,7 +39,10 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   return server;
 }
 
-/** Over HTTP/2 the address is one, too. */
-function hasLongHeader({ headers }: IncomingMessage): boolean {
-  return Object.entries(headers).some(([name, value]) => value!.length > longestHeader && !/^(cookie|:path)$/.test(name));
+/** Whether all headers are there, and none takes long to read. Servers themselves don't ask for those of websockets. */
+export function isReadable({ headers, rawHeaders }: IncomingMessage): boolean {
+  // Over HTTP/2 the address is one of them.
+  const isShort = ([name, value]: [string, string | string[] | undefined]) =>
+    value!.length <= longestHeader || /^(cookie|:path)$/.test(name);
+  return rawHeaders.length < 2 * maxHeadersCount && Object.entries(headers).every(isShort);
 }

@@ -86,6 +86,8 @@ test("only the headers of this call go along", async () => {
   for (const search of ["language=en&cookie=x", "host=x", "language=en%0D%0Ax:y", "x-developer-proxy=a%20b"]) {
     await expect(openSound(host.url, search)).rejects.toThrow("400");
   }
+  // To read so many would hold up everybody else.
+  await expect(openSound(host.url, "language=a&".repeat(2 ** 14))).rejects.toThrow("414");
 });
 
 test("a service that doesn't listen holds the page back, which still hears the end", async () => {

@@ -1,7 +1,7 @@
 import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
 import fastify, { type FastifyInstance } from "fastify";
-import { createServer } from "./createServer";
+import { createServer, isReadable } from "./createServer";
 import { FairRoom } from "./FairRoom";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
 import { forwardSound, soundPath } from "./forwardSound";
@@ -67,7 +67,9 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
     socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
     room.enter(callerAddress(request, settings), socket);
     const target = serviceTarget(settings, request.url!);
-    if (pageNameIn(hostOf(request), settings)) void pages.answerSocket(request, socket, head);
+    if (!isReadable(request)) refuseSocket(socket, 431);
+    else if (pageNameIn(hostOf(request), settings)) void pages.answerSocket(request, socket, head);
+    else if (request.url!.length > longestAddress) refuseSocket(socket, 414);
     else if (target && isOwnRequest(request, settings.appOrigin)) {
       const forward = target.path.split("?")[0] === soundPath ? forwardSound : forwardSocket;
       forward(request, socket, head, socketTarget(target, request.headers.cookie), settings);
