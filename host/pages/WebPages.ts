@@ -8,11 +8,12 @@ import { refuseSocket } from "../forwardSocket";
 import type { Settings } from "../settings";
 import { endWith, letGo } from "./bodies";
 import { letsEmbed } from "./framePolicy";
+import { heldBytes } from "./HeldBytes";
 import { hostScript } from "./hostScripts";
 import { leadSocket } from "./leadSocket";
 import { NameRequest, visitAddress, withVisit } from "./NameRequest";
 import { PageRequests } from "./PageRequests";
-import { addressAt, type PageSite, type PageSites } from "./PageSites";
+import { addressAt, type PageSite, type PageSites, personOf } from "./PageSites";
 import type { Proofs } from "./Proofs";
 import { failureOf, OutsideAddress, PageRefusal } from "./pageErrors";
 import { wayName } from "./pageName";
@@ -156,8 +157,10 @@ export class WebPages {
     endWith(response, answer);
     visit.progress = kind === "download" ? { state: "download" } : { state: "shown" };
     const isVideo = kind === "page" && !site.within && answer.statusCode === 200 && isWatchAddress(url);
-    if (isVideo) await this.#pages.sendPage(asked, visit, await watchPage(found, this.#settings));
-    else if (kind !== "page") this.#pages.sendFile(asked, visit, found);
+    if (isVideo) {
+      const hold = heldBytes.of(personOf(site), response);
+      await this.#pages.sendPage(asked, visit, await watchPage(found, this.#settings, hold));
+    } else if (kind !== "page") this.#pages.sendFile(asked, visit, found);
     else if (!(await this.#pages.sendPage(asked, visit, found))) {
       await this.#sendFailure(asked, visit, new Error(`The site answers ${answer.statusCode} and no page.`));
     }

@@ -20,11 +20,7 @@ export function unpacked(answer: IncomingMessage): Readable {
   return unpacker ? pipeline(answer, unpacker, () => {}) : answer;
 }
 
-export async function bufferUpTo(
-  most: number,
-  body: Readable,
-  hold: (size: number) => void = () => {},
-): Promise<Buffer> {
+export async function bufferUpTo(most: number, body: Readable, hold: (size: number) => void): Promise<Buffer> {
   const chunks: Buffer[] = [];
   let size = 0;
   for await (const chunk of body) {

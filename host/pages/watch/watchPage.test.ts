@@ -22,7 +22,7 @@ const escaped = json.replace(/[^\w ]/g, (sign) => `\\x${sign.charCodeAt(0).toStr
 async function watch(html: string) {
   const answer = Object.assign(Readable.from(Buffer.from(html)), { headers: {} });
   const found = { url: new URL("https://m.youtube.com/watch?v=dQ-w9_WgXcQ"), answer } as unknown as Found;
-  const { answer: shown, player } = await watchPage(found, { localSites: {} } as unknown as Settings);
+  const { answer: shown, player } = await watchPage(found, { localSites: {} } as unknown as Settings, () => {});
   const page = await text(shown);
   return { page, player, data: JSON.parse(/application\/json"[^>]*>(.*?)<\/script>/s.exec(page)![1]!) };
 }

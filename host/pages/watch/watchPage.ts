@@ -32,10 +32,11 @@ function watchPageOf(video: VideoData | undefined, title: string, player: string
 
 /**
  * The site's player would hardly run under another name. So its watch addresses show a page of the host's own, with the
- * player that the site has for other people's pages, and with what the site says of the video.
+ * player that the site has for other people's pages, and with what the site says of the video. `hold` is told how much
+ * memory the site's own page takes.
  */
-export async function watchPage(found: Found, { localSites }: Settings): Promise<Found> {
-  const html = (await bufferUpTo(longestPage, unpacked(found.answer))).toString();
+export async function watchPage(found: Found, { localSites }: Settings, hold: (size: number) => void): Promise<Found> {
+  const html = (await bufferUpTo(longestPage, unpacked(found.answer), hold)).toString();
   const { id, site } = videoIn(found.url.href)!;
   const video = videoDataIn(html, id);
   const title = video?.title ?? id;
