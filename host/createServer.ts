@@ -7,7 +7,7 @@ import type { Settings } from "./settings";
  * has a lower limit of its own, so pages do without it.
  */
 const maxHeaderSize = 2 ** 20;
-/** Node leaves out all further ones. Behind one that tells of a body, the body would pass for the next request. */
+/** Node leaves out all further ones. If one of those announced a body, the body would pass for the next request. */
 const maxHeadersCount = 1000;
 /** Except for cookies, in letters. Some take seconds to read when they have a million. */
 const longestHeader = 2 ** 14;

@@ -17,7 +17,7 @@ export async function launchRoutes(app: FastifyInstance): Promise<void> {
   });
 }
 
-/** Nobody speaks more, and some send a million. */
+/** Nobody speaks more, and each takes time. */
 const mostLanguages = 50;
 
 /** How the app is installed, in the first of the languages that a browser asks for which the app speaks. */

@@ -22,7 +22,7 @@ export interface Host {
   close(): Promise<void>;
 }
 
-/** Of the app, in letters. The way to what lies behind it takes longer than the address is, and errors tell it to the log. */
+/** In letters. A much longer one takes the app's routes a long time to read, and errors write it into the log. */
 const longestAddress = 2 ** 16;
 
 /** What the app tells the host itself is short. All else passes unread. In bytes. */

@@ -21,7 +21,7 @@ export async function bodyOf(request: IncomingMessage, hold: (size: number) => v
   try {
     hold(length);
   } catch {
-    return request; // whoever sends so much at once does without
+    return request; // passes as it comes, like a large one
   }
   return buffer(request);
 }
