@@ -1,5 +1,12 @@
-import { createServer as createHttpServer, type IncomingMessage, type RequestListener, type Server } from "node:http";
+import {
+  createServer as createHttpServer,
+  type IncomingMessage,
+  type RequestListener,
+  type Server,
+  type ServerResponse,
+} from "node:http";
 import { createSecureServer } from "node:http2";
+import type { Socket } from "node:net";
 import type { Settings } from "./settings";
 
 /**
@@ -9,8 +16,15 @@ import type { Settings } from "./settings";
 const maxHeaderSize = 2 ** 20;
 /** Node leaves out all further ones. If one of those announced a body, the body would pass for the next request. */
 const maxHeadersCount = 1000;
-/** Except for cookies, in letters. Some take seconds to read when they have a million. */
+/** Of each header but the cookies, in letters. Some with a million take seconds to read. */
 const longestHeader = 2 ** 14;
+/** Over HTTP/2 a browser asks for so many things at once, and keeps the others back. */
+const mostStreams = 200;
+/**
+ * Requests that a connection may bring while the first one waits for its answer. No browser sends any, and of thousands
+ * in one piece each would have its turn before everybody else's.
+ */
+const mostAhead = 10;
 
 /** A server for HTTP/1.1, or for both versions when there is a certificate. */
 export function createServer({ certificate, pagesOrigin }: Settings, answer: RequestListener): Server {
@@ -18,11 +32,14 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   const options = {
     ...certificate,
     allowHTTP1: true,
+    settings: { maxConcurrentStreams: mostStreams },
     ALPNCallback: ({ servername, protocols }: { servername: string; protocols: string[] }) =>
       protocols.includes("h2") && !servername.endsWith(pageNames) ? "h2" : "http/1.1",
   };
   const answerReadable: RequestListener = (request, response) => {
-    if (isReadable(request)) answer(request, response);
+    if (request.socket.destroyed) return; // it had come with others that were too many
+    if (comesAhead(request, response)) request.socket.destroy();
+    else if (isReadable(request)) answer(request, response);
     else response.writeHead(431).end();
   };
   const server = certificate
@@ -37,6 +54,16 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   server.timeout = 660_000;
   server.on("connection", (socket) => socket.setNoDelay(true));
   return server;
+}
+
+const unanswered = new WeakMap<Socket, number>();
+
+function comesAhead({ httpVersionMajor, socket }: IncomingMessage, response: ServerResponse): boolean {
+  if (httpVersionMajor > 1) return false;
+  const change = (by: number) => unanswered.set(socket, (unanswered.get(socket) ?? 0) + by);
+  change(1);
+  response.on("close", () => change(-1));
+  return unanswered.get(socket)! > mostAhead;
 }
 
 /** Whether all headers are there, and none takes long to read. Servers themselves don't ask for those of websockets. */

@@ -130,6 +130,21 @@ test("cookies may be long, since a page can set them for all names, and other he
   expect([await statusWith("cookie"), await statusWith("accept-encoding")]).toEqual([200, 431]);
 });
 
+test("a connection that asks for hundreds of things before its first answer is closed", async () => {
+  let asked = 0;
+  const { url } = await listen((_, response) => {
+    asked++;
+    response.end();
+  });
+  const host = await startTestHost(url);
+  const { host: name, port } = new URL(host.url);
+  const socket = connect(Number(port), "127.0.0.1").on("error", () => {});
+  socket.write(`GET /api/x HTTP/1.1\r\nHost: ${name}\r\nOrigin: ${host.url}\r\n\r\n`.repeat(300));
+  await new Promise((resolve) => socket.on("close", resolve).resume());
+  expect(asked).toBeLessThan(300);
+  expect((await host.fetch("/api/x")).status).toBe(200);
+});
+
 test("requests of other pages are refused", async () => {
   const service = await listen((_, response) => response.end("secret"));
   const host = await startTestHost(service.url);
