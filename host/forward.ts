@@ -30,6 +30,8 @@ export async function forward(
     sendBack(await answerOf(asked));
   } catch (error) {
     request.unpipe(asked).resume();
+    // Over HTTP/2 a header that can't be sent would stay, and no failure could be told either.
+    if (!response.headersSent) for (const name of response.getHeaderNames()) response.removeHeader(name);
     sendFailure(response, error);
   }
 }
