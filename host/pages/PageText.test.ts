@@ -2,55 +2,57 @@ import { Readable } from "node:stream";
 import { buffer } from "node:stream/consumers";
 import { expect, test } from "vitest";
 import { PageText } from "./PageText";
+import { type Tag, writeTag } from "./Tag";
 
 const wide = (text: string) => Buffer.from(text, "utf16le");
 
-test.each<[string, string, (string | Buffer)[], string | Buffer, string]>([
-  [
-    "behind the type",
-    "text/html;charset=x",
-    ["<!DOCT", "YPE html><html>"],
-    "<!DOCTYPE html><x><html>",
-    "text/html;charset=x",
-  ],
+const latin = (text: string) => Buffer.from(text, "latin1");
+
+/** What comes in pieces, what goes on, and the type that it has then. Tags of metas become ones of "META". */
+test.each<[string, string, (string | Buffer)[], string | Buffer, string?]>([
+  ["behind the type", "text/html;charset=x", ["<!DOCT", "YPE html><html>"], "<!DOCTYPE html><x><html>"],
   ["without a type", "text/html", ["<p>", "é"], "<x><p>é", "text/html"],
+  ["without a word", "text/html", [], "<x>", "text/html"],
+  ["in front of what never ends", "text/html;charset=x", ["<!-- a --> ", "<!-- b"], "<!-- a --> <x><!-- b"],
   [
     "behind a mark",
     "text/html",
-    ["\ufeff<!-- é --><!doctype html>é"],
-    "\ufeff<!-- é --><!doctype html><x>é",
-    "text/html",
+    ["\ufeff<?xml?><!-- é --><!doctype html>é"],
+    "<?xml?><!-- é --><!doctype html><x>é",
+    "text/html; charset=utf-8",
   ],
   [
     "in UTF-16",
     "text/html",
     [wide("\ufeff<p>ä").subarray(0, 5), wide("\ufeff<p>ä").subarray(5)],
-    wide("\ufeff<x><p>ä"),
-    "text/html",
+    "<x><p>ä",
+    "text/html; charset=utf-8",
+  ],
+  [
+    "where other letters look like tags",
+    "text/html;charset=iso-2022-jp",
+    [latin("\x1b$B<meta>"), latin(" \x1b(B<p>")],
+    `<x>${new TextDecoder("iso-2022-jp").decode(latin("\x1b$B<meta> \x1b(B<p>"))}`,
+    "text/html; charset=utf-8",
   ],
   [
     "with the page's own encoding",
     "text/html",
-    ["<meta charset=big5>"],
-    "<x><META charset=big5>",
+    [
+      latin(
+        "<!--<meta charset=a>--><p title='<meta charset=b>'><script a=\xa4>b</script><meta charset=big5 a=&eacute;\xa4\xa4>",
+      ),
+    ],
+    latin(
+      `<!--<meta charset=a>--><x><p title='<meta charset=b>'><script a=\xa4>B</script><META charset="big5" a="&#233;&#20013;">`,
+    ),
     "text/html; charset=big5",
   ],
   [
     "and tags that come in pieces",
     "text/html;charset=x",
     ["<!doctype a>a <", "meta b", "> <"],
-    "<!doctype a><x>a <META b> <",
-    "text/html;charset=x",
-  ],
-  [
-    "and nothing that only looks like a tag",
-    "text/html;charset=x",
-    [
-      "<!doctype a>",
-      ..."<a b='<meta>' c=\"<meta>\"><!--<meta>--><title><meta></title><!b<meta><svg><title/><meta d='>'><!--><meta>",
-    ],
-    "<!doctype a><x><a b='<meta>' c=\"<meta>\"><!--<meta>--><title><meta></title><!b<meta><svg><title/><META d='>'><!--><META>",
-    "text/html;charset=x",
+    '<!doctype a><x>a <META b=""> <',
   ],
   [
     "and scripts, but no data",
@@ -58,18 +60,41 @@ test.each<[string, string, (string | Buffer)[], string | Buffer, string]>([
     [
       "<script async>a</scr",
       "ipt><script src=b></script><SCRIPT type=x/json>",
-      "c</SCRIPT><script type='module'>d</script>e",
+      "c</SCRIPT><script type='module'>d<!--<script></script>--></script>e",
     ],
-    "<x><script async>A</script><script src=b></script><SCRIPT type=x/json>c</SCRIPT><script type='module'>D</script>e",
-    "text/html;charset=x",
+    "<x><script async>A</script><script src=b></script><SCRIPT type=x/json>c</SCRIPT><script type='module'>D<!--<SCRIPT></SCRIPT>--></script>e",
   ],
-])("a tag comes first %s", async (_, type, chunks, whole, told) => {
+  // What only looks like a tag stays, since changed it would become one.
+  ...[
+    `<a b='<meta>' c="<meta>" d=<meta e= "<meta>" f = '<meta>'>`,
+    "<a/b='<meta>'><a b=c'd><a b''='><meta>'>",
+    "<p><!--<meta>--!><!--<!--><!---><!b<meta><?b<meta></b <meta></ <meta>",
+    "<title><meta></titles><meta></title ><textarea><meta></textarea><style><meta></style>",
+    "<iframe><meta></iframe><noscript><meta></noscript><xmp><meta></xmp><noembed><meta></noembed>",
+    "<script><!--<SCRIPT></SCRIPT><META></script>-->",
+    "<svg><![CDATA[<meta>]]></svg><math><![CDATA[<meta>]]></math>",
+    "<plaintext></plaintext><meta>",
+  ].map((html): [string, string, string[], string] => [
+    `and leaves ${html}`,
+    "text/html;charset=x",
+    [...html],
+    `<x>${html}`,
+  ]),
+  [
+    "and finds the tags behind such texts",
+    "text/html;charset=x",
+    [
+      "<svg><title/><meta></svg><svg><style><meta></svg><!--><meta><!---><meta><a b=c'd><meta><p title=\"'\"><meta e='>'>",
+    ],
+    `<x><svg><title/><META></svg><svg><style><META></svg><!--><META><!---><META><a b=c'd><META><p title="'"><META e="&gt;">`,
+  ],
+])("a tag comes first %s", async (_, type, chunks, whole, told = "text/html; charset=x") => {
   const page = await PageText.read(Readable.from(chunks.map((chunk) => Buffer.from(chunk as string))), type);
-  const tag = (tag: string) => tag.replace("meta", "META");
+  const tag = (tag: Tag) => (tag.name === "meta" ? writeTag({ ...tag, name: "META" }) : undefined);
   const script = async (source: Buffer) => Buffer.from(`${source}`.toUpperCase());
   const changed = page.changed("<x>", { tag, script, wait() {} });
   expect((await buffer(Readable.from(changed))).toString("latin1")).toBe(
     Buffer.from(whole as string).toString("latin1"),
   );
-  expect(page.typeWith(type)).toBe(told);
+  expect(page.type).toBe(told);
 });

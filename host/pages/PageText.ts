@@ -1,156 +1,137 @@
 import type { Readable } from "node:stream";
 import { setImmediate as nextTurn } from "node:timers/promises";
-import { TagFinder } from "./TagFinder";
+import { type HtmlPart, HtmlParts } from "./HtmlParts";
+import type { Tag } from "./Tag";
 
 /** Browsers look so far for what a page says about its encoding. */
 const encodingRange = 1024;
-/** Data, such as "application/json". */
-const otherType = /\btype\s*=\s*["']?(?!module|importmap|[\w/-]*javascript)[\w]/i;
-const scriptEnd = "</script";
-const longestScript = 30_000_000;
+const markRange = 3;
+const marks: readonly (readonly [string, string])[] = [
+  ["\xef\xbb\xbf", "utf-8"],
+  ["\xff\xfe", "utf-16le"],
+  ["\xfe\xff", "utf-16be"],
+];
+/** In these, what looks like ASCII can be a part of another letter. */
+const hidingEncoding = /^(?:utf-16|iso-2022)/;
+/** All else is data, such as "application/json". */
+const codeType = /^(?:module|importmap|(?:text|application)\/(?:x-)?(?:java|ecma|j|live)script[\d.]*|)$/i;
 /** In ms. Then others have their turn. */
 const longestTurn = 2;
-const beginning = /^\s*(?:<!--(?:(?!-->)[\s\S])*-->\s*)*(?:<!doctype[^>]*>)?/i;
-
-interface Encoding {
-  /** Two bytes for each character of a tag, with the higher one first where they are swapped. */
-  readonly wide: boolean;
-  readonly swapped: boolean;
-  /** The byte order mark. */
-  readonly mark: Buffer;
-  /** What the page says about itself when the header says nothing. */
-  readonly told: string | undefined;
-}
 
 interface TagChanges {
-  /** Of a meta, link or script element. */
-  tag(tag: string): string;
-  /** What stands in a script tag, in the page's encoding or in UTF-8. */
-  script(source: Buffer, tag: string): Promise<Uint8Array>;
+  /** Of a meta, link or script element. Without an answer it stays as it is. */
+  tag(tag: Tag): string | undefined;
+  /** What stands in a script, in the page's encoding or in UTF-8. */
+  script(source: Buffer, tag: Tag): Promise<Uint8Array>;
   /** So many letters are waiting for their tag's or script's end. What it throws ends the page. */
   wait(letters: number): void;
 }
 
-/** A page's HTML as text that can be changed on its way, whatever its encoding. */
+/** A page's HTML that can be changed on its way, whatever its encoding. */
 export class PageText {
   readonly isEmpty: boolean;
-  readonly #encoding: Encoding;
+  /** With the page's encoding: behind a long first tag browsers no longer find what the page says itself. */
+  readonly type: string;
+  readonly #decoder: TextDecoder;
   readonly #bytes: AsyncIterable<Buffer>;
+  readonly #tags = new HtmlParts();
 
-  private constructor(isEmpty: boolean, encoding: Encoding, bytes: AsyncIterable<Buffer>) {
-    this.isEmpty = isEmpty;
-    this.#encoding = encoding;
+  private constructor(start: Buffer, type: string, decoder: TextDecoder, bytes: AsyncIterable<Buffer>) {
+    this.isEmpty = start.length === 0;
+    this.type = type;
+    this.#decoder = decoder;
     this.#bytes = bytes;
   }
 
   static async read(body: Readable, type: string): Promise<PageText> {
     const chunks = body[Symbol.asyncIterator]() as AsyncIterator<Buffer>;
+    const named = charsetIn(type);
     let start = Buffer.alloc(0);
-    const isEnough = () =>
-      start.length >= encodingRange || (/charset=/i.test(type) && /<!doctype[^>]*>/i.test(start.toString("latin1")));
-    while (!isEnough()) {
+    while (start.length < (named ? markRange : encodingRange)) {
       const { value, done } = await chunks.next();
       if (done) break;
       start = Buffer.concat([start, value]);
     }
-    const encoding = encodingOf(start, type);
+    const [mark, marked] = marks.find(([mark]) => start.toString("latin1", 0, markRange).startsWith(mark)) ?? [""];
+    const told = marked ?? named ?? encodingToldIn(start);
+    const decoder = decoderOf(told);
     async function* bytes() {
-      yield start.subarray(encoding.mark.length);
+      yield start.subarray(mark.length);
       yield* { [Symbol.asyncIterator]: () => chunks };
     }
-    return new PageText(start.length === 0, encoding, bytes());
-  }
-
-  /** The page's type with its encoding: behind a long first tag browsers no longer find what the page says itself. */
-  typeWith(type: string): string {
-    const { told } = this.#encoding;
-    return told ? `${type.replace(/;.*/, "")}; charset=${told}` : type;
+    const typeWith = (encoding: string) => `${type.replace(/;.*/, "")}; charset=${encoding}`;
+    if (hidingEncoding.test(decoder.encoding)) {
+      return new PageText(start, typeWith("utf-8"), new TextDecoder(), inUtf8(bytes(), decoder));
+    }
+    return new PageText(start, told ? typeWith(told) : type, decoder, bytes());
   }
 
   /** Puts `first` in front of all that the page says, but behind its document type, and changes some of its tags. */
   async *changed(first: string, change: TagChanges): AsyncGenerator<Buffer> {
-    yield this.#encoding.mark;
-    const tags = new TagFinder();
-    let [isStart, held, isWhole] = [true, "", true];
-    // What has come of a script since its tag, for which each piece is looked at only once.
-    let [more, seam] = ["", ""];
-    for await (const text of this.#texts()) {
-      more += text;
-      change.wait(held.length + more.length);
-      seam = seam.slice(-scriptEnd.length) + text;
-      if (!isWhole && held.length + more.length <= longestScript && !seam.toLowerCase().includes(scriptEnd)) continue;
-      let ready = "";
-      held += more;
-      more = "";
-      if (isStart) {
-        const { length } = beginning.exec(held)![0];
-        ready = held.slice(0, length) + first;
-        held = held.slice(length);
-        isStart = false;
-      }
-      isWhole = true;
-      let turn = performance.now();
-      for (;;) {
-        const { start, end } = tags.find(held);
-        ready += held.slice(0, start);
-        held = held.slice(start);
-        if (end === undefined) break;
-        const tag = held.slice(0, end - start);
-        const rest = held.slice(tag.length);
-        const close = /^<s/i.test(tag) ? rest.search(/<\/script/i) : 0;
-        isWhole = close >= 0 || held.length > longestScript;
-        if (!isWhole) break;
-        const script = rest.slice(0, Math.max(close, 0));
-        const isCode = script.trim() !== "" && !otherType.test(tag);
-        ready += change.tag(tag) + (isCode ? await this.#changed(script, tag, change) : script);
-        held = rest.slice(script.length);
-        if (performance.now() - turn < longestTurn) continue;
-        await nextTurn();
-        turn = performance.now();
-      }
-      yield this.#write(ready);
-    }
-    yield this.#write(held + more);
-  }
-
-  async #changed(script: string, tag: string, change: TagChanges): Promise<string> {
-    const encoding = this.#encoding.wide ? "utf8" : "latin1";
-    const source = Buffer.from(script, encoding);
-    const changed = await change.script(source, tag);
-    return changed === source ? script : Buffer.from(changed).toString(encoding);
-  }
-
-  async *#texts(): AsyncGenerator<string> {
-    let held = Buffer.alloc(0);
+    const html = new HtmlParts(first);
     for await (const bytes of this.#bytes) {
-      held = Buffer.concat([held, bytes]);
-      const { wide, swapped } = this.#encoding;
-      const whole = held.subarray(0, wide ? held.length & ~1 : held.length);
+      change.wait(html.waiting + bytes.length);
       // latin1 stands for every encoding that has ASCII in it.
-      yield wide ? turn(whole, swapped).toString("utf16le") : whole.toString("latin1");
-      held = held.subarray(whole.length);
+      yield await this.#written(html.add(bytes.toString("latin1")), change);
     }
+    yield await this.#written(html.add("", true), change);
   }
 
-  #write(text: string): Buffer {
-    const { wide, swapped } = this.#encoding;
-    return wide ? turn(Buffer.from(text, "utf16le"), swapped) : Buffer.from(text, "latin1");
+  async #written(parts: readonly HtmlPart[], change: TagChanges): Promise<Buffer> {
+    let written = "";
+    let turn = performance.now();
+    for (const { text, tag, isScript } of parts) {
+      if (!tag) written += text;
+      else if (isScript) written += codeType.test(typeOf(tag)) ? await changedScript(text, tag, change) : text;
+      else written += change.tag(this.#real(tag, text)) ?? text;
+      if (performance.now() - turn < longestTurn) continue;
+      await nextTurn();
+      turn = performance.now();
+    }
+    return Buffer.from(written, "latin1");
+  }
+
+  /** The tag with its letters instead of their bytes. */
+  #real(tag: Tag, text: string): Tag {
+    if (/^[\0-\x7f]*$/.test(text)) return tag;
+    const real = this.#decoder.decode(Buffer.from(text, "latin1"));
+    // Behind the end of a script comes no more of it.
+    return this.#tags.add(`${real}</script>`)[0]?.tag ?? tag;
   }
 }
 
-const turn = (bytes: Buffer, swapped: boolean) => (swapped ? Buffer.from(bytes).swap16() : bytes);
+const typeOf = ({ attributes }: Tag) => (attributes.get("type") ?? "").trim();
 
-function encodingOf(start: Buffer, type: string): Encoding {
-  const marked = (length: number, wide = false, swapped = false) => {
-    return { wide, swapped, mark: start.subarray(0, length), told: undefined };
-  };
-  const first = start.toString("latin1", 0, 3);
-  if (first.startsWith("\xff\xfe")) return marked(2, true);
-  if (first.startsWith("\xfe\xff")) return marked(2, true, true);
-  if (first === "\xef\xbb\xbf") return marked(3);
-  if (/charset=/i.test(type)) return marked(0, /utf-?16/i.test(type), /utf-?16be/i.test(type));
-  const text = start.toString("latin1", 0, encodingRange);
-  const [, told] = /<meta\b[^>]*\bcharset\s*=\s*["']?\s*([\w.:-]+)/i.exec(text) ?? [];
-  // A page that could be read so far isn't in UTF-16, whatever it says.
-  return { ...marked(0), told: told && /^utf-?16/i.test(told) ? "utf-8" : told };
+async function changedScript(text: string, tag: Tag, change: TagChanges): Promise<string> {
+  const source = Buffer.from(text, "latin1");
+  const changed = await change.script(source, tag);
+  return changed === source ? text : Buffer.from(changed).toString("latin1");
+}
+
+async function* inUtf8(all: AsyncIterable<Buffer>, decoder: TextDecoder): AsyncGenerator<Buffer> {
+  for await (const bytes of all) yield Buffer.from(decoder.decode(bytes, { stream: true }));
+  yield Buffer.from(decoder.decode());
+}
+
+const charsetIn = (type: string) => /\bcharset\s*=\s*["']?([\w.:-]+)/i.exec(type)?.[1];
+
+/** What a page says about itself. */
+function encodingToldIn(start: Buffer): string | undefined {
+  for (const { tag } of new HtmlParts().add(start.toString("latin1", 0, encodingRange))) {
+    if (tag?.name !== "meta") continue;
+    const { charset = "", content = "", "http-equiv": rule = "" } = Object.fromEntries(tag.attributes);
+    const told = charsetIn(`charset=${charset}`) ?? (/^content-type$/i.test(rule) ? charsetIn(content) : undefined);
+    // A page that could be read so far isn't in UTF-16, whatever it says.
+    if (told) return /^utf-16/.test(decoderOf(told).encoding) ? "utf-8" : told;
+  }
+  return undefined;
+}
+
+/** Browsers know some more encodings, which all have ASCII in them. */
+function decoderOf(encoding?: string): TextDecoder {
+  try {
+    return new TextDecoder(encoding);
+  } catch {
+    return new TextDecoder();
+  }
 }

@@ -15,9 +15,9 @@ import type { Proofs } from "./Proofs";
 import type { StylesAhead } from "./StylesAhead";
 import { mapWithMovedDigests, tagWithMovedDigest } from "./scripts/movedDigests";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
-import { escapeHtml, scriptTag } from "./scriptTag";
 import { cookieHeaders, decode, referrerFor } from "./siteCookies";
 import { browserHeaders, headersForPage } from "./siteHeaders";
+import { escapeHtml, scriptTag } from "./Tag";
 import type { Found, Visit } from "./Visits";
 
 /** What a frame does with an answer: browsers save what they can't show, and PDFs aren't shown in such frames. */
@@ -59,13 +59,13 @@ export class ShownPages {
     const changed = page.changed(bridge, {
       wait: heldBytes.of(personOf(found.site), asked.response),
       tag: (tag) => {
-        if (isFirst && /^<l/i.test(tag)) this.#styles.ask(found.site, found.url, tag, shown);
-        return /^<m/i.test(tag) ? translateMeta(tag, place) : tagWithMovedDigest(tag, place.nonce);
+        if (isFirst && tag.name === "link") this.#styles.ask(found.site, found.url, tag, shown);
+        return tag.name === "meta" ? translateMeta(tag, place) : tagWithMovedDigest(tag, place.nonce);
       },
       script: async (source, tag) => {
         // A policy may name scripts by their digests, and then none may change.
         if (/'sha\d+-/.test(`${policies}`)) return source;
-        if (/\btype\s*=\s*["']?importmap\b/i.test(tag)) {
+        if (/^importmap$/i.test(tag.attributes.get("type") ?? "")) {
           return Buffer.from(mapWithMovedDigests(source.toString("latin1"), found.url), "latin1");
         }
         return this.#scripts.inPage(source, found.site);
@@ -74,7 +74,7 @@ export class ShownPages {
     const headers = this.#headers(asked, found, place, String(policies ?? ""));
     delete headers["content-length"];
     delete headers["content-encoding"];
-    headers["content-type"] = page.typeWith(type);
+    headers["content-type"] = page.type;
     const isPacked = /\bgzip\b/.test(asked.header("accept-encoding"));
     if (isPacked) headers["content-encoding"] = "gzip";
     asked.response.writeHead(answer.statusCode!, headers);

@@ -3,7 +3,7 @@ import type { Settings } from "../settings";
 import { askForPage, type PageRequest } from "./askForPage";
 import { readableCodings } from "./bodies";
 import type { PageSite, PageSites } from "./PageSites";
-import { attributeIn } from "./scriptTag";
+import type { Tag } from "./Tag";
 
 /** A page asks for its styles at once, or not at all. */
 const keptTime = 10_000;
@@ -23,9 +23,9 @@ export class StylesAhead {
     this.#sites = sites;
   }
 
-  ask(site: PageSite, page: URL, tag: string, headers: PageRequest["headers"]): void {
-    const isStyle = /\brel\s*=\s*["']?stylesheet\b/i.test(tag) && !/\b(crossorigin|disabled)\b/i.test(tag);
-    const address = attributeIn(tag, "href");
+  ask(site: PageSite, page: URL, { attributes }: Tag, headers: PageRequest["headers"]): void {
+    const { rel = "", href: address = "" } = Object.fromEntries(attributes);
+    const isStyle = /^\s*stylesheet\b/i.test(rel) && !attributes.has("crossorigin") && !attributes.has("disabled");
     if (!isStyle || !URL.canParse(address, page.href)) return;
     const url = new URL(address, page);
     url.hash = "";

@@ -21,9 +21,9 @@ import type { PageServices } from "./pageRoutes";
 import { kindOf, ShownPages } from "./ShownPages";
 import { StylesAhead } from "./StylesAhead";
 import { RewrittenScripts } from "./scripts/RewrittenScripts";
-import { scriptTag } from "./scriptTag";
 import { writtenIn } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
+import { scriptTag } from "./Tag";
 import type { Found, Visit, Visits } from "./Visits";
 import { watchPage } from "./watch/watchPage";
 

@@ -29,7 +29,15 @@ test.each([
 });
 
 test("a policy in a tag counts the same, and other tags stay", () => {
-  const tag = `<meta http-equiv="Content-Security-Policy" content="img-src &#39;self&#39;">`;
-  expect(translateMeta(tag, place)).toContain(`content="img-src 'self' https://a.test http://n.p/_host/ data:"`);
-  expect(translateMeta(`<meta name="x" content="img-src 'self'">`, place)).toContain(`"img-src 'self'"`);
+  const tag = (name: string) => ({
+    name: "meta",
+    attributes: new Map([
+      ["http-equiv", name],
+      ["content", `img-src 'self'`],
+    ]),
+  });
+  expect(translateMeta(tag("Content-Security-Policy"), place)).toContain(
+    `content="img-src 'self' https://a.test http://n.p/_host/ data:"`,
+  );
+  expect(translateMeta(tag("x"), place)).toBeUndefined();
 });

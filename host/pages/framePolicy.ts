@@ -1,5 +1,5 @@
 import type { IncomingHttpHeaders } from "node:http";
-import { attributeIn, attributes } from "./scriptTag";
+import { type Tag, writeTag } from "./Tag";
 
 const dropped = /^(frame-ancestors|upgrade-insecure-requests|block-all-mixed-content|report-uri|report-to)$/;
 /** For what the page's worker answers. Firefox checks that again, by the address of the worker itself. */
@@ -81,12 +81,9 @@ export function letsEmbed(headers: IncomingHttpHeaders, site: string, around: re
   return lists.every(([, ...sources]) => around.every((page) => sources.some((source) => isLetIn(page, source))));
 }
 
-/** A page can also say its policy in a tag, where it counts from there on. */
-export function translateMeta(tag: string, place: PolicyPlace): string {
-  if (!/^content-security-policy$/i.test(attributeIn(tag, "http-equiv"))) return tag;
-  return tag.replace(attributes, (part, name: string, double = "", single = "") => {
-    if (!/^content$/i.test(name)) return part;
-    const policy = `${double || single}`.replace(/&#0*39;|&#x27;|&apos;/gi, "'").replace(/&quot;|&amp;|"/g, " ");
-    return `${name}="${translatePolicy(policy, place)}"`;
-  });
+/** A page can also say its policy in a tag, where it counts from there on. Other tags stay. */
+export function translateMeta({ name, attributes }: Tag, place: PolicyPlace): string | undefined {
+  if (!/^content-security-policy$/i.test(attributes.get("http-equiv") ?? "")) return undefined;
+  const policy = translatePolicy(attributes.get("content") ?? "", place);
+  return writeTag({ name, attributes: new Map([...attributes, ["content", policy]]) });
 }

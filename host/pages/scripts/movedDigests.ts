@@ -1,31 +1,32 @@
-import { attributeIn, attributes } from "../scriptTag";
+import { type Tag, writeTag } from "../Tag";
 import { withDigest } from "./digests";
 
 /** A module's address as an import can say it. */
 const importable = /^(?:\.{0,2}\/|[a-z][\w+.-]*:)/i;
 
-/** Moves the digest in a script's tag to where the host finds it. `nonce` lets in what the host adds. */
-export function tagWithMovedDigest(tag: string, nonce: string): string {
-  const isAhead = /\bmodulepreload\b/i.test(attributeIn(tag, "rel"));
+/** Moves the digest in a script's tag to where the host finds it. `nonce` lets in what the host adds. Other tags stay. */
+export function tagWithMovedDigest({ name, attributes }: Tag, nonce: string): string | undefined {
+  const { integrity = "", rel = "", as = "", type = "", src, href } = Object.fromEntries(attributes);
+  const isAhead = /\bmodulepreload\b/i.test(rel);
   // Loads a script, or fetches one ahead.
-  const isForScript = isAhead || /^<script\b/i.test(tag) || /^script$/i.test(attributeIn(tag, "as"));
-  const digest = isForScript && attributeIn(tag, "integrity");
-  if (!digest) return tag;
-  const moved = tag.replace(attributes, (part, name: string) => {
-    if (/^integrity$/i.test(name)) return "";
-    if (!/^(src|href)$/i.test(name)) return part;
-    const end = part.search(/["']?$/);
-    return withDigest(part.slice(0, end), digest) + part.slice(end);
-  });
-  const address = attributeIn(tag, "src") || attributeIn(tag, "href");
-  if (!address || !(isAhead || /^module$/i.test(attributeIn(tag, "type")))) return moved;
+  const isForScript = isAhead || name === "script" || /^script$/i.test(as);
+  if (!isForScript || !integrity) return undefined;
+  const moved = new Map(attributes);
+  moved.delete("integrity");
+  if (src) moved.set("src", withDigest(src, integrity));
+  if (href) moved.set("href", withDigest(href, integrity));
+  const tag = writeTag({ name, attributes: moved });
+  const address = src || href;
+  if (!address || !(isAhead || /^module$/i.test(type))) return tag;
   // Other modules import it by its own address, and must get the same one.
-  const name = importable.test(address) ? address : `./${address}`;
-  const map = mapText({ imports: { [name]: withDigest(name, digest) } });
-  return `<script type="importmap" nonce="${nonce}">${map}</script>${moved}`;
+  const imported = importable.test(address) ? address : `./${address}`;
+  const map = mapText({ imports: { [imported]: withDigest(imported, integrity) } });
+  return `<script type="importmap" nonce="${nonce}">${inAscii(map)}</script>${tag}`;
 }
 
 const mapText = (map: object) => JSON.stringify(map).replaceAll("<", "\\u003c");
+const inAscii = (json: string) =>
+  json.replace(/[^\0-\x7f]/g, (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, "0")}`);
 
 type Imports = Readonly<Record<string, string>>;
 

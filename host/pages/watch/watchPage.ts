@@ -3,7 +3,7 @@ import { Readable } from "node:stream";
 import { videoIn } from "../../../src/browser/videos/videoAddresses";
 import type { Settings } from "../../settings";
 import { bufferUpTo, unpacked } from "../bodies";
-import { escapeHtml } from "../scriptTag";
+import { escapeHtml } from "../Tag";
 import type { Found } from "../Visits";
 import { playerBoxId, type VideoData, videoDataId } from "./VideoData";
 import { videoDataIn } from "./videoDataIn";

@@ -1,0 +1,114 @@
+import type { Token } from "parse5";
+import { SAXParser } from "parse5-sax-parser";
+import type { Tag } from "./Tag";
+
+/** A piece of a page as it's written there. */
+export interface HtmlPart {
+  readonly text: string;
+  /** It's this whole tag, or the script behind it. */
+  readonly tag?: Tag;
+  readonly isScript?: boolean;
+}
+
+const changedNames: ReadonlySet<string> = new Set(["link", "meta", "script"]);
+const longestScript = 30_000_000;
+
+/**
+ * Reads HTML as browsers do, in pieces as they come, and takes out of it what the host may change: the tags of links,
+ * metas and scripts, and the scripts. What only looks like one, in an attribute, a comment or a text, is none.
+ */
+export class HtmlParts extends SAXParser {
+  /** Stands in front of all that the page says, but behind its document type. */
+  #first: string | undefined;
+  #parts: HtmlPart[] = [];
+  /** What isn't in a part yet, and where in the page it begins and is read up to. */
+  #held = "";
+  #start = 0;
+  #read = 0;
+  /** What the parser doesn't have yet. */
+  #next = "";
+  /** Whose script is coming. */
+  #script: Tag | undefined;
+
+  constructor(first?: string) {
+    super({ sourceCodeLocationInfo: true });
+    this.#first = first;
+  }
+
+  /** So many letters wait for the end of their tag, comment or script. */
+  get waiting(): number {
+    return this.#held.length + this.#next.length;
+  }
+
+  /** What is whole with this text, or with the last one all that is left. */
+  add(text: string, isLast = false): readonly HtmlPart[] {
+    this.#next += text;
+    // The parser copies an unfinished tag with each piece. So a long one has to grow by a part of its length.
+    const unfinished = this.#start + this.#held.length - this.#read;
+    if (this.#next.length < unfinished / 64 && !isLast) return [];
+    const next = this.#next;
+    this.#next = "";
+    this.#held += next;
+    this._transformChunk(next);
+    this.tokenizer.flushCharacters();
+    if (this.#held.length > longestScript) this.#script = undefined;
+    if (isLast) this.#begin(this.#read);
+    if (isLast || !(this.#script || this.#first)) this.#cut(isLast ? this.#start + this.#held.length : this.#read);
+    return this.#parts.splice(0);
+  }
+
+  override onDoctype({ location }: Token.DoctypeToken): void {
+    this.#read = location!.endOffset;
+    this.#begin(this.#read);
+  }
+
+  override onComment({ location }: Token.CommentToken): void {
+    this.#read = location!.endOffset;
+  }
+
+  override onWhitespaceCharacter({ location }: Token.CharacterToken): void {
+    this.#read = location!.endOffset;
+  }
+
+  override onCharacter({ location }: Token.CharacterToken): void {
+    this.#begin(location!.startOffset);
+    this.#read = location!.endOffset;
+  }
+
+  override onNullCharacter(token: Token.CharacterToken): void {
+    this.onCharacter(token);
+  }
+
+  override onStartTag({ tagName, attrs, location }: Token.TagToken): void {
+    const { startOffset, endOffset } = location!;
+    this.#begin(startOffset);
+    this.#read = endOffset;
+    // In a drawing or a formula a script's text is markup.
+    if (!changedNames.has(tagName) || this.tokenizer.inForeignNode) return;
+    const tag = { name: tagName, attributes: new Map(attrs.map(({ name, value }) => [name, value])) };
+    this.#cut(startOffset);
+    this.#cut(endOffset, { tag });
+    if (tagName === "script") this.#script = tag;
+  }
+
+  override onEndTag({ location }: Token.TagToken): void {
+    this.#begin(location!.startOffset);
+    this.#read = location!.endOffset;
+    if (this.#script) this.#cut(location!.startOffset, { tag: this.#script, isScript: true });
+    this.#script = undefined;
+  }
+
+  #begin(at: number): void {
+    if (this.#first === undefined) return;
+    this.#cut(at);
+    this.#parts.push({ text: this.#first });
+    this.#first = undefined;
+  }
+
+  #cut(end: number, what: Omit<HtmlPart, "text"> = {}): void {
+    const text = this.#held.slice(0, end - this.#start);
+    if (text) this.#parts.push({ text, ...what });
+    this.#held = this.#held.slice(text.length);
+    this.#start = end;
+  }
+}
