@@ -47,6 +47,11 @@ test("the bridge's stand-in comes behind what must be first", () => {
   expect(() => rewriteScript("top is no code")).toThrow();
 });
 
+test("what is put in ends no attribute that the code may stand in", () => {
+  const code = "eval(a); top.postMessage(location.b); const { location: c } = window; import(d); new top.e()";
+  expect(rewriteScript(code)).toMatch(/^[^"']*\$real[^"']*$/);
+});
+
 test("a large script takes no longer than its length wants", () => {
   const functions = Array.from({ length: 10_000 }, (_, at) => `function f${at}(a) { return a }`).join("\n");
   expect(rewriteScript(`(() => { ${functions} top })()`)).toMatch(/\$real\.top \}\)\(\)$/);

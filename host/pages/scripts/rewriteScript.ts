@@ -9,9 +9,12 @@ import { Places, readScript } from "./readScript";
 const hidden = new Set(["eval", "location", "top"]);
 const watched = /\b(eval|location|top|postMessage)\b|\bimport\s*[(.]/g;
 
-/** Where no bridge runs, as in workers and empty frames, all stays as it is. */
+/**
+ * Where no bridge runs, as in workers and empty frames, all stays as it is. It has no quotes, as all that is put in: what
+ * a page writes may only look like a script, and be an attribute, which must not end there.
+ */
 export const beginning =
-  "self.$real||(self.$real={eval:self.eval,get location(){return self.location},set location(it){self.location=it},top:self.top,...Object.fromEntries(['of','all','to','code','own','told'].map(it=>[it,it=>it]))});";
+  "self.$real||(self.$real={eval:self.eval,get location(){return self.location},set location(it){self.location=it},top:self.top,...Object.fromEntries([`of`,`all`,`to`,`code`,`own`,`told`].map(it=>[it,it=>it]))});";
 
 export const mayChange = (source: string) => source.search(watched) >= 0;
 
