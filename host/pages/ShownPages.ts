@@ -29,6 +29,8 @@ export function kindOf({ headers }: IncomingMessage): "page" | "file" | "downloa
   return isShown ? "file" : "download";
 }
 
+const namesDigest = (policy = "") => /'sha\d+-/i.test(policy);
+
 /** Sends frames what sites have answered. */
 export class ShownPages {
   readonly #settings: Settings;
@@ -56,15 +58,19 @@ export class ShownPages {
     // Who comes to a site for the first time waited for its worker.
     const isFirst = visit.steps.has(asked.name);
     const shown = browserHeaders(asked.request, this.#settings);
+    // A policy may name scripts by their digests, and then none may change.
+    let isExact = namesDigest(`${policies}`);
     const changed = page.changed(bridge, {
       wait: heldBytes.of(personOf(found.site), asked.response),
       tag: (tag) => {
         if (isFirst && tag.name === "link") this.#styles.ask(found.site, found.url, tag, shown);
-        return tag.name === "meta" ? translateMeta(tag, place) : tagWithMovedDigest(tag, place.nonce);
+        if (tag.name !== "meta") return tagWithMovedDigest(tag, place.nonce);
+        const policy = translateMeta(tag, place);
+        isExact ||= namesDigest(policy);
+        return policy;
       },
       script: async (source, tag) => {
-        // A policy may name scripts by their digests, and then none may change.
-        if (/'sha\d+-/.test(`${policies}`)) return source;
+        if (isExact) return source;
         if (/^importmap$/i.test(tag.attributes.get("type") ?? "")) {
           return Buffer.from(mapWithMovedDigests(source.toString("latin1"), found.url), "latin1");
         }

@@ -300,3 +300,13 @@ test("a first page's style is on its way before the page asks for it, and comes 
   expect((await page.call(style)).body).toBe("p{}");
   expect(asked).toHaveLength(2);
 });
+
+test("a script that its page's policy names by a digest stays as it is", async () => {
+  const script = "<script>a = location</script>";
+  const policy = `<meta http-equiv=content-security-policy content="script-src 'sha256-x'">`;
+  const app = await startPages((_request, response) =>
+    response.end(`<title>${policy}</title>${script}${policy}${script}`),
+  );
+  const { body } = await app.open({ url: "https://shop.test/" }, "ada");
+  expect(body).toMatch(/\$real\.location<\/script><meta [^>]* 'nonce-\w+' [^>]*><script>a = location<\/script>$/);
+});
