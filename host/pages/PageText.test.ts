@@ -1,4 +1,4 @@
-import { Readable } from "node:stream";
+import { PassThrough, Readable } from "node:stream";
 import { buffer } from "node:stream/consumers";
 import { expect, test } from "vitest";
 import { PageText } from "./PageText";
@@ -97,4 +97,12 @@ test.each<[string, string, (string | Buffer)[], string | Buffer, string?]>([
     Buffer.from(whole as string).toString("latin1"),
   );
   expect(page.type).toBe(told);
+});
+
+test("what has come of a slow page goes on at once, but for an unfinished tag", async () => {
+  const body = new PassThrough();
+  body.write("<p>Some words <b");
+  const page = await PageText.read(body, "text/html; charset=utf-8");
+  const changed = page.changed("<x>", { tag: () => undefined, script: async (source) => source, wait() {} });
+  expect(`${(await changed.next()).value}`).toBe("<x><p>Some words ");
 });
