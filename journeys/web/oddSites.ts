@@ -152,7 +152,8 @@ const guard: Site = ({ url, headers }) => {
       });
       return [eval("own + (" + alone + ")"), (0, eval)(alone), Function("return " + alone)(), timed, run(alone)].join();
     });
-    check("code that finds its names elsewhere", () => Function("it", "with (it) return top + location")({ top: 1, location: 2 }));
+    check("code that finds its names elsewhere", () => Function("it", "with (it) return top + location.host")({ top: 1 }));
+    check("code that may find its names elsewhere", () => Function("it", "with (it) return location.host")({}));
     check("an element's own code", () => {
       document.body.insertAdjacentHTML("beforeend", "<button onclick='return value = " + alone + ", false'>");
       const button = document.body.lastChild;

@@ -76,8 +76,9 @@ function isWindow(it: unknown): it is Window {
 
 const native = { postMessage: window.postMessage.bind(window) } as Window;
 const $real = Object.assign(Object.create(page), {
-  /** Stands before `.location` and `.top` of anything. */
+  /** Stands before `.location` and `.top` of anything, and within `with` around what has such a name. */
   of(it: unknown) {
+    if (it === location) return place;
     if (it === window || it === document) return page;
     return it === around || it === highest ? { location: (it as Window).location, top: highest } : it;
   },

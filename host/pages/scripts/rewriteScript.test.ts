@@ -33,7 +33,7 @@ test.each([
     "import('./a.js'); import(a); import.meta.url",
     "import('./a.js'); import($real.own(a)); $real.told(import.meta.url)",
   ],
-  ["with (top) location = eval(top.a.top)", "with ($real.top) location = eval($real.of(top.a).top)"],
+  ["with (top) location = eval(top.a.top)", "with ($real.top) location = eval($real.of($real.of(top).a).top)"],
   ["return top", "return $real.top"],
 ])("%s", (source, expected) => {
   expect(rewriteScript(source).replace(/^self\.\$real\|\|.*?\}\);/, "")).toBe(expected ?? source);

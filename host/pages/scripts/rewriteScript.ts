@@ -7,6 +7,8 @@ import { Places, readScript } from "./readScript";
  * the answers that the page would get in a tab of its own.
  */
 const hidden = new Set(["eval", "location", "top"]);
+/** Among the names that are taken: nobody knows it before the code runs. */
+const unsure = "with";
 const watched = /\b(eval|location|top|postMessage)\b|\bimport\s*[(.]/g;
 
 /**
@@ -101,7 +103,7 @@ class Rewriter {
         break;
       case "WithStatement":
         this.visit(node.object, taken);
-        this.visit(node.body, hidden); // a name may be one of the object's
+        this.visit(node.body, new Set([...hidden, unsure])); // a name may be one of the object's
         break;
       case "LabeledStatement":
         this.visit(node.body, taken);
@@ -183,6 +185,9 @@ class Rewriter {
     if (object.type !== "Super" && (hidden.has(`${name}`) || name === "postMessage")) {
       this.text.appendLeft(object.start, name === "postMessage" ? "$real.to(" : "$real.of(");
       this.text.appendRight(object.end, isOptional(object) && !optional ? `)?${computed ? "." : ""}` : ")");
+    }
+    if (object.type === "Identifier" && hidden.has(object.name) && taken.has(unsure)) {
+      this.text.appendLeft(object.start, "$real.of(").appendRight(object.end, ")");
     }
     this.visit(object, taken);
     if (computed) this.visit(property, taken);
