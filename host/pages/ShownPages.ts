@@ -10,7 +10,6 @@ import { heldBytes } from "./HeldBytes";
 import { hostScript } from "./hostScripts";
 import { type NameRequest, visitAddress } from "./NameRequest";
 import { type PageSites, personOf } from "./PageSites";
-import { PageText } from "./PageText";
 import type { Proofs } from "./Proofs";
 import type { StylesAhead } from "./StylesAhead";
 import { mapWithMovedDigests, tagWithMovedDigest } from "./scripts/movedDigests";
@@ -28,6 +27,9 @@ export function kindOf({ headers }: IncomingMessage): "page" | "file" | "downloa
   const isShown = /^(text|image|audio|video)\/|^application\/((x-)?javascript|([\w.-]+\+)?(json|xml))\b/i.test(type);
   return isShown ? "file" : "download";
 }
+
+/** What reads HTML is large, and only wanted once a site has answered: the process begins without it. */
+const reading = import("./PageText");
 
 const namesDigest = (policy = "") => /'sha\d+-/i.test(policy);
 
@@ -52,6 +54,7 @@ export class ShownPages {
     const { answer } = found;
     const { "content-type": type = "text/html", "content-security-policy": policies } = answer.headers;
     const place = this.#placeOf(found);
+    const { PageText } = await reading;
     const page = await PageText.read(unpacked(answer), type);
     if (page.isEmpty && answer.statusCode! >= 400) return false;
     const bridge = await this.#bridge(asked, visit, found, place);
