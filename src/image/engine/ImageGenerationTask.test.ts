@@ -3,6 +3,7 @@ import { currentAccount, enterAccount } from "../../foundation/account";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { RequestError } from "../../foundation/requests/RequestError";
 import { replaceService } from "../../foundation/services";
+import { HistoryList } from "../history/HistoryList";
 import { textToImageConfig, videoConfig } from "./argsFromHistory";
 import { builtInImageModels } from "./builtInImageModels";
 import { builtInVideoModels } from "./builtInVideoModels";
@@ -84,6 +85,19 @@ test.each([0, -1])("a run that was given up here goes on as the history has it: 
   const [item] = (await getHistoryList({ category: "all", limit: 1, offset: 0 })).data!;
   expect(await manager.taskForHistoryItem(item!)).toBe(task);
   await vi.waitFor(() => expect(task.state.value.status.kind).toBe("completed"));
+});
+
+test("a run that ends without a picture has failed, also while a list follows it", async () => {
+  replaceService("imageGenerationTaskManager", () => manager);
+  const task = manager.startTextToImageTask(wish());
+  const ended = { ...listed(task, 0).history_list[0]!, result: {} };
+  replies.loop_result = [{ record: ended }];
+  replies.get_history_list = [{}, { history_list: [ended] }];
+  const list = new HistoryList("all");
+  await list.refresh();
+  await endOf(task);
+  await list.refresh();
+  expect(task.state.value.status.kind).toBe("failed");
 });
 
 test("without its photo nothing is drawn, and the next account's questions are its own", async () => {

@@ -10,9 +10,9 @@ import { text } from "../../l10n/texts";
 import { ValueStream } from "../../platform/ValueStream";
 import { createRun } from "./createRun";
 import { findNewRun } from "./findInHistory";
-import { type GenerationRecord, resultPictures, runningCode } from "./GenerationRecord";
+import type { GenerationRecord } from "./GenerationRecord";
 import { type ImageGenerationTaskArgs, withUploadedPhotos } from "./generationArgs";
-import { errorTypeForCode, type ImageGenerationTaskStatus } from "./generationStatus";
+import { errorTypeForCode, type ImageGenerationTaskStatus, statusOf } from "./generationStatus";
 import { loopResult } from "./imageToolsRequests";
 
 /** How long to wait between two questions about the run, in ms. */
@@ -89,20 +89,17 @@ export class ImageGenerationTask {
     }
   }
 
-  /** The service's record of a run that was given up here: it may have gone on there. */
+  /** Takes over what the service has of a run that was given up here. It may have gone on there. */
   catchUp(record: GenerationRecord): void {
-    if (this.state.value.status.kind !== "failed") return;
-    this.#show({ status: { kind: "processing" }, imageToolsId: Number(record.id) });
-    this.#take(record);
+    const status = statusOf(record);
+    if (this.state.value.status.kind !== "failed" || status.kind === "failed") return;
+    this.#show({ status, imageToolsId: Number(record.id) });
     void this.follow();
   }
 
   #take(record: GenerationRecord): void {
-    const { resultCode: code, result } = record;
-    if (code === runningCode) return;
-    const isDone = code === 0 && resultPictures(record).length > 0;
-    const failure = { kind: "failed", errorType: errorTypeForCode(code), code, message: result?.errorMsg } as const;
-    this.#show({ status: isDone ? { kind: "completed", result: record } : failure });
+    const status = statusOf(record);
+    if (status.kind !== "processing") this.#show({ status });
   }
 
   #fail({ code, msg, error }: ApiFailure, errorType = isLost(error) ? "networkError" : errorTypeForCode(code)): void {

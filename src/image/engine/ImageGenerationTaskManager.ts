@@ -9,14 +9,14 @@ import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { generatedFiles } from "../../ui/video/generatedFiles";
 import { argsFromHistory } from "./argsFromHistory";
 import { findInHistory } from "./findInHistory";
-import { type GenerationHistoryItem, runningCode } from "./GenerationRecord";
+import type { GenerationHistoryItem } from "./GenerationRecord";
 import type {
   ImageGenerationTaskArgs,
   ImageWorkFlowConfig,
   TextToImageConfig,
   VideoGenerationConfig,
 } from "./generationArgs";
-import { errorTypeForCode, type ImageGenerationTaskStatus } from "./generationStatus";
+import { statusOf } from "./generationStatus";
 import { ImageGenerationTask } from "./ImageGenerationTask";
 import { deleteItem } from "./imageToolsRequests";
 
@@ -134,11 +134,4 @@ export class ImageGenerationTaskManager {
     this.tasks.set(task.taskId, task);
     return task;
   }
-}
-
-function statusOf(item: GenerationHistoryItem): ImageGenerationTaskStatus {
-  const { resultCode: code, result } = item;
-  if (code === 0) return { kind: "completed", result: item };
-  if (code === runningCode) return { kind: "processing" };
-  return { kind: "failed", errorType: errorTypeForCode(code), code, message: result?.errorMsg };
 }

@@ -1,5 +1,5 @@
 import { text } from "../../l10n/texts";
-import type { GenerationRecord } from "./GenerationRecord";
+import { type GenerationRecord, resultPictures, runningCode } from "./GenerationRecord";
 
 /** Why there is no result. */
 export type ImageGenerationErrorType =
@@ -41,6 +41,14 @@ export type ImageGenerationTaskStatus =
   | { readonly kind: "processing" }
   | { readonly kind: "completed"; readonly result: GenerationRecord }
   | FailedGeneration;
+
+/** How a run stands by the service's record of it. Without a picture it isn't done. */
+export function statusOf(record: GenerationRecord): ImageGenerationTaskStatus {
+  const { resultCode: code, result } = record;
+  if (code === runningCode) return { kind: "processing" };
+  if (code === 0 && resultPictures(record).length > 0) return { kind: "completed", result: record };
+  return { kind: "failed", errorType: errorTypeForCode(code), code, message: result?.errorMsg };
+}
 
 export function isTaskFinished({ kind }: ImageGenerationTaskStatus): boolean {
   return kind === "completed" || kind === "failed";
