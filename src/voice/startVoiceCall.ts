@@ -21,7 +21,7 @@ export async function startVoiceCall(chat?: ChatViewModel): Promise<void> {
     if (!chat || chat.botUid === AppBotUid.persona) await talkLive(chat);
     else await talkInTurns(chat);
   } catch (error) {
-    logWarning("startVoiceCall", "Its code can't be had.", error);
+    logWarning("startVoiceCall", "a call can't begin", error);
     showToast(networkErrorText(), { type: "error" });
   } finally {
     isTalking = false;
@@ -38,7 +38,7 @@ async function talkInTurns(chat: ChatViewModel): Promise<void> {
 async function talkLive(chat: ChatViewModel | undefined): Promise<void> {
   const { openSceneSelector } = await import("./realtime/openSceneSelector");
   const scene = await openSceneSelector("newChat");
-  if (!scene) return;
+  if (!scene || chat?.disposed) return;
   // The talk hangs under the latest message, which may still be on its way.
   const isKnown = !chat || (await Promise.race([chat.loadMessages(), untilLeft(chat)]));
   if (chat?.disposed) return;
