@@ -74,12 +74,7 @@ test("what other apps share waits for the sign-in and comes into the home page's
 test("what was shared before the sign-in goes along into the workspace that is chosen then", async ({ page }) => {
   await openWithWorker(page);
   await share(page, { text: "Read this" });
-  await page.getByRole("button", { name: "Continue with Google" }).tap();
-  const account = page.getByRole("button", { name: teamEmail });
-  await account.waitFor();
-  await page.waitForTimeout(250); // no second tap of two
-  await account.tap();
-  await page.getByRole("dialog", { name: "Select Team" }).getByRole("button", { name: "Lighthouse" }).tap();
+  await chooseAccount(page, teamEmail, "Lighthouse");
   await expect(input(page)).toHaveValue("Read this");
 });
 

@@ -1,8 +1,8 @@
 import type { Page } from "@playwright/test";
 import { teamEmail } from "../../service/account/localAccounts";
 
-/** Signs somebody in on the sign-in page. Who has several workspaces stays in their own. */
-export async function chooseAccount(page: Page, email: string): Promise<void> {
+/** Signs somebody in on the sign-in page. With several workspaces they stay in their own, unless another one is named. */
+export async function chooseAccount(page: Page, email: string, workspace?: string): Promise<void> {
   await page.getByRole("button", { name: "Continue with Google" }).tap();
   const account = page.getByRole("button", { name: email });
   await account.waitFor();
@@ -11,6 +11,6 @@ export async function chooseAccount(page: Page, email: string): Promise<void> {
   await page.waitForURL(/\/home/);
   if (email !== teamEmail) return;
   const sheet = page.getByRole("dialog", { name: "Select Team" });
-  await sheet.getByRole("button", { name: "Close" }).tap();
+  await sheet.getByRole("button", { name: workspace ?? "Close" }).tap();
   await sheet.waitFor({ state: "detached" });
 }
