@@ -44,7 +44,7 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   await interrupt.waitFor({ timeout: 90_000 });
   expect(await sounds.isSounding()).toBe(true);
   await interrupt.tap();
-  await listening.waitFor({ timeout: 1500 }); // who cuts in speaks at once
+  await listening.waitFor({ timeout: 1500 }); // one can speak as soon as one has cut in
   expect(await sounds.isSounding()).toBe(false);
 
   // Who goes away while speaking has said nothing, and speaks again. A tap ends this turn.

@@ -125,7 +125,7 @@ export function optional<T>(codec: Codec<T>): OptionalCodec<T> {
   };
 }
 
-/** A field that is empty when it can't be read, where all else is worth having without it. */
+/** A field that reads as missing when it is broken, because the rest of its record is worth having without it. */
 export function lenient<T>(codec: Codec<T>): OptionalCodec<T> {
   const field = optional(codec);
   const read = (json: unknown) => {

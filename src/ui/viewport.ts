@@ -46,7 +46,7 @@ export function useKeyboard(): Keyboard {
   return useNotifier(keyboard);
 }
 
-/** A tap on a button leaves it open: who types goes on typing. */
+/** For buttons whose result needs the room. Any other button leaves the keyboard open, so that one can go on typing. */
 export function closeKeyboard(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }

@@ -89,7 +89,7 @@ export class DeepLinkRouter {
   }
 }
 
-/** Its code may not be to be had, without a network say. Of pages their stack tells that. */
+/** An action's code may fail to load, as without a network. For pages their stack tells the user. */
 async function act(action: (link: URL) => unknown, link: URL): Promise<void> {
   try {
     await action(link);

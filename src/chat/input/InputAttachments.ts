@@ -35,7 +35,7 @@ export class InputAttachments extends Notifier {
     return uploadedFiles(this.tasks).length === this.tasks.length;
   }
 
-  /** Of those that the service hasn't read. */
+  /** The names of the files that the service hasn't read. */
   get unfinishedNames(): readonly string[] {
     return this.tasks.flatMap(({ state: { value } }) =>
       value.status === "success" ? [] : (value.file.fileName ?? []),

@@ -13,9 +13,11 @@ export function useAutomaticReading(chat: ChatViewModel): void {
   useEffect(() => {
     const isComplete = wasGenerating.current && !isGenerating;
     wasGenerating.current = isGenerating;
+    const { replyId } = chat;
     const answer = chat.messageList.shownItems.at(-1);
     if (!isComplete || !page.onTop.value || !answer || answer.error) return;
-    if (!answer.id.startsWith(chat.replyId!)) return; // the user has turned to an older version meanwhile
+    // Each part's id begins with the reply's. The user may have turned to an older version meanwhile.
+    if (!replyId || !answer.id.startsWith(replyId)) return;
     if (answer.content.type !== MessageType.qaText || !answer.text) return;
     services.readAloud.readByItself(chat, answer.id, answer.copiedText);
   }, [chat, page, isGenerating]);

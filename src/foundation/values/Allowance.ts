@@ -1,4 +1,4 @@
-/** Lets each one have so much in a time, in ms. */
+/** Limits how much each user of something may take within a time, in ms. */
 export class Allowance {
   readonly #most: number;
   readonly #time: number;

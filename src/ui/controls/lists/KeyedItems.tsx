@@ -186,7 +186,7 @@ export function KeyedItems<T>({
 
   const first = rowsInView.start * columns;
   const mounted = new Set<string>();
-  /** What a list has twice needs two keys while both are mounted, else one of them would never leave the page. */
+  /** An item that a list has twice needs two keys while both are mounted, or one of them would never leave the page. */
   function mountedKeyOf(item: T, index: number): string {
     const key = keyOf(item);
     if (mounted.has(key)) return `${key} ${index}`;
