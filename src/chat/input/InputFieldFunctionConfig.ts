@@ -14,8 +14,6 @@ export interface InputFieldFunctionConfig {
 
 /** For the log. */
 export function describeInputFieldFunctionConfig(config: InputFieldFunctionConfig): string {
-  const { showWebSearchOption, showGPT4Option, showProSearch, usageModule, botId, botDetail } = config;
-  const fields = { showWebSearchOption, showGPT4Option, showProSearch, usageModule, botId, botDetail };
-  const parts = Object.entries(fields).map(([name, value]) => `${name}: ${stringifyValue(value)}`);
+  const parts = Object.entries(config).map(([name, value]) => `${name}: ${stringifyValue(value)}`);
   return `InputFieldFunctionConfig{${parts.join(", ")}}`;
 }
