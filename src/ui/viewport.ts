@@ -46,7 +46,7 @@ export function useKeyboard(): Keyboard {
   return useNotifier(keyboard);
 }
 
-/** For buttons whose result needs the room. Any other button leaves the keyboard open, so that one can go on typing. */
+/** A tap on a button leaves the keyboard open, so that one can go on typing. This is for what ends that. */
 export function closeKeyboard(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }

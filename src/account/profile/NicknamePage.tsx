@@ -6,6 +6,7 @@ import { TopBar } from "../../ui/controls/page/TopBar";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import type { PageProps } from "../../ui/pages/routes";
 import { usePage } from "../../ui/pages/usePage";
+import { closeKeyboard } from "../../ui/viewport";
 import styles from "./NicknamePage.module.css";
 import { NicknameViewModel } from "./NicknameViewModel";
 
@@ -17,7 +18,7 @@ export default function NicknamePage({ model: nickname }: PageProps<"/home/chang
   const name = useNotifier(nickname, (each) => each.name);
 
   async function save() {
-    (document.activeElement as HTMLElement | null)?.blur();
+    closeKeyboard();
     if (await nickname.save()) page.close();
   }
   const saveButton = (

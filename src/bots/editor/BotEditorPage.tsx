@@ -10,6 +10,7 @@ import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { useBackHandler, usePage } from "../../ui/pages/usePage";
+import { closeKeyboard } from "../../ui/viewport";
 import { AiGenerateButton } from "./AiGenerateButton";
 import { BotEditorMainButton } from "./BotEditorMainButton";
 import styles from "./BotEditorPage.module.css";
@@ -77,7 +78,7 @@ export default function BotEditorPage({ model: editor }: PageProps<"/create_bot"
 
 /** A tap on anything else takes the keyboard away. */
 function leaveField({ target }: MouseEvent): void {
-  if (!(target as Element).closest("label")) (document.activeElement as HTMLElement | null)?.blur();
+  if (!(target as Element).closest("label")) closeKeyboard();
 }
 
 /** Asks before a bot that exists loses what was changed about it. */

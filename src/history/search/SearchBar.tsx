@@ -2,6 +2,7 @@ import type { Ref } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { SearchField } from "../../ui/controls/SearchField";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { closeKeyboard } from "../../ui/viewport";
 import styles from "./SearchBar.module.css";
 
 interface SearchBarProps {
@@ -16,8 +17,8 @@ interface SearchBarProps {
 /** A search field, and beside it the way out. */
 export function SearchBar({ typed, onType, onSubmit, onCancel, ref }: SearchBarProps) {
   const text = useTexts();
-  const closeKeyboard = (act: () => void) => () => {
-    (document.activeElement as HTMLElement | null)?.blur();
+  const leavingField = (act: () => void) => () => {
+    closeKeyboard();
     act();
   };
   return (
@@ -27,10 +28,10 @@ export function SearchBar({ typed, onType, onSubmit, onCancel, ref }: SearchBarP
         value={typed}
         maxLength={100}
         onChange={onType}
-        onSubmit={onSubmit && closeKeyboard(onSubmit)}
+        onSubmit={onSubmit && leavingField(onSubmit)}
       />
       {onCancel && (
-        <TapOpacity className={styles.cancel} onTap={closeKeyboard(onCancel)}>
+        <TapOpacity className={styles.cancel} onTap={leavingField(onCancel)}>
           {text("commonCancel")}
         </TapOpacity>
       )}

@@ -1,6 +1,7 @@
 import { useState } from "react";
 import { ValueStream } from "../../platform/ValueStream";
 import { ClearableTextField } from "../controls/ClearableTextField";
+import { closeKeyboard } from "../viewport";
 import styles from "./askText.module.css";
 import { showConfirmDialog } from "./showConfirmDialog";
 
@@ -45,7 +46,7 @@ function AskedText({ hint, former, maxLength, onChange }: AskedTextProps) {
       enterKeyHint="done"
       autoFocus
       onFocus={({ currentTarget }) => currentTarget.select()}
-      onSubmit={() => (document.activeElement as HTMLElement).blur()}
+      onSubmit={closeKeyboard}
       onChange={(latest) => {
         setTyped(latest);
         onChange(latest);
