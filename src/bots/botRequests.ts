@@ -1,7 +1,7 @@
 import { BotRef, BotSkill } from "../data/records/botParts";
 import { CustomBot, ExploreBot, MyBotItem } from "../data/records/CustomBot";
 import { KnowledgeSourceKey } from "../data/records/KnowledgeSource";
-import { flag, integer, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
+import { flag, integer, lenient, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
 import { serviceCall } from "../foundation/requests/serviceCall";
 
 export const getBotDetail = serviceCall("POST", "/custom_bot/get_bot_detail", {
@@ -90,14 +90,15 @@ const PersonaKnowledgeSource = record("PersonaKnowledgeSource", {
   name: optional(text),
 });
 
+/** What nothing shows yet is lenient, so that a fault in it never costs the persona's settings. */
 const TessorClientConfig = record("TessorClientConfig", {
-  tessorBaseModelList: optional(list(PersonaBaseModel)),
+  tessorBaseModelList: lenient(list(PersonaBaseModel)),
   tessorGpt3Prompt: optional(text),
   /** The instruction that the persona follows. */
   tessorGpt4Prompt: optional(text),
   tessorKnowledgeList: optional(list(BotRef)),
-  tessorKnowledgeSourceList: optional(list(PersonaKnowledgeSource)),
-  tessorProperty: optional(record("PersonaProperty", { hasTask: optional(flag) })),
+  tessorKnowledgeSourceList: lenient(list(PersonaKnowledgeSource)),
+  tessorProperty: lenient(record("PersonaProperty", { hasTask: optional(flag) })),
   tessorSysSkillList: optional(list(BotSkill)),
   tessorUserSkillList: optional(list(BotRef)),
 });
