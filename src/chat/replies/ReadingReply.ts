@@ -8,7 +8,7 @@ import { TextReply } from "./TextReply";
 interface ReadingReplyOptions {
   /** All that was said before. */
   readonly before: () => readonly MessageData[];
-  /** There is a text already. It stays alone if no other one comes. */
+  /** It is a further version of an answer. Without a single word it is taken away again. */
   readonly isAnother?: boolean;
   readonly onComplete?: () => void;
 }

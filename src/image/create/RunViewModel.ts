@@ -33,7 +33,7 @@ export class RunViewModel extends Notifier {
     return this.task?.taskId ?? this.#awaitedTask;
   }
 
-  /** A run of before is still being looked for. */
+  /** A run that began earlier is still being looked for. */
   get awaitsTask(): boolean {
     return this.#awaitedTask !== undefined;
   }

@@ -47,7 +47,7 @@ export class MakeItMoreGenerationNetworkTask {
   readonly #info: MakeItMoreTaskInfo;
   #isAtService = false;
 
-  /** With a name it is a step that the service has already. */
+  /** A `taskUid` names a step that the service has already. */
   constructor(sessionId: string, taskUid = `task:${crypto.randomUUID()}`) {
     this.#sessionId = sessionId;
     const language = localeOfLanguage(readSetting("currentRespondLanguage"));
