@@ -355,14 +355,14 @@ test("the name that the user gives a conversation stays, wherever it is in its l
   await answerNext({ text: "Hi!" });
   unknown.answerAgain();
   await answered(unknown);
-  await vi.waitFor(async () => expect(await nameAtService(unknown)).toBe("Mine"));
+  await until(async () => expect(await nameAtService(unknown)).toBe("Mine"));
 
   const justNamed = openChat();
   await control("failNext", "/generate/gen", { latency: 100 });
   await answerNext({ text: "Hi!" });
   await ask(justNamed, "Hello");
   await rename(justNamed, "Mine, too");
-  await vi.waitFor(async () => expect(await nameAtService(justNamed)).toBe("Mine, too"));
+  await until(async () => expect(await nameAtService(justNamed)).toBe("Mine, too"));
   expect(justNamed.conversation.title).toBe("Mine, too");
 });
 
@@ -512,21 +512,17 @@ test("what was said about a page, in two parts, is written anew in its place; a 
   chat.answerAgain();
   await answered(chat);
   await until(() => expect([textsIn(chat), toasts]).toEqual([["Hello", "Hi", "One", "Two"], ["(-234) Network error"]]));
-  const inTwoParts = (first: string, second: string) =>
-    answerNext({ parts: [{ text: first, partial_start: true }, { text: second }, { text: "", finished: true }] });
-  const elsewhereStands = (...expected: string[]) =>
-    vi.waitFor(async () => {
-      await useNewDevice();
-      const elsewhere = openChat(chat.conversation);
-      await elsewhere.ready;
-      expect(textsIn(elsewhere)).toEqual(expected);
-    });
-  await inTwoParts("New", "er");
+  await answerNext({ parts: [{ text: "New", partial_start: true }, { text: "er" }, { text: "", finished: true }] });
   chat.answerAgain();
   await answered(chat);
   await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi", "New", "er"]));
   expect([lastRow(chat).versions, chat.messageList.pageGroups.length]).toEqual([undefined, 1]);
-  await elsewhereStands("Hello", "Hi", "New", "er");
+  await until(async () => {
+    await useNewDevice();
+    const elsewhere = openChat(chat.conversation);
+    await elsewhere.ready;
+    expect(textsIn(elsewhere)).toEqual(["Hello", "Hi", "New", "er"]);
+  });
 });
 
 test("a new answer about a page that the service hasn't been given goes along with the next question", async () => {
@@ -588,5 +584,5 @@ test("a reply that ends while another tab has the databases is kept whole once t
   saving.mockRestore();
   comeBack();
   const stored = () => services.chatItemStore.getMessageEntityByMsgUid(lastRow(chat).id);
-  await vi.waitFor(async () => expect((await stored())?.content).toMatchObject({ message: "Hi there!" }));
+  await until(async () => expect((await stored())?.content).toMatchObject({ message: "Hi there!" }));
 });
