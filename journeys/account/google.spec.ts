@@ -19,7 +19,7 @@ test("with a client id the browser's Google client signs in, and the web page wh
   await context.route(client, (route) => route.abort());
   await page.goto(host.url);
   await page.getByRole("button", { name: "Continue with Google" }).tap();
-  await page.frameLocator("iframe").getByRole("heading", { name: "Choose an account" }).waitFor();
+  await page.frameLocator("iframe:not([hidden])").getByRole("heading", { name: "Choose an account" }).waitFor();
   await page.getByRole("button", { name: "Back" }).tap();
 
   let asking: string | null = null;

@@ -10,7 +10,7 @@ const googleButton = (page: Page) => page.getByRole("button", { name: "Continue 
 const emailButton = (page: Page) => page.getByRole("button", { name: "Continue with Email" });
 
 async function enterEmail(page: Page, email: string): Promise<void> {
-  const frame = page.frameLocator("iframe");
+  const frame = page.frameLocator("iframe:not([hidden])");
   await frame.getByLabel("E-mail address").fill(email);
   await frame.getByRole("button", { name: "Continue" }).click();
 }
@@ -42,7 +42,7 @@ test("an e-mail address signs in on the service's own page, and the session outl
 }) => {
   await page.goto("/");
   await emailButton(page).tap();
-  await page.frameLocator("iframe").getByLabel("E-mail address").waitFor();
+  await page.frameLocator("iframe:not([hidden])").getByLabel("E-mail address").waitFor();
   await page.reload(); // as a phone does with an app in the background, while its user looks for a mail
   await enterEmail(page, "ada@example.com");
   await expect(page).toHaveURL(/\/home/);
@@ -64,7 +64,7 @@ test("an account whose address isn't confirmed takes the road over the web page"
   await page.goto("/");
   await googleButton(page).tap();
   await page.getByRole("button", { name: "june@example.com" }).tap();
-  await page.frameLocator("iframe").getByRole("button", { name: "Yes, sign me in" }).click();
+  await page.frameLocator("iframe:not([hidden])").getByRole("button", { name: "Yes, sign me in" }).click();
   await expect(page).toHaveURL(/\/home/);
 
   const opened = running.service.control.requests.find(({ path }) => path === "/email-auth")!;
@@ -133,7 +133,7 @@ test("only the page in the frame hands over a session, not a frame within it", a
 
   await page.goto("/");
   await emailButton(page).tap();
-  await page.frameLocator("iframe").getByLabel("E-mail address").waitFor();
+  await page.frameLocator("iframe:not([hidden])").getByLabel("E-mail address").waitFor();
   const frame = page.frames().find((each) => each.parentFrame() === page.mainFrame())!;
   const answer = await frame.evaluate(async (sessionId) => {
     const request = JSON.stringify({ apiName: "saveSessionId", data: { sessionId } });
@@ -161,7 +161,7 @@ test("a web page that doesn't come says so, and comes when it is asked for again
   await expect(page.getByText("This site can't be reached.")).toBeVisible();
   control.reset();
   await page.getByRole("button", { name: "Retry" }).tap();
-  await expect(page.frameLocator("iframe").getByLabel("E-mail address")).toBeVisible();
+  await expect(page.frameLocator("iframe:not([hidden])").getByLabel("E-mail address")).toBeVisible();
 });
 
 test("a sign-in that is asked for twice runs once", async ({ page, running }) => {
@@ -171,7 +171,7 @@ test("a sign-in that is asked for twice runs once", async ({ page, running }) =>
   await expect(page.getByRole("dialog")).toHaveCount(0);
 
   await emailButton(page).tap();
-  await page.frameLocator("iframe").getByLabel("E-mail address").waitFor();
+  await page.frameLocator("iframe:not([hidden])").getByLabel("E-mail address").waitFor();
   await handOverSessions(page, "ada@example.com", "ada@example.com");
   await expect(page).toHaveURL(/\/home/);
   await page.getByRole("button", { name: "Profile" }).waitFor();
@@ -185,7 +185,7 @@ test("a page of the service gives the account another session, or changes to ano
   await expect(page).toHaveURL(/\/home/);
 
   await page.goto("/webview?path=/login");
-  const heading = page.frameLocator("iframe").getByRole("heading", { name: "Sign in to Tessor" });
+  const heading = page.frameLocator("iframe:not([hidden])").getByRole("heading", { name: "Sign in to Tessor" });
   await heading.waitFor();
   const sessionMark = () => page.evaluate(() => localStorage.getItem("session_id"));
   const former = await sessionMark();

@@ -10,7 +10,7 @@ test.use({
 });
 
 /** The frame in which an open artifact runs. */
-const stageOf = (page: Page) => page.frameLocator("iframe").frameLocator("iframe");
+const stageOf = (page: Page) => page.frameLocator("iframe:not([hidden])").frameLocator("iframe");
 const cardsIn = (page: Page) => page.getByRole("button", { name: /Tap to open/ });
 const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
 const artifact = (id: string, content: string) =>
@@ -137,7 +137,7 @@ test("code gets nowhere, what is stopped stays on the device, and a mind map can
   control.answerNext({ text: artifact("long", lines), pace: 40 });
   await chat.send("Something long");
   await cardsIn(page).nth(1).tap();
-  await page.frameLocator("iframe").getByText("Line 3<").waitFor();
+  await page.frameLocator("iframe:not([hidden])").getByText("Line 3<").waitFor();
   await close(page);
   await chat.stop();
   await expect(page.getByRole("progressbar")).toHaveCount(0);
@@ -168,6 +168,6 @@ test("code gets nowhere, what is stopped stays on the device, and a mind map can
   await chat.button("Retry").tap();
   await stage.getByText("Friday").waitFor();
   const saved = page.waitForEvent("download");
-  await page.frameLocator("iframe").getByRole("button", { name: "Save picture" }).tap();
+  await page.frameLocator("iframe:not([hidden])").getByRole("button", { name: "Save picture" }).tap();
   expect((await saved).suggestedFilename()).toMatch(/^tessor_mind_map_\d+\.png$/);
 });

@@ -212,7 +212,7 @@ test("who came for a tool finds its tab open, once", async ({ page }) => {
   await page.goto("/");
   await page.getByRole("button", { name: "Continue with Google" }).tap();
   await page.getByRole("button", { name: "june@example.com" }).tap();
-  await page.frameLocator("iframe").getByRole("button", { name: "Yes, sign me in" }).click();
+  await page.frameLocator("iframe:not([hidden])").getByRole("button", { name: "Yes, sign me in" }).click();
   await expect(heading(page, "Discover")).toBeVisible();
   await page.reload();
   await expect(input(page)).toBeFocused();

@@ -28,7 +28,7 @@ test("a typed address opens its page, also after a reload, and one that means no
   await page.goto("/webview?path=/terms");
   await page.reload();
   await expect(page).toHaveURL("/webview?path=/terms");
-  await expect(page.frameLocator("iframe").getByRole("heading", { name: "Terms of Use" })).toBeVisible();
+  await expect(page.frameLocator("iframe:not([hidden])").getByRole("heading", { name: "Terms of Use" })).toBeVisible();
   await page.getByRole("button", { name: "Back" }).tap();
   await expect(page).toHaveURL("/home");
 
