@@ -120,9 +120,10 @@ function Paragraph({ content }: { content: readonly Inline[] }) {
   const holds = (type: string) => content.some((piece) => typeof piece === "object" && piece.type === type);
   // A picture is a box of its own, which a paragraph can't hold.
   const Element = holds("image") ? "div" : "p";
+  const isOnlyMark = content.length === 1 && holds("typingMark");
   const props = holds("maths")
     ? { className: styles.withMaths, ref: focusWhileScrollable }
-    : { className: styles.paragraph };
+    : { className: isOnlyMark ? styles.markAlone : styles.paragraph };
   return (
     <Element {...props}>
       <InlineText content={content} />
