@@ -8,7 +8,7 @@ import { watchMicrophone } from "./watchMicrophone";
 
 const microphone = new FakeMicrophone();
 test.slow();
-test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/ERR_FAILED|status of 500/] });
+test.use({ launchOptions: microphone.launchOptions, allowedErrors: [/ERR_FAILED|ERR_INTERNET|status of 500/] });
 
 async function openHome(page: Page): Promise<Chat> {
   const chat = new Chat(page);
@@ -44,7 +44,49 @@ test("phrases stand in their order, whichever is recognised last, and go into th
   await expect(chat.button("Send")).toBeEnabled();
 });
 
-test("a silent recogniser costs one phrase, silence costs nothing, and another language begins anew", async ({
+test("what was said waits for the network and for a silent service, also over a reload, until nobody wants it", async ({
+  page,
+  context,
+  running,
+}) => {
+  const { control } = running.service;
+  const isRecording = await watchMicrophone(page);
+  const chat = await openHome(page);
+  await microphone.say("This is the first phrase", 30);
+  await chat.dictate();
+  await expect.poll(isRecording).toBe(true);
+  await context.setOffline(true);
+  await expect(page.getByRole("timer")).toHaveText("0:06", { timeout: 40_000 });
+  await chat.button("Done").tap();
+  await page.waitForTimeout(5000);
+  await expect(page.getByRole("main").getByText("No internet connection")).toBeVisible();
+  expect(await isRecording()).toBe(false);
+  await context.setOffline(false);
+  await expect(chat.input).toHaveValue(/^Good morning/);
+
+  await chat.input.fill("");
+  control.failNext("/audio/streamrecognize", { silence: true }, 2);
+  await chat.dictate();
+  await expect(page.getByRole("timer")).toHaveText("0:06", { timeout: 40_000 });
+  await chat.button("Done").tap();
+  await expect(page.getByRole("main").getByText("Loading...")).toBeVisible();
+  await page.reload();
+  await expect(page.getByRole("main").getByText("Loading...")).toBeVisible();
+  expect(await isRecording()).toBe(false);
+  await expect(chat.input).toHaveValue(/^We are/, { timeout: 90_000 });
+
+  await chat.input.fill("");
+  control.failNext("/audio/streamrecognize", { silence: true }, 2);
+  await chat.dictate();
+  await expect(page.getByRole("timer")).toHaveText("0:06", { timeout: 40_000 });
+  await chat.button("Done").tap();
+  await chat.button("Cancel").tap();
+  await page.reload();
+  await expect(chat.button("Dictate")).toBeVisible();
+  await expect(chat.input).toHaveValue("");
+});
+
+test("a silent recogniser delays one phrase, silence costs nothing, and another language begins anew", async ({
   page,
   running,
 }) => {
@@ -63,15 +105,14 @@ test("a silent recogniser costs one phrase, silence costs nothing, and another l
   await chat.dictate();
   await expect(page.getByText(/^Good morning/)).toBeVisible({ timeout: 40_000 });
   await chat.button("Done").tap();
-  await expect(page.getByText("Some of your words were not recognized")).toBeVisible();
-  await expect(chat.input).toHaveValue(/^Good morning/);
+  await expect(chat.input).toHaveValue(/^We are.*Good morning/);
 
   await chat.input.fill("");
   await chat.dictate();
-  await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });
+  await expect(page.getByText(/^Thank you/)).toBeVisible({ timeout: 40_000 });
   await page.getByRole("button", { name: "English" }).tap();
   await page.getByRole("button", { name: "Deutsch" }).tap();
-  await expect(page.getByText(/^We are/)).toHaveCount(0);
+  await expect(page.getByText(/^Thank you/)).toHaveCount(0);
   await expect(page.getByText(/^(Guten|Wir|Vielen)/)).toBeVisible({ timeout: 40_000 });
   await chat.button("Cancel").tap();
   await expect(chat.input).toHaveValue("");
@@ -132,10 +173,12 @@ test("without a detector the words come at the end, and whatever ends the record
   await chat.dictate();
   await expect(page.getByText(/^We are/)).toBeVisible({ timeout: 40_000 });
   await page.reload();
-  await expect(chat.input).toHaveValue(/^We are/);
+  await expect(chat.input).toHaveValue(/^(We are|Thank you)/);
   await chat.input.fill("");
-  await chat.dictate();
-  await expect.poll(isRecording).toBe(true);
+  await expect(async () => {
+    await chat.dictate(); // the rest of what was said before the reload may come first
+    await expect.poll(isRecording, { timeout: 10_000 }).toBe(true);
+  }).toPass();
   await signOut(page);
   expect(await isRecording()).toBe(false);
 });

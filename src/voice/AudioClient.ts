@@ -18,7 +18,11 @@ const longestSilence = 60_000;
 /** The service's ear and voice. */
 export class AudioClient {
   /** The text of a WAV file (PCM16 mono at 16 kHz), as it grows. */
-  transformAudio2Text(recording: Blob, language = clientLocale()): ChatStream<SpeechRecognitionResult> {
+  transformAudio2Text(
+    recording: Blob,
+    language = clientLocale(),
+    silence = longestSilence,
+  ): ChatStream<SpeechRecognitionResult> {
     const headers = {
       "content-type": "application/octet-stream",
       language,
@@ -29,7 +33,7 @@ export class AudioClient {
     const { streamingApiClient } = services;
     return streamingApiClient.streamRequest("/audio/streamrecognize", recording, SpeechRecognitionResult.read, {
       headers,
-      longestSilence,
+      longestSilence: silence,
     });
   }
 

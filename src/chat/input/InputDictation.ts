@@ -4,8 +4,12 @@ import type { Notifier } from "../../foundation/Notifier";
 export interface InputDictation extends Notifier {
   /** What was recognised so far. */
   readonly words: string;
-  /** The microphone is on. Before, the service is asked whether it listens; afterwards for the last words. */
+  /** Those of them that don't come again after a reload. */
+  readonly finalWords: string;
+  /** The microphone is on. Before, the service is asked whether it listens. */
   readonly isRecording: boolean;
+  /** The microphone is off, and the service has still to recognise something. */
+  readonly isFinishing: boolean;
   /** How loud it is, from 0 to 1. */
   readonly level: number;
   readonly seconds: number;
@@ -15,7 +19,7 @@ export interface InputDictation extends Notifier {
   finish(): Promise<void>;
   /** The user has turned to something else. What was said goes into the field all the same. */
   leave(): void;
-  /** Nobody wants the words. */
+  /** Nobody wants the words, or the rest of them once the microphone is off. */
   drop(): void;
   /** Drops the words so far and listens in this language. */
   changeLanguage(language: string): Promise<void>;

@@ -1,14 +1,14 @@
 import { currentAccount } from "../../foundation/account";
+import { logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
+import { files } from "../../platform/files";
 import { lifeCycle } from "../../platform/lifeCycle";
 import { showToast } from "../../ui/overlay/showToast";
 import type { ChatInput } from "./ChatInput";
 import type { ChatInputHost } from "./ChatInputHost";
 import type { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
-
-const key = "unsent_questions";
 
 interface UnsentQuestion {
   readonly conversationId: string;
@@ -16,7 +16,6 @@ interface UnsentQuestion {
 }
 
 interface KeptQuestions {
-  readonly uid: string;
   readonly questions: readonly UnsentQuestion[];
   /** The names of files that hadn't gone up yet. They are lost, and the user is told. */
   readonly lostFiles: readonly string[];
@@ -30,10 +29,12 @@ interface GuardedInput {
 
 /**
  * Questions without a place among the messages: they couldn't be sent after their chat had been left, or the page was
- * loaded anew before. They wait until their conversation is open again.
+ * loaded anew or the account was left before. They wait until their conversation is open again.
  */
 export class UnsentQuestions extends Notifier {
   readonly #uid = currentAccount.value.uid;
+  readonly #key = `${this.#uid}_unsent_questions`;
+  readonly #speech = `dictations/${encodeURIComponent(this.#uid)}`;
   readonly #conversations = services.conversationRepository;
   #waiting: readonly UnsentQuestion[] = [];
   #underWay: readonly UnsentQuestion[] = [];
@@ -41,14 +42,17 @@ export class UnsentQuestions extends Notifier {
 
   constructor() {
     super();
-    const kept = takeKept(this.#uid);
+    const stored = sessionStorage.getItem(this.#key);
+    sessionStorage.removeItem(this.#key);
+    const kept = stored ? (JSON.parse(stored) as KeptQuestions) : undefined;
     this.#waiting = kept?.questions ?? [];
     const lost = kept?.lostFiles.map((name) => `${name}: ${text("uploadIncomplete")}`);
     if (lost?.length) showToast(lost.join("\n"), { type: "warning" });
     const stop = lifeCycle.state.subscribe(() => this.#keep());
     this.lifetime.addEventListener("abort", () => {
       stop();
-      sessionStorage.removeItem(key);
+      this.#keep(); // the service can end a session at any time
+      files.remove(this.#speech).catch((error) => logWarning("record", "dictated sound stays", error));
     });
   }
 
@@ -93,8 +97,18 @@ export class UnsentQuestions extends Notifier {
     input.subscribe(() => this.#update()); // the last spoken words come when the page is hidden already
   }
 
+  /** Answers how to learn which conversation an input is for, also once the input is gone. */
+  placeOf(input: VeskConversationInputViewModel): GuardedInput["conversationId"] {
+    return [...this.#inputs].find((each) => each.input === input)?.conversationId ?? (() => undefined);
+  }
+
+  /** Where the app's files have what was said for a conversation and isn't recognised yet. */
+  speechFolder(conversationId: string): string {
+    return `${this.#speech}/${encodeURIComponent(conversationId)}`;
+  }
+
   #update(): void {
-    if (lifeCycle.state.value !== "resumed") this.#keep();
+    if (lifeCycle.state.value !== "resumed" && !this.disposed) this.#keep();
   }
 
   /** A page that nobody sees can end at any time. */
@@ -108,20 +122,12 @@ export class UnsentQuestions extends Notifier {
       lostFiles.push(...input.attachments.unfinishedNames);
     }
     const kept: KeptQuestions = {
-      uid: this.#uid,
       questions: [...this.#waiting, ...this.#underWay, ...drafts],
       lostFiles,
     };
     const isEmpty = kept.questions.length + lostFiles.length === 0;
-    if (lifeCycle.state.value === "resumed" || isEmpty) sessionStorage.removeItem(key);
-    else sessionStorage.setItem(key, JSON.stringify(kept));
+    const isSafe = lifeCycle.state.value === "resumed" && !this.disposed;
+    if (isSafe || isEmpty) sessionStorage.removeItem(this.#key);
+    else sessionStorage.setItem(this.#key, JSON.stringify(kept));
   }
-}
-
-/** Another account's stay unknown. */
-function takeKept(uid: string): KeptQuestions | undefined {
-  const stored = sessionStorage.getItem(key);
-  sessionStorage.removeItem(key);
-  const kept = stored ? (JSON.parse(stored) as KeptQuestions) : undefined;
-  return kept?.uid === uid ? kept : undefined;
 }

@@ -53,7 +53,7 @@ export class VeskConversationInputViewModel extends Notifier {
   /** All that is written here, also what waits behind an edited question and what is just being spoken. */
   get drafts(): ChatInput[] {
     const { draft, dictation } = this;
-    const text = [draft.text, dictation?.words].filter(Boolean).join(" ");
+    const text = [draft.text, dictation?.finalWords].filter(Boolean).join(" ");
     const drafts = [inputOf(this.#waiting ?? nothing), { ...draft, text }];
     return drafts.filter((each) => !deepEquals(each, nothing.question));
   }

@@ -17,9 +17,17 @@ import type { SpokenWords } from "./SpokenWords";
 
 type SpeechInputState = "requestingToken" | "recording" | "waitForRecognizeComplete";
 
-/** Speaking into one input. Whatever ends it but the user's own "no" puts the words into the field, unsent. */
+/**
+ * Speaking into one input. Whatever ends it but the user's own "no" puts the words into the field, unsent. What was said
+ * waits until the service has recognised it, also for the input's next opening.
+ */
 export class Dictation extends Notifier implements InputDictation {
   readonly #input: VeskConversationInputViewModel;
+  readonly #page = pages.current;
+  readonly #unsent = services.unsentQuestions;
+  readonly #conversationId: () => string | undefined;
+  /** What lasts as long as somebody may speak. */
+  #unfollow: readonly (() => void)[] = [];
   #state: SpeechInputState = "requestingToken";
   #spoken: SpokenWords | undefined;
   words = "";
@@ -29,27 +37,33 @@ export class Dictation extends Notifier implements InputDictation {
   constructor(input: VeskConversationInputViewModel) {
     super();
     this.#input = input;
-    const page = pages.current;
-    const unfollow = [
-      keepAwake(),
-      takeSound(() => this.leave()),
-      pages.observe(() => pages.current !== page && this.leave()),
-      lifeCycle.state.subscribe((state) => state !== "resumed" && this.leave()),
-      services.connectionManager.status.follow(
-        (status) => status === "none" && showToast(text("noInternetConnection"), { type: "warning" }),
-      ),
-    ];
-    input.lifetime.addEventListener("abort", () => this.drop(), { signal: this.lifetime });
+    this.#conversationId = this.#unsent.placeOf(input);
+    const leaveInput = () => {
+      const id = this.#conversationId();
+      if (this.isRecording) this.leave();
+      if (!this.isFinishing || id === undefined) return this.drop();
+      if (this.finalWords) this.#unsent.add(id, { text: this.finalWords });
+      this.#spoken!.leave();
+      this.dispose();
+    };
+    input.lifetime.addEventListener("abort", leaveInput, { signal: this.lifetime });
     this.lifetime.addEventListener("abort", () => {
-      for (const each of unfollow) each();
+      this.#endRecording();
       if (input.dictation === this) input.setDictation(undefined);
     });
-    input.unfocusInput();
     input.setDictation(this);
   }
 
   get isRecording(): boolean {
     return this.#state === "recording";
+  }
+
+  get isFinishing(): boolean {
+    return this.#state === "waitForRecognizeComplete";
+  }
+
+  get finalWords(): string {
+    return this.#spoken?.finalWords ?? "";
   }
 
   get language(): string {
@@ -58,6 +72,16 @@ export class Dictation extends Notifier implements InputDictation {
 
   /** Nobody is recorded whom the service doesn't listen to. */
   async start(tokens: SpeechTokens): Promise<void> {
+    this.#input.unfocusInput();
+    this.#unfollow = [
+      keepAwake(),
+      takeSound(() => this.leave()),
+      pages.observe(() => pages.current !== this.#page && this.leave()),
+      lifeCycle.state.subscribe((state) => state !== "resumed" && this.leave()),
+      services.connectionManager.status.follow(
+        (status) => status === "none" && showToast(text("noInternetConnection"), { type: "warning" }),
+      ),
+    ];
     try {
       const [hasToken] = await Promise.all([tokens.ensureSpeechToken(), import("./SpokenWords")]);
       if (!hasToken) this.dispose();
@@ -69,11 +93,19 @@ export class Dictation extends Notifier implements InputDictation {
     await this.#listen();
   }
 
+  /** What was said before the page was loaded anew becomes words. Nothing is recorded. */
+  async resume(): Promise<void> {
+    this.#setState("waitForRecognizeComplete");
+    this.#spoken = await this.#makeSpokenWords();
+    await this.#spoken.resume();
+    await this.#takeWords();
+  }
+
   async finish(): Promise<void> {
     if (!this.isRecording) return;
     const isHeard = await this.#finish();
     if (isHeard === false) showToast(text("dictationEmpty"), { type: "warning" });
-    if (isHeard !== undefined) this.#input.tryShowKeyboard();
+    if (isHeard !== undefined && pages.current === this.#page) this.#input.tryShowKeyboard();
   }
 
   leave(): void {
@@ -81,14 +113,16 @@ export class Dictation extends Notifier implements InputDictation {
   }
 
   drop(): void {
+    const words = this.isFinishing ? this.words : "";
     this.#spoken?.drop();
+    this.#insert(words);
     this.dispose();
   }
 
   async changeLanguage(language: string): Promise<void> {
     logInfo("setting", `set voice input locale: ${language}`);
     await writeSetting("voiceInputLocale", language);
-    if (!this.#spoken || this.#state === "waitForRecognizeComplete") return;
+    if (!this.#spoken || this.isFinishing) return;
     this.#spoken.drop();
     this.#setState("requestingToken");
     await this.#listen();
@@ -96,16 +130,7 @@ export class Dictation extends Notifier implements InputDictation {
 
   async #listen(): Promise<void> {
     if (this.disposed) return;
-    const { SpokenWords } = await import("./SpokenWords"); // it is here already
-    const spoken = new SpokenWords(this.language, {
-      onWords: (words) => this.#show({ words }),
-      onSound: (level, seconds) => this.#show({ level, seconds }),
-      onMissed: () => showToast(text("dictationMissed"), { type: "warning" }),
-      onLost: () => {
-        showToast(text("microphoneUnavailable"), { type: "error" });
-        void this.#finish();
-      },
-    });
+    const spoken = await this.#makeSpokenWords();
     this.#spoken = spoken;
     this.#show({ words: "", level: 0, seconds: 0 });
     try {
@@ -119,6 +144,24 @@ export class Dictation extends Notifier implements InputDictation {
     }
   }
 
+  async #makeSpokenWords(): Promise<SpokenWords> {
+    const { SpokenWords } = await import("./SpokenWords");
+    const id = this.#conversationId();
+    return new SpokenWords(this.language, id && this.#unsent.speechFolder(id), {
+      onWords: (words) => {
+        this.#show({ words });
+        this.#input.notifyListenersSafely(); // they belong to its draft
+      },
+      onSound: (level, seconds) => this.#show({ level, seconds }),
+      onMissed: () => showToast(text("dictationMissed"), { type: "warning" }),
+      onFull: () => this.leave(),
+      onLost: () => {
+        showToast(text("microphoneUnavailable"), { type: "error" });
+        void this.#finish();
+      },
+    });
+  }
+
   /** Answers whether there were any words, and nothing when they were dropped, or are waited for already. */
   async #finish(): Promise<boolean | undefined> {
     if (!this.isRecording) {
@@ -126,11 +169,25 @@ export class Dictation extends Notifier implements InputDictation {
       return undefined;
     }
     this.#setState("waitForRecognizeComplete");
+    this.#endRecording();
+    return this.#takeWords();
+  }
+
+  async #takeWords(): Promise<boolean | undefined> {
     const words = await this.#spoken!.finish();
     if (this.disposed) return undefined;
-    if (words) this.#input.setText(joinWords([this.#input.text, words], this.language));
+    this.#insert(words);
     this.dispose();
     return words !== "";
+  }
+
+  #insert(words: string): void {
+    if (words) this.#input.setText(joinWords([this.#input.text, words], this.language));
+  }
+
+  #endRecording(): void {
+    for (const each of this.#unfollow) each();
+    this.#unfollow = [];
   }
 
   #setState(state: SpeechInputState): void {

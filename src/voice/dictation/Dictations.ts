@@ -3,25 +3,39 @@ import { services } from "../../foundation/services";
 import { Dictation } from "./Dictation";
 import { SpeechTokens } from "./SpeechTokens";
 
-/** Begins the account's dictations, one at a time. Each belongs to the input that it was begun for. */
+/**
+ * Begins the account's dictations. Each belongs to the input that it was begun for. One at a time listens, while earlier
+ * ones may still wait for their last words.
+ */
 export class Dictations {
   readonly #tokens = new SpeechTokens();
-  #latest: Dictation | undefined;
+  readonly #open = new Set<Dictation>();
 
-  /** Somebody speaks, or their last words are waited for. */
+  /** Somebody speaks. */
   get isActive(): boolean {
-    return this.#latest?.disposed === false;
+    return [...this.#open].some(({ isFinishing }) => !isFinishing);
   }
 
   /** Asks for the microphone if need be, and listens. */
   async start(input: VeskConversationInputViewModel): Promise<void> {
     const isAllowed = await services.permissionHelper.checkPermissions(["microphone", "speechRecognition"]);
     if (!isAllowed || input.disposed || input.dictation) return;
-    this.#latest = new Dictation(input);
-    await this.#latest.start(this.#tokens);
+    await this.#begin(input).start(this.#tokens);
+  }
+
+  /** Goes on with what was said into this input before the page was loaded anew, or the chat was left. */
+  async resume(input: VeskConversationInputViewModel): Promise<void> {
+    if (!input.disposed && !input.dictation) await this.#begin(input).resume();
+  }
+
+  #begin(input: VeskConversationInputViewModel): Dictation {
+    const dictation = new Dictation(input);
+    this.#open.add(dictation);
+    dictation.lifetime.addEventListener("abort", () => this.#open.delete(dictation));
+    return dictation;
   }
 
   dispose(): void {
-    this.#latest?.drop();
+    for (const dictation of this.#open) dictation.drop();
   }
 }

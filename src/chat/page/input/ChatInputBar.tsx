@@ -1,7 +1,9 @@
+import { useEffect } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { cancelText } from "../../../l10n/texts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import type { ChatInputHost } from "../../input/ChatInputHost";
+import { resumeDictation } from "../../input/dictate";
 import styles from "./ChatInputBar.module.css";
 import { DictationPanel } from "./DictationPanel";
 import { InputActionSlot } from "./InputActionSlot";
@@ -22,6 +24,7 @@ export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
   const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
   const showsAttachButtons = useNotifier(host.input, ({ isAttaching }) => isAttaching);
   const dictation = useNotifier(host.input, ({ dictation }) => dictation);
+  useEffect(() => void resumeDictation(host.input), [host.input]);
   const hideAttachButtons = () => host.input.setAttaching(false);
   return (
     <div className={styles.bar} inert={!isAvailable}>
