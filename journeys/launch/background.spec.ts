@@ -78,6 +78,15 @@ test("what was shared before the sign-in goes along into the workspace that is c
   await expect(input(page)).toHaveValue("Read this");
 });
 
+test("a long shared text comes as a file, so that one can write beside it", async ({ page }) => {
+  test.slow();
+  await openWithWorker(page);
+  await share(page, { text: `A whole book: ${"and so it goes on ".repeat(50_000)}` });
+  await chooseAccount(page, "mira@example.com");
+  await expect(page.getByText(/^A whole book.*\.txt$/)).toBeVisible();
+  await expect(input(page)).toHaveValue("");
+});
+
 test("what was shared for one account isn't there for the next", async ({ page, context }) => {
   await openWithWorker(page);
   await chooseAccount(page, "mira@example.com");
@@ -91,6 +100,23 @@ test("what was shared for one account isn't there for the next", async ({ page, 
   await chooseAccount(page, "noor@example.com");
   await expect(input(page)).toBeFocused();
   await expect(input(page)).toHaveValue("");
+});
+
+test("what is shared after the session has ended waits for its own user", async ({ page, running }) => {
+  test.slow();
+  await openWithWorker(page);
+  await chooseAccount(page, "mira@example.com");
+  await input(page).fill("Half a thought");
+  running.service.control.revokeSessions();
+  await share(page, { text: "For Mira alone", files: [["notes.txt", 3]] });
+  await page.getByRole("dialog", { name: "Auth Error" }).getByRole("button", { name: "OK" }).tap();
+  await chooseAccount(page, "noor@example.com");
+  await page.getByRole("button", { name: "Not now" }).tap(); // to notifications
+  await expect(input(page)).toHaveValue("");
+  await signOut(page);
+  await chooseAccount(page, "mira@example.com");
+  await expect(input(page)).toHaveValue("Half a thought\nFor Mira alone");
+  await expect(page.getByText("notes.txt", { exact: true })).toHaveCount(1);
 });
 
 /** The browser's own push service needs the internet. */

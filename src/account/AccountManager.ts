@@ -13,9 +13,9 @@ import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { overlays } from "../ui/overlay/showOverlay";
 import { forgetSession, forgetWebPages } from "./hostSessions";
 import { openSignInPage } from "./openSignInPage";
-import { removeShares } from "./removeShares";
 import { reportClientInfo } from "./reportClientInfo";
 import { SignInReason } from "./routes";
+import { keepSharesFor } from "./shares";
 import { getMe, logOut } from "./signInRequests";
 import { nobody, UserInfo } from "./UserInfo";
 
@@ -35,6 +35,7 @@ export class AccountManager extends Notifier implements AccountSession {
   #announced?: Account;
   /** The account whose record the service has told in this run of the app. */
   #upToDate?: Account;
+  #restoring: Promise<unknown> = Promise.resolve();
   #leaving = false;
   /** How often the record was changed here. */
   #changes = 0;
@@ -101,10 +102,15 @@ export class AccountManager extends Notifier implements AccountSession {
   /** Brings what the device knows of the account up to date, and the service as well. */
   restoreAccount(): void {
     if (!this.isSignedIn) return;
-    if (this.#upToDate !== currentAccount.value) void this.updateUserInfo();
+    if (this.#upToDate !== currentAccount.value) this.#restoring = this.updateUserInfo();
     void services.teamAccount.refreshWorkspaces();
     void reportClientInfo();
     void services.installReports.reportAppInstallOnce();
+  }
+
+  /** Resolves when the service has told whether the session still works, or can't be asked. */
+  get restored(): Promise<unknown> {
+    return this.#restoring;
   }
 
   /** Reads the user's record again. Answers whether that went well. */
@@ -225,7 +231,7 @@ export class AccountManager extends Notifier implements AccountSession {
   }
 
   async #end(): Promise<void> {
-    await removeShares();
+    await keepSharesFor(this.activeUserUid);
     await this.accountCleanup();
   }
 

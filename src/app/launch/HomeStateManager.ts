@@ -21,7 +21,7 @@ import { takeShares } from "./takeShares";
 
 const tag = "HomeStateManager";
 /** How long the next steps wait for what the service may have to say, in ms. */
-const patience = { workspaces: 10_000, announcement: 3000, page: 3000 };
+const patience = { session: 10_000, workspaces: 10_000, announcement: 3000, page: 3000 };
 
 /** Gives each home page its start, and lets what comes from outside act on it. */
 export class HomeStateManager {
@@ -113,6 +113,8 @@ async function takeCalls(home: HomePageViewModel): Promise<void> {
   await inTime(arrivals.notification.done, patience.page);
   arrivals.share.add("earlier"); // before a sign-in, say
   const handleShare = async (which: string) => {
+    await inTime(services.accountManager.restored, patience.session); // where the session has ended, it waits on
+    if (home.disposed) return;
     const found = await takeShares(home);
     if (!found && which === "new") showToast(text("uploadIncomplete"), { type: "error" });
   };

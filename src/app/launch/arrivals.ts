@@ -1,3 +1,4 @@
+import { currentAccount } from "../../foundation/account";
 import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import { loadArea, services } from "../../foundation/services";
@@ -47,6 +48,11 @@ function receive({ href, pathname, searchParams }: URL): boolean {
 export function receiveLaunch(): void {
   const address = new URL(location.href);
   if (receive(address)) history.replaceState(null, "", "/home");
+  currentAccount.subscribe(({ uid }) => {
+    if (uid) return;
+    arrivals.link.clear(); // it was for the account that has been left, and so was the share
+    arrivals.share.clear();
+  });
   receiveLaterLaunches(address.href);
   navigator.serviceWorker?.addEventListener("message", () =>
     receiveLater(new URL("/open?notification=opened", address)),

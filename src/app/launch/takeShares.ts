@@ -1,3 +1,4 @@
+import { ownerOfShare, waitingShares } from "../../account/shares";
 import { sizeFault } from "../../data/uploads/sizeFault";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { list, record, text as textCodec } from "../../foundation/record";
@@ -10,20 +11,22 @@ import { handleJumpLink, universalLink } from "./jumpLinks";
 import { returnHome } from "./returnHome";
 
 const tag = "HomeShareMediaHandler";
-const folder = "incoming";
+/** In letters. Browsers lay out all of a field's text at each letter that is typed, which takes seconds for a book. */
+const longestText = 20_000;
 const Share = record("Share", { text: textCodec, names: list(textCodec) });
 
 /** Hands over what other apps have shared: a link of the app's own opens, all else comes into the home page's input. */
 export async function takeShares(home: HomePageViewModel): Promise<boolean> {
-  const shares = (await files.list(folder)).filter((name) => name.startsWith("share-")).sort();
+  const { activeUserUid } = services.accountManager;
   let found = false;
-  for (const name of shares) {
-    const path = `${folder}/${name}`;
+  for (const path of await waitingShares()) {
+    if (![undefined, activeUserUid].includes(await ownerOfShare(path))) continue;
     const note = await files.read(`${path}/waiting`);
     if (!note) continue; // it is still being written, or was never finished
     found = true;
     try {
-      await takeShare(home, path, Share.read(JSON.parse(await note.text())));
+      const isTaken = await takeShare(home, path, Share.read(JSON.parse(await note.text())));
+      if (!isTaken) return true; // it waits for the next home page
     } catch (error) {
       logError(tag, "a share can't be taken", error);
     }
@@ -32,10 +35,15 @@ export async function takeShares(home: HomePageViewModel): Promise<boolean> {
   return found;
 }
 
-async function takeShare(home: HomePageViewModel, path: string, share: { text: string; names: readonly string[] }) {
+/** Answers false when the home page has gone meanwhile. */
+async function takeShare(
+  home: HomePageViewModel,
+  path: string,
+  share: { text: string; names: readonly string[] },
+): Promise<boolean> {
   logInfo(tag, `onShareMedia: ${share.names.length} files`);
   const link = share.names.length === 0 && universalLink(share.text);
-  if (link && (await handleJumpLink(link))) return;
+  if (link && (await handleJumpLink(link))) return true;
   const kept: string[] = [];
   const refused: string[] = [];
   for (const [index, name] of share.names.entries()) {
@@ -55,10 +63,28 @@ async function takeShare(home: HomePageViewModel, path: string, share: { text: s
       refused.push(`${name}: ${text("uploadIncomplete")}`);
     }
   }
+  const { input } = home.chat;
+  let words = share.text;
+  if (words && words.length + input.text.length > longestText) {
+    try {
+      kept.push(await services.fileManager.keep(fileOf(words)));
+      words = "";
+    } catch (error) {
+      logError(tag, "a long text stays a text", error);
+    }
+  }
   if (refused.length) showToast(refused.join("\n"), { type: "warning" });
-  if (home.disposed || (kept.length === 0 && !share.text)) return;
+  if (kept.length === 0 && !words) return true;
   await returnHome();
+  if (home.disposed) return false;
   home.switchHomeTab("chat");
-  const words = [home.chat.input.text.trim(), share.text].filter(Boolean); // nothing that stands there already is lost
-  home.post({ kind: "fill", text: words.join("\n"), files: kept });
+  const all = [input.text.trim(), words].filter(Boolean); // nothing that stands there already is lost
+  home.post({ kind: "fill", text: all.join("\n"), files: kept });
+  return true;
+}
+
+/** A file is named after its first words. */
+function fileOf(text: string): File {
+  const [name] = /.{1,40}/u.exec(text)!;
+  return new File([text], `${name.trim()}.txt`);
 }
