@@ -1,8 +1,6 @@
 import { existsSync, statSync } from "node:fs";
 import { readFile } from "node:fs/promises";
 import { join, resolve } from "node:path";
-import { constants } from "node:zlib";
-import compress from "@fastify/compress";
 import files from "@fastify/static";
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
 import { contentSecurityPolicy } from "./contentSecurityPolicy";
@@ -25,11 +23,6 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
   };
   app.addHook("onSend", async (_request, reply) => {
     reply.headers(headers);
-  });
-  // Only for what is made anew for each request, and that is short. The build has packed its files.
-  await app.register(compress, {
-    encodings: ["br"],
-    brotliOptions: { params: { [constants.BROTLI_PARAM_QUALITY]: 5, [constants.BROTLI_PARAM_LGWIN]: 16 } },
   });
   await app.register(files, {
     root: resolve(folder),
