@@ -7,6 +7,7 @@ import {
 } from "node:http";
 import { createSecureServer } from "node:http2";
 import type { Socket } from "node:net";
+import { areShort } from "./headers";
 import type { Settings } from "./settings";
 
 /**
@@ -16,8 +17,6 @@ import type { Settings } from "./settings";
 const maxHeaderSize = 2 ** 20;
 /** Node leaves out all further ones. If one of those announced a body, the body would pass for the next request. */
 const maxHeadersCount = 1000;
-/** Of each header but the cookies, in letters. Some with a million take seconds to read. */
-const longestHeader = 2 ** 14;
 /** Over HTTP/2 a browser asks for so many things at once, and keeps the others back. */
 const mostStreams = 200;
 /**
@@ -68,8 +67,5 @@ function comesAhead({ httpVersionMajor, socket }: IncomingMessage, response: Ser
 
 /** Whether all headers are there, and none takes long to read. Servers themselves don't ask for those of websockets. */
 export function isReadable({ headers, rawHeaders }: IncomingMessage): boolean {
-  // Over HTTP/2 the address is one of them.
-  const isShort = ([name, value]: [string, string | string[] | undefined]) =>
-    value!.length <= longestHeader || /^(cookie|:path)$/.test(name);
-  return rawHeaders.length < 2 * maxHeadersCount && Object.entries(headers).every(isShort);
+  return rawHeaders.length < 2 * maxHeadersCount && areShort(headers);
 }

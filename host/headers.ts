@@ -16,6 +16,17 @@ const ofTheConnection = new Set([
   "upgrade",
 ]);
 
+/** In letters. Honest ones are shorter, and some with a hundred thousand are lists that take long to read. */
+export const longestHeader = 2 ** 14;
+
+/** Whether no header is too long to be read, but for the cookies: each has its own limit, and there can be many. */
+export function areShort(headers: IncomingHttpHeaders): boolean {
+  // Over HTTP/2 the address is one of them.
+  const isShort = ([name, value]: [string, string | string[] | undefined]) =>
+    value!.length <= longestHeader || /^(cookie|set-cookie|:path)$/.test(name);
+  return Object.entries(headers).every(isShort);
+}
+
 /** A message's headers as they can be passed on, without the named ones. */
 export function headersWithout(headers: IncomingHttpHeaders, ...names: string[]): OutgoingHttpHeaders {
   // Over HTTP/2 the request line stands among the headers, under names with a colon.

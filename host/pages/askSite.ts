@@ -3,6 +3,7 @@ import { Agent as TlsAgent } from "node:https";
 import { isIP } from "node:net";
 import { type AskOptions, answerOf, ask } from "../ask";
 import { ForbiddenAddress, isPublicAddress, lookUpPublic } from "../askOutside";
+import { areShort } from "../headers";
 import type { Settings } from "../settings";
 import { type SiteQuestion, sendBody } from "./followRedirects";
 import { rolesAt } from "./serviceAddress";
@@ -55,7 +56,10 @@ export async function answerFrom(
   const asked = askSite(settings, url, options);
   sendBody(asked, body);
   try {
-    return await answerOf(asked);
+    const answer = await answerOf(asked);
+    if (areShort(answer.headers)) return answer;
+    asked.destroy();
+    throw new Error("A header of the answer is too long");
   } catch (error) {
     const wasClosing = asked.reusedSocket && (error as NodeJS.ErrnoException).code === "ECONNRESET";
     if (!wasClosing || (body && !Buffer.isBuffer(body))) throw error;

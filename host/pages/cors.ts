@@ -11,7 +11,7 @@ const simpleMethods = ["GET", "HEAD", "POST"];
 class NotAllowed extends Error {}
 
 /** Without a pattern for the spaces: a header that is full of them would hold up the host. */
-const partsOf = (list: string) => list.split(",").map((part) => part.trim());
+const partsOf = (list: string) => new Set(list.split(",").map((part) => part.trim()));
 
 export function checkAllowed(answer: IncomingMessage, origin: string, withCredentials: boolean): void {
   const { headers } = answer;
@@ -51,13 +51,13 @@ export async function askBefore(
   });
   checkAllowed(answer, origin, withCredentials);
   letGo(answer);
-  const allowed = (kind: string) => partsOf(String(answer.headers[`access-control-allow-${kind}`] ?? ""));
-  const isOpen = (list: string[]) => list.includes("*") && !withCredentials;
-  const [methods, headers] = [allowed("methods"), allowed("headers").map((name) => name.toLowerCase())];
+  const allowed = (kind: string) => String(answer.headers[`access-control-allow-${kind}`] ?? "");
+  const isOpen = (list: ReadonlySet<string>) => list.has("*") && !withCredentials;
+  const [methods, headers] = [partsOf(allowed("methods")), partsOf(allowed("headers").toLowerCase())];
   const fits =
     answer.statusCode! < 300 &&
-    (simpleMethods.includes(method) || methods.includes(method) || isOpen(methods)) &&
-    names.every((name) => headers.includes(name) || (isOpen(headers) && name !== "authorization"));
+    (simpleMethods.includes(method) || methods.has(method) || isOpen(methods)) &&
+    names.every((name) => headers.has(name) || (isOpen(headers) && name !== "authorization"));
   if (!fits) throw new NotAllowed();
   const age = Number(answer.headers["access-control-max-age"] ?? 5);
   allowedUntil.delete(question);
@@ -72,6 +72,6 @@ const alwaysSeen =
 /** The headers of another origin's answer that CORS lets a page's scripts see. */
 export function seenWithCors(headers: OutgoingHttpHeaders, exposed = ""): OutgoingHttpHeaders {
   const names = partsOf(exposed.toLowerCase());
-  const isSeen = (name: string) => alwaysSeen.test(name) || names.includes(name) || names.includes("*");
+  const isSeen = (name: string) => alwaysSeen.test(name) || names.has(name) || names.has("*");
   return Object.fromEntries(Object.entries(headers).filter(([name]) => isSeen(name)));
 }

@@ -1,4 +1,5 @@
 import type { IncomingHttpHeaders } from "node:http";
+import { longestHeader } from "../headers";
 import { type Tag, writeTag } from "./Tag";
 
 const dropped = /^(frame-ancestors|upgrade-insecure-requests|block-all-mixed-content|report-uri|report-to)$/;
@@ -74,16 +75,19 @@ export function letsEmbed(headers: IncomingHttpHeaders, site: string, around: re
     .split(/[;,]/)
     .map((rule) => rule.trim().split(/\s+/))
     .filter(([name]) => /^frame-ancestors$/i.test(name!));
-  const isSite = (page: string) => page === site;
-  if (!lists.length) return !/deny/i.test(`${option}`) && (!/sameorigin/i.test(`${option}`) || around.every(isSite));
-  const isLetIn = (page: string, source: string) =>
-    source.toLowerCase() === "'self'" ? isSite(page) : covers(source, new URL(page));
-  return lists.every(([, ...sources]) => around.every((page) => sources.some((source) => isLetIn(page, source))));
+  const pages = around.map((page) => new URL(page));
+  const isSite = ({ origin }: URL) => origin === site;
+  if (!lists.length) return !/deny/i.test(`${option}`) && (!/sameorigin/i.test(`${option}`) || pages.every(isSite));
+  const isLetIn = (page: URL, source: string) =>
+    source.toLowerCase() === "'self'" ? isSite(page) : covers(source, page);
+  return lists.every(([, ...sources]) => pages.every((page) => sources.some((source) => isLetIn(page, source))));
 }
 
-/** A page can also say its policy in a tag, where it counts from there on. Other tags stay. */
+/** A page can also say its policy in a tag, where it counts from there on. Other tags stay, and endless policies. */
 export function translateMeta({ name, attributes }: Tag, place: PolicyPlace): string | undefined {
-  if (!/^content-security-policy$/i.test(attributes.get("http-equiv") ?? "")) return undefined;
-  const policy = translatePolicy(attributes.get("content") ?? "", place);
+  const given = attributes.get("content") ?? "";
+  const isPolicy = /^content-security-policy$/i.test(attributes.get("http-equiv") ?? "");
+  if (!isPolicy || given.length > longestHeader) return undefined;
+  const policy = translatePolicy(given, place);
   return writeTag({ name, attributes: new Map([...attributes, ["content", policy]]) });
 }
