@@ -2,37 +2,53 @@ import { createHash } from "node:crypto";
 import type { IncomingMessage } from "node:http";
 import { json } from "node:stream/consumers";
 import { answerOf, ask } from "./ask";
-import { requestHeaders } from "./headers";
-import { sessionsOf } from "./sessions";
+import { callerAddress, requestHeaders } from "./headers";
+import { networkOf } from "./networkOf";
+import { FairMemory } from "./pages/FairMemory";
+import { isMark, markOf, sessionsOf } from "./sessions";
 import type { Settings } from "./settings";
 
 const memory = 5 * 60_000;
 const mostKnown = 10_000;
-/** A browser has one session for each account and workspace in use. */
-const mostAsked = 8;
+/** A browser has one for each account and workspace in use. */
+const mostSessions = 8;
 const askTime = 15_000;
 
 /**
  * Tells whose browser sent a request. Anybody can invent a cookie, so the service is asked for whom a session stands,
- * once in some minutes. Whatever the host does for a user begins here.
+ * once in some minutes, and about one of them for each request. Whatever the host does for a user begins here.
  */
 export class Visitors {
   readonly #settings: Settings;
   /** By digests: a session is a piece of its request's headers, and would keep all of them in memory. */
-  readonly #known = new Map<string, { readonly uid: Promise<string | undefined>; readonly until: number }>();
+  readonly #known = new FairMemory<{ readonly uid: Promise<string | undefined>; readonly until: number }>(
+    mostKnown,
+    mostKnown,
+  );
+  /** When the app has named sessions, by their marks. */
+  readonly #named = new FairMemory<number>(mostKnown, mostKnown);
 
   constructor(settings: Settings) {
     this.#settings = settings;
   }
 
+  /** Pictures can't name their session. They mean the one that the app's other requests have named last. */
+  hear(request: IncomingMessage): void {
+    const { "x-session": mark } = request.headers;
+    if (isMark(mark)) this.#named.set(this.#networkOf(request), mark, Date.now());
+  }
+
   /** The user's uid, or undefined for whoever isn't signed in. Fails when the service can't be asked. */
   async userOf(request: IncomingMessage): Promise<string | undefined> {
     const { cookie, "x-session": mark } = request.headers;
-    for (const session of sessionsOf(cookie, mark).slice(0, mostAsked)) {
-      const uid = await this.#ownerOf(session, request);
-      if (uid !== undefined) return uid;
-    }
-    return undefined;
+    const whenNamed = (session: string) => this.#named.get(markOf(session)) ?? 0;
+    const sessions = sessionsOf(cookie, mark).slice(0, mostSessions);
+    const [session] = sessions.sort((a, b) => whenNamed(b) - whenNamed(a));
+    return session && this.#ownerOf(session, request);
+  }
+
+  #networkOf(request: IncomingMessage): string {
+    return networkOf(callerAddress(request, this.#settings));
   }
 
   #ownerOf(session: string, request: IncomingMessage): Promise<string | undefined> {
@@ -41,10 +57,7 @@ export class Visitors {
     if (known && known.until > Date.now()) return known.uid;
     const uid = this.#ask(session, request);
     uid.catch(() => this.#known.delete(key));
-    this.#known.delete(key);
-    this.#known.set(key, { uid, until: Date.now() + memory });
-    const [oldest] = this.#known.keys();
-    if (this.#known.size > mostKnown) this.#known.delete(oldest!);
+    this.#known.set(this.#networkOf(request), key, { uid, until: Date.now() + memory });
     return uid;
   }
 

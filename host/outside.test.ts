@@ -70,7 +70,7 @@ test("media come from the service and public hosts, never from the network behin
   }
 });
 
-test("other servers are asked for users whom the service knows, and it is asked for each session once", async () => {
+test("other servers are asked for users whom the service knows, and it is asked about one session, once", async () => {
   let asked = 0;
   const service = await listenAsService((_, response) => {
     response.writeHead(302, { location: "http://nobody.invalid/" }).end();
@@ -85,8 +85,13 @@ test("other servers are asked for users whom the service knows, and it is asked 
   expect(await fetched({})).toBe(401);
   expect(await fetched(cookieOf("invented"))).toBe(401);
   expect([await fetched({}, service.url), await fetched(signedIn, service.url)]).toEqual([403, 502]);
+  // Pictures can't name their session.
+  await host.fetch("/api/x", { headers: { "x-session": markOf("a") }, redirect: "manual" });
   expect([await fetched(both), await fetched(both), await fetched(signedIn)]).toEqual([403, 403, 403]);
   expect(asked).toBe(2);
+  const more = Array.from({ length: 8 }, (_, at) => cookieOf(`invented${at}`).cookie);
+  expect([await fetched({ cookie: more.join("; ") }), await fetched(cookieOf("no session"))]).toEqual([401, 401]);
+  expect(asked).toBe(3);
 });
 
 test("media keep their range and end at the limit, and none is a page", async () => {

@@ -25,6 +25,7 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
 
   app.addHook("onRequest", async (request, reply) => {
     if (!isOwnRequest(request.raw, settings.appOrigin)) return reply.code(403).send();
+    visitors.hear(request.raw);
   });
 
   app.post<{ Body: { id?: unknown } }>("/session", async ({ body, headers }, reply) => {

@@ -9,6 +9,8 @@ export function markOf(sessionId: string): string {
   return createHash("sha256").update(sessionId).digest("hex").slice(0, 16);
 }
 
+export const isMark = (mark: unknown): mark is string => /^[0-9a-f]{16}$/.test(String(mark));
+
 /** The most that a browser's request carries for all sessions, so that its headers stay acceptable everywhere. */
 const room = 4096;
 const lifetime = 400 * 24 * 60 * 60;
@@ -25,10 +27,11 @@ export function isSessionId(id: unknown): id is string {
 function sessionsIn(cookies: string | undefined): Map<string, string> {
   const sessions = new Map<string, string>();
   for (const cookie of cookiesIn(cookies)) {
+    if (!cookie.startsWith(prefix)) continue;
     const end = cookie.indexOf("=");
     const [name, id] = [cookie.slice(0, end), cookie.slice(end + 1)];
     // A page under a neighbouring host name can plant a cookie, but none whose session fits another one's mark.
-    if (name === prefix + markOf(id)) sessions.set(name.slice(prefix.length), id);
+    if (isSessionId(id) && name === prefix + markOf(id)) sessions.set(name.slice(prefix.length), id);
   }
   return sessions;
 }
@@ -37,7 +40,7 @@ export function sessionOf(cookies: string | undefined, mark: unknown): string | 
   return sessionsIn(cookies).get(String(mark));
 }
 
-/** The sessions for which a request may speak, the newest first: pictures can't name the one that they mean. */
+/** The sessions for which a request may speak, the newest first. */
 export function sessionsOf(cookies: string | undefined, mark: unknown): string[] {
   const named = sessionOf(cookies, mark);
   return named ? [named] : [...sessionsIn(cookies).values()].reverse();
