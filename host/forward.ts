@@ -56,6 +56,12 @@ export function cut(response: ServerResponse | Duplex): void {
   else response.destroy();
 }
 
+/** Whether nobody waits for an answer any more. */
+export function hasLeft(response: ServerResponse): boolean {
+  const { stream } = response as unknown as Partial<Http2ServerResponse>;
+  return stream ? stream.closed : response.closed;
+}
+
 /** The host's own word that a server can't be reached. The app takes it for a failed connection, not for an answer. */
 export function sendHostError(response: ServerResponse, error: unknown): void {
   if (response.headersSent) cut(response);

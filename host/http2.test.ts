@@ -1,11 +1,13 @@
 import { once } from "node:events";
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import type { RequestListener, ServerResponse } from "node:http";
-import { type ClientSessionRequestOptions, connect } from "node:http2";
+import { type ClientSessionRequestOptions, connect, createServer } from "node:http2";
+import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
 import { expect, onTestFinished, test } from "vitest";
+import { hasLeft } from "./forward";
 import { answerWithAddress, hiddenRequest, listen, startTestHost } from "./testHost";
 
 /** For "localhost", signed by itself and used by this test alone. */
@@ -68,4 +70,18 @@ test("what HTTP/2 forbids in an answer is left out, and web pages' names get a c
   expect(await text(request("/api/x"))).toBe("here");
   const [headers] = await once(request("/", {}, `${"0".repeat(32)}.pages.localhost`), "response");
   expect(headers[":status"]).toBe(421);
+});
+
+test("who has left over HTTP/2 is known to have left", async () => {
+  const server = createServer().listen(0);
+  onTestFinished(() => void server.close());
+  await once(server, "listening");
+  const session = connect(`http://localhost:${(server.address() as AddressInfo).port}`);
+  const asked = session.request();
+  const [, response] = await once(server, "request");
+  expect(hasLeft(response)).toBe(false);
+  asked.close();
+  await once(response, "close");
+  expect(hasLeft(response)).toBe(true);
+  session.destroy();
 });

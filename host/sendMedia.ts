@@ -1,7 +1,7 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
 import { answerOf } from "./ask";
 import { askOutside, ForbiddenAddress } from "./askOutside";
-import { cut, sendAnswer } from "./forward";
+import { cut, hasLeft, sendAnswer } from "./forward";
 import { harmless } from "./headers";
 import type { Settings } from "./settings";
 
@@ -52,7 +52,7 @@ async function fetchFollowing(
 ): Promise<IncomingMessage> {
   let address = start;
   for (let redirects = 0; redirects <= mostRedirects; redirects++) {
-    if (response.closed) throw new Error("Nobody waits for it");
+    if (hasLeft(response)) throw new Error("Nobody waits for it");
     const asked = askOutside(settings, address, {
       method: request.method,
       headers: pick(request.headers, sent),
