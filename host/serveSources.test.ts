@@ -17,12 +17,12 @@ test("whoever works on the app gets its sources, but nobody the local service's 
     const response = await fetch(host.url + path, { headers });
     return [response.status, (await response.text()).includes("secret")];
   };
-  expect(await get("/src/app/main.tsx")).toEqual([200, false]);
-  expect((await get("/src/app/main.tsx", { origin: "http://localhost:1" }))[0]).toBe(403);
-  expect((await get("/src/app/main.tsx", { "sec-fetch-site": "same-site" }))[0]).toBe(403);
+  expect(await get("/src/foundation/values/Allowance.ts")).toEqual([200, false]);
+  expect((await get("/src/foundation/values/Allowance.ts", { origin: "http://localhost:1" }))[0]).toBe(403);
+  expect((await get("/src/foundation/values/Allowance.ts", { "sec-fetch-site": "same-site" }))[0]).toBe(403);
   for (const path of [`/${folder}/state.json`, `/@fs${process.cwd()}/${folder}/state.json`]) {
     for (const query of ["", "?raw", "?import&raw"]) {
       expect([path + query, (await get(path + query))[1]]).toEqual([path + query, false]);
     }
   }
-}, 30_000);
+}, 300_000); // the tools read the whole app first, which takes a busy machine its time

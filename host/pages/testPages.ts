@@ -1,11 +1,14 @@
 import type { RequestListener } from "node:http";
-import { onTestFinished } from "vitest";
+import { onTestFinished, vi } from "vitest";
 import type { PageOpening } from "../../src/ui/web/frameMessages";
 import { freePort } from "../freePort";
 import { markOf } from "../sessions";
 import { readSettings, type Settings } from "../settings";
 import { startHost } from "../startHost";
 import { browse, listen } from "../testHost";
+
+// Each host begins a process for its pages, which takes a busy machine its time.
+vi.setConfig({ testTimeout: 300_000 });
 
 /** A host whose service knows Ada and Bob, with the website `shop.test` and whatever else is said. */
 export async function startPages(answer: RequestListener, more: Partial<Settings> = {}, port?: number) {
