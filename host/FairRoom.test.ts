@@ -1,5 +1,6 @@
 import { once } from "node:events";
 import { PassThrough } from "node:stream";
+import { setImmediate as turn } from "node:timers/promises";
 import { expect, test } from "vitest";
 import { FairRoom } from "./FairRoom";
 
@@ -20,4 +21,20 @@ test("whoever has the most loses the oldest when there is no room, also with man
   await once(greedy[2]!, "close");
   const last = enter("10.0.0.3");
   expect([quiet, greedy[3]!, next, last].map(({ destroyed }) => destroyed)).toEqual([false, false, false, false]);
+});
+
+test("one network address's many requests let everybody else's go ahead, and none begins that nobody waits for", async () => {
+  const room = new FairRoom();
+  const begun: string[] = [];
+  const ask = (address: string, name: string) => {
+    const guest = new PassThrough();
+    room.enter(address, guest, () => begun.push(name));
+    return guest;
+  };
+  const [, , gone] = ["a", "b", "c", "d", "e"].map((name) => ask("10.0.0.1", name));
+  gone!.destroy();
+  await turn();
+  ask("10.0.0.2", "quiet");
+  expect(begun).toEqual(["a", "b", "quiet"]);
+  await expect.poll(() => begun).toEqual(["a", "b", "quiet", "d", "e"]);
 });

@@ -3,6 +3,7 @@ import type { ServerResponse } from "node:http";
 import type { Duplex } from "node:stream";
 import { cut } from "./forward";
 import { networkOf } from "./networkOf";
+import { FairMemory } from "./pages/FairMemory";
 
 type Guest = Duplex | ServerResponse;
 
@@ -10,36 +11,54 @@ type Guest = Duplex | ServerResponse;
 const mostAtOnce = 10_000;
 
 /**
- * Lets in so many connections and answers at a time. When there is no room for the next, whoever has the most in it loses
- * the oldest. So no network address takes the room from others, and one that many people share has what nobody else wants.
+ * Lets in so many connections and answers at a time. When there is no room for the next, the network address that has the
+ * most in it loses its oldest. So none takes the room from others, and one that many people share has what nobody else wants.
+ *
+ * The work for them is shared out, too: each network address begins one thing, then all that runs goes on, then the next.
  */
 export class FairRoom {
-  readonly #size: number;
-  readonly #inside = new Map<string, Set<Guest>>();
-  #count = 0;
+  /** Each with its network address. */
+  readonly #inside: FairMemory<string, Guest>;
+  /** What has to wait at the network addresses that have just begun something. */
+  readonly #waiting = new Map<string, Map<Guest, () => void>>();
 
   constructor(size = Math.min(mostAtOnce, mostFiles() * 0.8)) {
-    this.#size = size;
+    this.#inside = new FairMemory(size, size, cut);
   }
 
-  enter(address: string, guest: Guest): void {
+  /** `begin` isn't called for a guest that leaves before its turn. */
+  enter(address: string, guest: Guest, begin?: () => void): void {
     const network = networkOf(address);
-    const own = this.#inside.get(network) ?? new Set();
-    if (own.has(guest)) return;
-    this.#inside.set(network, own.add(guest));
-    guest.on("close", () => this.#leave(network, guest));
-    this.#count++;
-    if (this.#count <= this.#size) return;
-    const [greediest, [oldest]] = [...this.#inside].reduce((a, b) => (b[1].size > a[1].size ? b : a));
-    this.#leave(greediest, oldest!);
-    cut(oldest!);
+    if (this.#inside.get(guest) === undefined) {
+      this.#inside.set(network, guest, network);
+      guest.on("close", () => {
+        this.#inside.delete(guest);
+        this.#waiting.get(network)?.delete(guest);
+      });
+    }
+    if (!begin) return;
+    const before = this.#waiting.get(network);
+    if (before) before.set(guest, begin);
+    else {
+      if (this.#waiting.size === 0) setImmediate(() => this.#beginNext());
+      this.#waiting.set(network, new Map());
+      begin();
+    }
   }
 
-  #leave(network: string, guest: Guest): void {
-    const own = this.#inside.get(network);
-    if (!own?.delete(guest)) return;
-    this.#count--;
-    if (own.size === 0) this.#inside.delete(network);
+  /** Just one, of the network address whose turn it is: new connections get in one by one, too, between such turns. */
+  #beginNext(): void {
+    for (const [network, waiting] of this.#waiting) {
+      this.#waiting.delete(network);
+      const [next] = waiting;
+      if (!next) continue;
+      this.#waiting.set(network, waiting);
+      const [guest, begin] = next;
+      waiting.delete(guest);
+      begin();
+      break;
+    }
+    if (this.#waiting.size > 0) setImmediate(() => this.#beginNext());
   }
 }
 

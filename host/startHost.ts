@@ -28,6 +28,9 @@ const longestAddress = 2 ** 16;
 /** What the app tells the host itself is short. All else passes unread. In bytes. */
 const bodyLimit = 2 ** 16;
 
+/** Connections that wait to be taken in. When there are more, the system lets browsers try again after seconds. */
+const mostArriving = 4096;
+
 type ServeApp = (app: FastifyInstance, settings: Settings) => Promise<void>;
 
 export async function startHost(settings: Settings, serveApp: ServeApp = serveBuiltApp): Promise<Host> {
@@ -43,17 +46,18 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
       else response.writeHead(400).end();
     },
     serverFactory: (answer) =>
-      createServer(settings, (request, response) => {
-        room.enter(callerAddress(request, settings), response);
-        const isPage = pageNameIn(hostOf(request), settings) !== undefined;
-        // With one certificate for all names a browser tries the app's connection first, which is none for pages.
-        if (isPage && request.httpVersionMajor > 1) response.writeHead(421).end();
-        else if (isPage) pages.answer(request, response);
-        else if (isAtLoopbackName(request, settings)) {
-          response.writeHead(307, { location: settings.appOrigin + request.url }).end();
-        } else if (request.url!.length > longestAddress) response.writeHead(414).end();
-        else answer(request, response);
-      }),
+      createServer(settings, (request, response) =>
+        room.enter(callerAddress(request, settings), response, () => {
+          const isPage = pageNameIn(hostOf(request), settings) !== undefined;
+          // With one certificate for all names a browser tries the app's connection first, which is none for pages.
+          if (isPage && request.httpVersionMajor > 1) response.writeHead(421).end();
+          else if (isPage) pages.answer(request, response);
+          else if (isAtLoopbackName(request, settings)) {
+            response.writeHead(307, { location: settings.appOrigin + request.url }).end();
+          } else if (request.url!.length > longestAddress) response.writeHead(414).end();
+          else answer(request, response);
+        }),
+      ),
   });
 
   const sockets = new Set<Duplex>();
@@ -65,24 +69,25 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
   });
   app.server.on("upgrade", (request, socket, head) => {
     socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
-    room.enter(callerAddress(request, settings), socket);
-    const target = serviceTarget(settings, request.url!);
-    if (!isReadable(request)) refuseSocket(socket, 431);
-    else if (pageNameIn(hostOf(request), settings)) void pages.answerSocket(request, socket, head);
-    else if (request.url!.length > longestAddress) refuseSocket(socket, 414);
-    else if (target && isOwnRequest(request, settings.appOrigin)) {
-      const forward = target.path.split("?")[0] === soundPath ? forwardSound : forwardSocket;
-      forward(request, socket, head, socketTarget(target, request.headers.cookie), settings);
-    }
-    // While the app is served from its sources, the tools open a websocket of their own.
-    else if (target || app.server.listenerCount("upgrade") === 1) refuseSocket(socket, 403);
+    room.enter(callerAddress(request, settings), socket, () => {
+      const target = serviceTarget(settings, request.url!);
+      if (!isReadable(request)) refuseSocket(socket, 431);
+      else if (pageNameIn(hostOf(request), settings)) void pages.answerSocket(request, socket, head);
+      else if (request.url!.length > longestAddress) refuseSocket(socket, 414);
+      else if (target && isOwnRequest(request, settings.appOrigin)) {
+        const forward = target.path.split("?")[0] === soundPath ? forwardSound : forwardSocket;
+        forward(request, socket, head, socketTarget(target, request.headers.cookie), settings);
+      }
+      // While the app is served from its sources, the tools open a websocket of their own.
+      else if (target || app.server.listenerCount("upgrade") === 1) refuseSocket(socket, 403);
+    });
   });
 
   app.register((routes) => ownRoutes(routes, settings, pages));
   app.register((routes) => sharedPages(routes, settings));
   app.register(launchRoutes);
   await serveApp(app, settings);
-  await app.listen({ port: settings.port, host: settings.host });
+  await app.listen({ port: settings.port, host: settings.host, backlog: mostArriving });
   return {
     url: settings.appOrigin,
     async close() {

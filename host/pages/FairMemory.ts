@@ -1,62 +1,72 @@
 /**
- * Keeps things by their names, so many for each share: a person, a network address, or one page. Whoever has too much
- * loses their own oldest, and nobody else's.
+ * Keeps things by their names, each for a share: a person, a network address, or one page. A share that has too many loses
+ * its oldest. When all things together are too large, the oldest of whichever share has the most of them goes.
  */
-export class FairMemory<Value> {
+export class FairMemory<Value, Name = string> {
   readonly #mostOfShare: number;
-  readonly #mostShares: number;
-  readonly #onForget: (name: string, value: Value) => void;
-  readonly #kept = new Map<string, { readonly share: string; readonly value: Value }>();
-  /** The names of each share. Those last used come last, and so do their shares. */
-  readonly #shares = new Map<string, Set<string>>();
+  readonly #mostOfAll: number;
+  readonly #onForget: (name: Name, value: Value) => void;
+  readonly #kept = new Map<Name, { readonly share: string; readonly value: Value; readonly size: number }>();
+  /** The names of each share, those last used last. */
+  readonly #shares = new Map<string, Set<Name>>();
+  /** The shares by how many names they have, those last used last: also among thousands the largest is found at once. */
+  readonly #byCount: Set<Set<Name>>[] = [];
+  #size = 0;
 
-  constructor(mostOfShare: number, mostShares: number, onForget: (name: string, value: Value) => void = () => {}) {
+  /** So many things of one share, and the size of all together. */
+  constructor(mostOfShare: number, mostOfAll: number, onForget: (name: Name, value: Value) => void = () => {}) {
     this.#mostOfShare = mostOfShare;
-    this.#mostShares = mostShares;
+    this.#mostOfAll = mostOfAll;
     this.#onForget = onForget;
   }
 
-  get(name: string): Value | undefined {
+  get(name: Name): Value | undefined {
     const found = this.#kept.get(name);
-    if (found) this.#use(found.share, name);
+    if (found) this.#change(found.share, (names) => names.delete(name) && names.add(name));
     return found?.value;
   }
 
-  set(share: string, name: string, value: Value): void {
+  /** What has grown is set again. */
+  set(share: string, name: Name, value: Value, size = 1): void {
     this.delete(name);
-    this.#kept.set(name, { share, value });
-    const names = this.#use(share, name);
-    if (names.size > this.#mostOfShare) this.#forget(first(names));
-    if (this.#shares.size > this.#mostShares) for (const each of this.namesOf(first(this.#shares))) this.#forget(each);
+    this.#kept.set(name, { share, value, size });
+    this.#size += size;
+    const names = this.#change(share, (names) => names.add(name));
+    if (names.size > this.#mostOfShare) this.#forgetOldest(names);
+    while (this.#size > this.#mostOfAll) this.#forgetOldest(first(this.#byCount.at(-1)!));
   }
 
-  delete(name: string): void {
+  delete(name: Name): void {
     const found = this.#kept.get(name);
     if (!found) return;
     this.#kept.delete(name);
-    const names = this.#shares.get(found.share)!;
-    names.delete(name);
-    if (names.size === 0) this.#shares.delete(found.share);
+    this.#size -= found.size;
+    this.#change(found.share, (names) => names.delete(name));
   }
 
-  namesOf(share: string): readonly string[] {
+  namesOf(share: string): readonly Name[] {
     return [...(this.#shares.get(share) ?? [])];
   }
 
-  #use(share: string, name: string): Set<string> {
+  #change(share: string, change: (names: Set<Name>) => void): Set<Name> {
     const names = this.#shares.get(share) ?? new Set();
-    names.delete(name);
-    names.add(name);
-    this.#shares.delete(share);
-    this.#shares.set(share, names);
+    this.#byCount[names.size]?.delete(names);
+    change(names);
+    if (names.size) {
+      this.#shares.set(share, names);
+      this.#byCount[names.size] ??= new Set();
+      this.#byCount[names.size]!.add(names);
+    } else this.#shares.delete(share);
+    while (this.#byCount.length && !this.#byCount.at(-1)?.size) this.#byCount.pop();
     return names;
   }
 
-  #forget(name: string): void {
+  #forgetOldest(names: Set<Name>): void {
+    const name = first(names);
     const { value } = this.#kept.get(name)!;
     this.delete(name);
     this.#onForget(name, value);
   }
 }
 
-const first = (names: { keys(): IterableIterator<string> }) => names.keys().next().value!;
+const first = <Item>(items: Set<Item>): Item => items.values().next().value!;

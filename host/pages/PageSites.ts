@@ -29,11 +29,13 @@ export interface PageSite {
 
 /** Names that the host remembers, of one person and of one page. A page asks for those of what it embeds. */
 const mostOfShare = 300;
-const mostShares = 10_000;
+const mostOfAll = 100_000;
 /** How long the service's pages stay signed in by themselves, in seconds. */
 const sessionTime = 7 * 24 * 60 * 60;
 /** No name server knows a longer host name, and the host would remember it. */
 const longestName = 253;
+/** Other sites' frames within one another. Advertisements have four or five, and each costs time at every frame within. */
+const deepest = 12;
 const pageRoles = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
 
 /**
@@ -45,7 +47,7 @@ export class PageSites {
   readonly #profiles: Profiles;
   readonly #seal: Seal;
   /** A page goes with all that it embeds. Else one person could fill the memory with pages. */
-  readonly #known = new FairMemory<PageSite>(mostOfShare, mostShares, (name) => {
+  readonly #known = new FairMemory<PageSite>(mostOfShare, mostOfAll, (name) => {
     for (const embedded of this.#known.namesOf(name)) this.#known.delete(embedded);
   });
 
@@ -65,6 +67,7 @@ export class PageSites {
     if (!rights && !this.#settings.foreignPages) throw new PageRefusal();
     // Elsewhere, too, a page and its own site's frames reach into each other.
     if (!rights && within?.origin === url.origin) return within;
+    if (depthOf(within) >= deepest) throw new PageRefusal();
     const owner = rights ? owners.session : owners.account;
     if (!owner) throw new PageRefusal();
     const profile = this.#profiles.findOrMake(owner).id;
@@ -151,7 +154,7 @@ export class PageSites {
   keepCookies(site: PageSite, lines: readonly string[] | undefined, url: URL, http: boolean): void {
     if (!lines?.length) return;
     keepCookies(this.jarOf(site), lines, url, http);
-    this.#profiles.cookiesChanged(ownerOf(site), lines.length);
+    this.#profiles.cookiesChanged(ownerOf(site), lines);
   }
 
   /** Where everybody finds the service, outside of the app. */
@@ -178,6 +181,8 @@ export class PageSites {
     this.#known.set(top === site ? shareOf(ownerOf(site)) : top.name, site.name, site);
   }
 }
+
+const depthOf = (site: PageSite | undefined): number => (site ? 1 + depthOf(site.within) : 0);
 
 /** The page around all that embed this one, or itself. */
 export const topOf = (site: PageSite): PageSite => (site.within ? topOf(site.within) : site);

@@ -1,7 +1,6 @@
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
-import { setTimeout as wait } from "node:timers/promises";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { Profiles } from "./Profiles";
 import { Seal } from "./Seal";
@@ -19,8 +18,7 @@ test("what could not be written is written later", async () => {
   writeFileSync(inTheWay, "");
   const profiles = new Profiles(new Seal("kept"), folder);
   const { id } = profiles.findOrMake("ada/phone");
-  await wait(1100);
-  expect(told).toHaveBeenCalledOnce();
+  await expect.poll(() => told).toHaveBeenCalledOnce();
   rmSync(inTheWay);
   await profiles.close();
   expect(new Profiles(new Seal("kept"), folder).find("ada/phone")?.id).toBe(id);
@@ -40,4 +38,22 @@ test("what was removed is not found again, also while its file is still there", 
   const { id } = profiles.findOrMake("ada/phone");
   await profiles.close();
   expect(new Profiles(seal, folder).find("ada/phone")?.id).toBe(id);
+});
+
+test("all strangers' cookies together have a bound, and whoever has few profiles keeps them", () => {
+  const profiles = new Profiles(new Seal("secret"), undefined);
+  const { id } = profiles.findOrMake("nobody-10.0.0.1/a");
+  const lines = Array.from({ length: 180 }, () => "c=".padEnd(4000));
+  const names = Array.from({ length: 2000 }, (_, at) => `nobody-10.0.1.${at % 20}/${at}`);
+  for (const name of names) profiles.cookiesChanged(name, lines);
+  expect(names.filter((name) => profiles.find(name)).length).toBeLessThan(800);
+  expect(profiles.find("nobody-10.0.0.1/a")?.id).toBe(id);
+});
+
+test("a profile that has had to make room is found again, also while it's still being written", async () => {
+  const profiles = new Profiles(new Seal("secret"), newFolder());
+  const { id } = profiles.findOrMake("ada/phone");
+  for (let at = 0; at < 200; at++) profiles.findOrMake(`ada/${at}`);
+  expect(profiles.find("ada/phone")?.id).toBe(id);
+  await profiles.close();
 });

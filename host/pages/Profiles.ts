@@ -18,10 +18,12 @@ export interface Profile {
   jars: Map<string, CookieJar>;
   /** Cookies that were set since the last ones gave way. */
   fresh: number;
+  /** About as many bytes of memory as it takes. */
+  size: number;
   environment?: PageEnvironment | undefined;
 }
 
-interface KeptProfile extends Omit<Profile, "jars" | "fresh"> {
+interface KeptProfile extends Omit<Profile, "jars" | "fresh" | "size"> {
   readonly cookies: readonly KeptCookie[];
 }
 
@@ -34,7 +36,11 @@ const mostText = 1_000_000;
 /** Browsers and sessions of one person. Many people who are just signing in can come from one network address. */
 const mostOfPerson = 50;
 const mostOpen = 200;
-const mostShares = 2000;
+/** All that are open, in bytes. Those that have to go are read from the disk again. */
+const mostMemory = 500 * 2 ** 20;
+/** Without its cookies, and what each of them takes beside its text. */
+const profileSize = 2 ** 16;
+const cookieSize = 400;
 const saveDelay = 1000;
 /** When it couldn't be written, say because the disk was full. */
 const secondDelay = 30_000;
@@ -49,9 +55,11 @@ const longestAbsence = 400 * day;
 export class Profiles {
   readonly #seal: Seal;
   readonly #folder: string | undefined;
-  readonly #open = new FairMemory<Profile>(mostOpen, mostShares, (name, profile) => this.#save(name, profile));
+  readonly #open = new FairMemory<Profile>(mostOpen, mostMemory, (name, profile) => this.#save(name, profile));
   readonly #unsaved = new Map<string, NodeJS.Timeout>();
   #writing: Promise<unknown> = Promise.resolve();
+  /** What has had to make room, until it's on the disk. */
+  readonly #unwritten = new Map<string, Profile>();
   /** What was removed, until that has been done on the disk, too. */
   readonly #leaving = new Set<{ readonly file: string }>();
 
@@ -68,7 +76,7 @@ export class Profiles {
     const open = this.#open.get(name);
     if (open) return open;
     const kept = this.#read(name);
-    if (kept) this.#open.set(shareOf(name), name, kept);
+    if (kept) this.#hold(name, kept);
     return kept;
   }
 
@@ -83,25 +91,35 @@ export class Profiles {
   }
 
   #begin(name: string, id = randomBytes(16).toString("hex")): Profile {
-    const profile: Profile = { id, jars: new Map(), fresh: 0 };
-    this.#open.set(shareOf(name), name, profile);
+    const profile: Profile = { id, jars: new Map(), fresh: 0, size: profileSize };
     this.saveSoon(name);
+    this.#hold(name, profile);
     return profile;
   }
 
-  jar(name: string, jar: string): CookieJar {
-    const { jars } = this.findOrMake(name);
-    const found = jars.get(jar) ?? newJar([]);
-    jars.set(jar, found);
-    return found;
+  #hold(name: string, profile: Profile): void {
+    this.#open.set(shareOf(name), name, profile, profile.size);
   }
 
-  /** So many cookies were set. Who sets thousands finds room for a few at any time, also where nothing is stored. */
-  cookiesChanged(name: string, count: number): void {
+  jar(name: string, jar: string): CookieJar {
     const profile = this.findOrMake(name);
-    profile.fresh += count;
+    const found = profile.jars.get(jar);
+    if (found) return found;
+    // It takes as much room as a cookie.
+    if (++profile.fresh > mostOfSite) tidy(profile);
+    const made = newJar([]);
+    profile.jars.set(jar, made);
+    return made;
+  }
+
+  /** These were set. Who sets thousands finds room for a few at any time, also where nothing is stored. */
+  cookiesChanged(name: string, lines: readonly string[]): void {
+    const profile = this.findOrMake(name);
+    profile.fresh += lines.length;
+    profile.size += lines.reduce((sum, { length }) => sum + cookieSize + length, 0);
     if (profile.fresh > mostOfSite) tidy(profile);
     this.saveSoon(name);
+    this.#hold(name, profile);
   }
 
   saveSoon(name: string, delay = saveDelay): void {
@@ -136,11 +154,14 @@ export class Profiles {
   #read(name: string): Profile | undefined {
     const file = this.#fileOf(name);
     if (!file || [...this.#leaving].some((each) => `${file}/`.startsWith(`${each.file}/`))) return undefined;
+    const unwritten = this.#unwritten.get(name);
+    if (unwritten) return unwritten;
     try {
       const kept = this.#seal.open(readFileSync(file, "utf8"), name) as KeptProfile;
       const now = new Date();
       utimes(file, now, now).catch(() => {});
-      return { id: kept.id, environment: kept.environment, jars: jarsOf(kept.cookies), fresh: 0 };
+      const { id, environment, cookies } = kept;
+      return { id, environment, jars: jarsOf(cookies), fresh: 0, size: sizeOf(cookies) };
     } catch {
       return undefined; // there is none, or another secret sealed it
     }
@@ -155,6 +176,7 @@ export class Profiles {
     const { id, environment } = profile;
     const sealed = this.#seal.close({ id, environment, cookies } satisfies KeptProfile, name);
     const file = this.#fileOf(name)!;
+    this.#unwritten.set(name, profile);
     this.#write(async () => {
       const isNew = !existsSync(file);
       try {
@@ -164,6 +186,8 @@ export class Profiles {
       } catch (error) {
         this.saveSoon(name, secondDelay);
         throw error;
+      } finally {
+        if (this.#unwritten.get(name) === profile) this.#unwritten.delete(name);
       }
       if (isNew) await forgetOldest(dirname(file), mostOfPerson);
     });
@@ -194,14 +218,22 @@ function cookiesOf({ jars }: Profile): KeptCookie[] {
   return [...jars].flatMap(([name, jar]) => jar.serializeSync()!.cookies.map((cookie) => [name, cookie] as const));
 }
 
-/** Answers the cookies that stay. */
+/** Answers the cookies that stay. Jars without any go, too. */
 function tidy(profile: Profile): readonly KeptCookie[] {
   const all = cookiesOf(profile);
   const cookies = lastUsed(all);
   if (cookies.length < all.length) profile.jars = jarsOf(cookies);
+  const inUse = new Set(cookies.map(([jar]) => jar));
+  for (const jar of profile.jars.keys()) if (!inUse.has(jar)) profile.jars.delete(jar);
   profile.fresh = 0;
+  profile.size = sizeOf(cookies);
   return cookies;
 }
+
+const textOf = ({ key = "", value = "", path }: SerializedCookie) => key.length + value.length + String(path).length;
+
+const sizeOf = (cookies: readonly KeptCookie[]) =>
+  cookies.reduce((sum, [, cookie]) => sum + cookieSize + textOf(cookie), profileSize);
 
 const lastUse = ({ lastAccessed }: SerializedCookie) => Date.parse(String(lastAccessed)) || 0;
 
@@ -209,12 +241,13 @@ const lastUse = ({ lastAccessed }: SerializedCookie) => Date.parse(String(lastAc
 function lastUsed(cookies: readonly KeptCookie[]): readonly KeptCookie[] {
   const counts = new Map<string, number>();
   let room = mostText;
-  const isKept = ([, { domain, key = "", value = "" }]: KeptCookie) => {
-    const site = getDomain(String(domain), { allowPrivateDomains: true }) ?? String(domain);
+  const isKept = ([, cookie]: KeptCookie) => {
+    const domain = String(cookie.domain);
+    const site = getDomain(domain, { allowPrivateDomains: true }) ?? domain;
     const count = (counts.get(site) ?? 0) + 1;
     counts.set(site, count);
     if (count > mostOfSite) return false;
-    room -= key.length + value.length;
+    room -= textOf(cookie);
     return room >= 0;
   };
   return cookies

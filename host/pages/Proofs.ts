@@ -13,7 +13,9 @@ const lifetime = 400 * 24 * 60 * 60;
 /** A frame sets out at once. In ms. */
 const longestWay = 60_000;
 const mostWays = 100;
-const mostShares = 5000;
+/** In letters, with the addresses, which can be long. */
+const mostOfAll = 50_000_000;
+const waySize = 1000;
 
 interface Way {
   readonly owners: Owners;
@@ -31,7 +33,7 @@ interface Way {
 export class Proofs {
   readonly #settings: Settings;
   readonly #seal: Seal;
-  readonly #ways = new FairMemory<Way>(mostWays, mostShares);
+  readonly #ways = new FairMemory<Way>(mostWays, mostOfAll);
 
   constructor(settings: Settings, seal: Seal) {
     this.#settings = settings;
@@ -72,7 +74,8 @@ export class Proofs {
    */
   wayTo(to: string | undefined, owners: Owners, isCleared = false): string {
     const id = randomBytes(16).toString("hex");
-    this.#ways.set(shareOf(owners.session), id, { owners, to, until: Date.now() + longestWay, isCleared });
+    const way = { owners, to, until: Date.now() + longestWay, isCleared };
+    this.#ways.set(shareOf(owners.session), id, way, waySize + (to?.length ?? 0));
     return `${this.#settings.pagesOrigin.replace("*", wayName)}/${id}`;
   }
 

@@ -48,7 +48,9 @@ export interface Visit extends Pick<VisitQuestion, "from" | "sender" | "restore"
 
 /** A page can ask on and on, and each answer holds a connection. */
 const mostOfShare = 200;
-const mostShares = 5000;
+/** In bytes, with what the site has sent before the frame comes for it. */
+const mostOfAll = 500 * 2 ** 20;
+const visitSize = 2 ** 16;
 const silenceTime = 3_600_000;
 const longestWait = 60_000;
 /** Longer than this nobody looks at an empty frame. */
@@ -61,7 +63,7 @@ const documentTime = 30_000;
 export class Visits {
   readonly #settings: Settings;
   readonly #sites: PageSites;
-  readonly #kept = new FairMemory<Visit>(mostOfShare, mostShares, (_, visit) => giveUp(visit));
+  readonly #kept = new FairMemory<Visit>(mostOfShare, mostOfAll, (_, visit) => giveUp(visit));
 
   constructor(settings: Settings, sites: PageSites) {
     this.#settings = settings;
@@ -69,7 +71,7 @@ export class Visits {
   }
 
   begin(question: VisitQuestion): Visit {
-    const { owners, from, sender, restore, download } = question;
+    const { owners, from, sender, restore, download, url, body } = question;
     const stopping = new AbortController();
     const found = this.#ask(question, stopping.signal);
     const id = randomBytes(16).toString("hex");
@@ -88,15 +90,22 @@ export class Visits {
     found.catch((error) => {
       if (error instanceof OutsideAddress) visit.progress = { state: "outside", address: error.address };
     });
-    this.#kept.set(shareOf(owners.session), id, visit);
-    const forget = () => {
-      this.#kept.delete(id);
-      giveUp(visit);
-    };
+    const told = url.href.length + (from?.href.length ?? 0) + (restore?.length ?? 0);
+    const posted = Buffer.isBuffer(body) ? body.length : 0;
+    this.#kept.set(shareOf(owners.session), id, visit, visitSize + told + posted);
     // A large form takes its time.
-    const forgetLater = () => void setTimeout(forget, longestWait).unref();
+    const forgetLater = () => this.#forgetLater(id);
     found.then(forgetLater, forgetLater);
     return visit;
+  }
+
+  /** Until then the timer knows the id alone: what had to make room earlier leaves the memory at once. */
+  #forgetLater(id: string): void {
+    const forget = () => {
+      this.stop(id);
+      this.#kept.delete(id);
+    };
+    setTimeout(forget, longestWait).unref();
   }
 
   find(id: string | undefined): Visit | undefined {

@@ -310,3 +310,27 @@ test("a script that its page's policy names by a digest stays as it is", async (
   const { body } = await app.open({ url: "https://shop.test/" }, "ada");
   expect(body).toMatch(/\$real\.location<\/script><meta [^>]* 'nonce-\w+' [^>]*><script>a = location<\/script>$/);
 });
+
+test("an answer with an endless list in a header counts as none, and one with many cookies comes", async () => {
+  const app = await startPages(({ url }, response) => {
+    const cookies = Array.from({ length: 900 }, (_, at) => `c${at}=${"1".repeat(20)}`);
+    response.writeHead(200, url === "/list" ? { vary: ",".repeat(100_000) } : { "set-cookie": cookies }).end("here");
+  });
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  expect((await page.call("/")).body).toBe("here");
+  expect((await page.call("/list")).status).toBe(502);
+});
+
+test("sites don't embed one another without end", async () => {
+  const app = await startPages((_, response) => response.end("here"));
+  const { origin, browser } = await app.enter({ url: "https://shop.test/" }, "ada");
+  const statuses: number[] = [];
+  for (let [from, turn] = [origin, 0]; from; turn++) {
+    const address = turn % 2 ? "https://shop.test/" : "https://other.test/";
+    const leave = { type: "leave", address, path: "/", replace: false, embedded: 0 };
+    const opening = await app.ask("POST", "/pages", { leave, from }, "ada", browser);
+    statuses.push(opening.status);
+    from = opening.ok ? (await opening.json()).origin : "";
+  }
+  expect(statuses).toEqual([...Array(11).fill(200), 403]);
+});

@@ -24,7 +24,7 @@ import { Visits } from "./Visits";
 const browserCookie = "browser";
 const lifetime = 400 * 24 * 60 * 60;
 /** The host keeps it for each person. In letters. */
-const longestEnvironment = 10_000;
+const longestEnvironment = 3000;
 const longestAddress = 200_000;
 /** For a frame on its way. Whoever comes back to a page with more in its history finds it without. */
 const longestPlace = 100_000;

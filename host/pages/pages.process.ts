@@ -1,6 +1,7 @@
 import fastify from "fastify";
 import { createServer } from "../createServer";
-import { hostOf } from "../headers";
+import { FairRoom } from "../FairRoom";
+import { callerAddress, hostOf } from "../headers";
 import { Visitors } from "../Visitors";
 import { pageNameIn } from "./pageName";
 import { pageRoutes, pageServices } from "./pageRoutes";
@@ -19,18 +20,23 @@ async function serve({ address, settings: told }: PagesStart): Promise<void> {
   const settings = toldSettings(told);
   const pages = pageServices(settings);
   const webPages = new WebPages(settings, pages);
+  const room = new FairRoom();
   const app = fastify({
     logger: { level: "error", stream: process.stderr },
     serverFactory: (answer) =>
-      createServer(settings, (request, response) => {
-        const name = pageNameIn(hostOf(request), settings);
-        if (name) webPages.serve(request, response, name);
-        else answer(request, response);
-      }),
+      createServer(settings, (request, response) =>
+        room.enter(callerAddress(request, settings), response, () => {
+          const name = pageNameIn(hostOf(request), settings);
+          if (name) webPages.serve(request, response, name);
+          else answer(request, response);
+        }),
+      ),
   });
   app.server.on("upgrade", (request, socket, head) => {
     socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
-    webPages.serveSocket(request, socket, head, pageNameIn(hostOf(request), settings)!);
+    room.enter(callerAddress(request, settings), socket, () =>
+      webPages.serveSocket(request, socket, head, pageNameIn(hostOf(request), settings)!),
+    );
   });
   pageRoutes(app, settings, new Visitors(settings), pages);
   app.server.keepAliveTimeout = 0; // the host itself closes what it doesn't need

@@ -64,7 +64,9 @@ function keep(jar: CookieJar, line: string, url: string, http: boolean): void {
   const cookie = line.length <= 4096 + 256 ? Cookie.parse(line, { loose: true }) : undefined;
   if (!cookie) return;
   cookie.sameSite ??= "lax";
-  jar.setCookieSync(cookie, url, { http, ignoreError: true });
+  // What browsers don't know goes. All else is copied, since a piece of the line would keep all of it in memory.
+  cookie.extensions = null;
+  jar.setCookieSync(Cookie.fromJSON(JSON.stringify(cookie))!, url, { http, ignoreError: true });
 }
 
 /** What a site has set, or its scripts have written. */
