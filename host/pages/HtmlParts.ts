@@ -8,6 +8,8 @@ export interface HtmlPart {
   /** It's this whole tag, or the script behind it. */
   readonly tag?: Tag;
   readonly isScript?: boolean;
+  /** In a drawing a script's text is markup. */
+  readonly isMarkup?: boolean;
 }
 
 const changedNames: ReadonlySet<string> = new Set(["link", "meta", "script"]);
@@ -29,6 +31,8 @@ export class HtmlParts extends SAXParser {
   #next = "";
   /** Whose script is coming. */
   #script: Tag | undefined;
+  /** The last "svg" or "math" that has begun: only the former has scripts. */
+  #foreign = "";
 
   constructor(first?: string) {
     super({ sourceCodeLocationInfo: true });
@@ -79,22 +83,26 @@ export class HtmlParts extends SAXParser {
     this.onCharacter(token);
   }
 
-  override onStartTag({ tagName, attrs, location }: Token.TagToken): void {
+  override onStartTag({ tagName, attrs, selfClosing, location }: Token.TagToken): void {
     const { startOffset, endOffset } = location!;
     this.#begin(startOffset);
     this.#read = endOffset;
-    // In a drawing or a formula a script's text is markup.
-    if (!changedNames.has(tagName) || this.tokenizer.inForeignNode) return;
+    this.#script = undefined; // in a drawing
+    if (tagName === "svg" || tagName === "math") this.#foreign = tagName;
+    if (!changedNames.has(tagName)) return;
     const tag = { name: tagName, attributes: new Map(attrs.map(({ name, value }) => [name, value])) };
+    const { inForeignNode: isForeign } = this.tokenizer;
+    if (isForeign && (tagName !== "script" || this.#foreign === "math" || selfClosing)) return;
     this.#cut(startOffset);
-    this.#cut(endOffset, { tag });
+    this.#cut(endOffset, isForeign ? {} : { tag });
     if (tagName === "script") this.#script = tag;
   }
 
   override onEndTag({ location }: Token.TagToken): void {
     this.#begin(location!.startOffset);
     this.#read = location!.endOffset;
-    if (this.#script) this.#cut(location!.startOffset, { tag: this.#script, isScript: true });
+    const isMarkup = this.tokenizer.inForeignNode;
+    if (this.#script) this.#cut(location!.startOffset, { tag: this.#script, isScript: true, isMarkup });
     this.#script = undefined;
   }
 

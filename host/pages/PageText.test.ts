@@ -64,6 +64,16 @@ test.each<[string, string, (string | Buffer)[], string | Buffer, string?]>([
     ],
     "<x><script async>A</script><script src=b></script><SCRIPT type=x/json>c</SCRIPT><script type='module'>D<!--<SCRIPT></SCRIPT>--></script>e",
   ],
+  [
+    "and scripts in drawings, which are markup",
+    "text/html;charset=utf-8",
+    [
+      "<svg><script>a &lt; é<!--b--></script><script><![CDATA[c < d]]></script><script/><script><b>e</b></script></svg>",
+      "<math><script>f</script></math><svg/><script>a &lt;</script>",
+    ],
+    "<x><svg><script>A &lt; &#201;</script><script>C &lt; D</script><script/><script><b>e</b></script></svg><math><script>f</script></math><svg/><script>A &LT;</script>",
+    "text/html; charset=utf-8",
+  ],
   // What only looks like a tag stays, since changed it would become one.
   ...[
     `<a b='<meta>' c="<meta>" d=<meta e= "<meta>" f = '<meta>'>`,

@@ -1,7 +1,10 @@
 import type { Readable } from "node:stream";
 import { setImmediate as nextTurn } from "node:timers/promises";
+import { type DefaultTreeAdapterTypes, parseFragment } from "parse5";
 import { type HtmlPart, HtmlParts } from "./HtmlParts";
-import type { Tag } from "./Tag";
+import { escapeHtml, inAscii, type Tag } from "./Tag";
+
+type Element = DefaultTreeAdapterTypes.Element;
 
 /** Browsers look so far for what a page says about its encoding. */
 const encodingRange = 1024;
@@ -80,15 +83,22 @@ export class PageText {
   async #written(parts: readonly HtmlPart[], change: TagChanges): Promise<Buffer> {
     let written = "";
     let turn = performance.now();
-    for (const { text, tag, isScript } of parts) {
-      if (!tag) written += text;
-      else if (isScript) written += codeType.test(typeOf(tag)) ? await changedScript(text, tag, change) : text;
+    for (const { text, tag, isScript, isMarkup } of parts) {
+      if (!tag || (isScript && !codeType.test(typeOf(tag)))) written += text;
+      else if (isMarkup) written += await this.#changedMarkup(text, tag, change);
+      else if (isScript) written += await changedScript(text, tag, change);
       else written += change.tag(this.#real(tag, text)) ?? text;
       if (performance.now() - turn < longestTurn) continue;
       await nextTurn();
       turn = performance.now();
     }
     return Buffer.from(written, "latin1");
+  }
+
+  async #changedMarkup(text: string, tag: Tag, change: TagChanges): Promise<string> {
+    const source = Buffer.from(codeIn(this.#decoder.decode(Buffer.from(text, "latin1"))));
+    const changed = await change.script(source, tag);
+    return changed === source ? text : inAscii(escapeHtml(Buffer.from(changed).toString()));
   }
 
   /** The tag with its letters instead of their bytes. */
@@ -101,6 +111,13 @@ export class PageText {
 }
 
 const typeOf = ({ attributes }: Tag) => (attributes.get("type") ?? "").trim();
+
+/** What a script in a drawing runs: its text without escapes. */
+function codeIn(markup: string): string {
+  const [drawing] = parseFragment(`<svg><script>${markup}`).childNodes;
+  const [script] = (drawing as Element).childNodes;
+  return (script as Element).childNodes.map((node) => ("value" in node ? node.value : "")).join("");
+}
 
 async function changedScript(text: string, tag: Tag, change: TagChanges): Promise<string> {
   const source = Buffer.from(text, "latin1");

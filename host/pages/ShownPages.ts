@@ -12,7 +12,8 @@ import { type NameRequest, visitAddress } from "./NameRequest";
 import { type PageSites, personOf } from "./PageSites";
 import type { Proofs } from "./Proofs";
 import type { StylesAhead } from "./StylesAhead";
-import { mapWithMovedDigests, tagWithMovedDigest } from "./scripts/movedDigests";
+import { tellsDigests } from "./scripts/digests";
+import { MovedDigests } from "./scripts/movedDigests";
 import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { cookieHeaders, decode, referrerFor } from "./siteCookies";
 import { browserHeaders, headersForPage } from "./siteHeaders";
@@ -63,11 +64,12 @@ export class ShownPages {
     const shown = browserHeaders(asked.request, this.#settings);
     // A policy may name scripts by their digests, and then none may change.
     let isExact = namesDigest(`${policies}`);
+    const digests = new MovedDigests(found.url, place.nonce, tellsDigests(asked.header("user-agent")));
     const changed = page.changed(bridge, {
       wait: heldBytes.of(personOf(found.site), asked.response),
       tag: (tag) => {
         if (isFirst && tag.name === "link") this.#styles.ask(found.site, found.url, tag, shown);
-        if (tag.name !== "meta") return tagWithMovedDigest(tag, place.nonce);
+        if (tag.name !== "meta") return digests.inTag(tag);
         const policy = translateMeta(tag, place);
         isExact ||= namesDigest(policy);
         return policy;
@@ -75,7 +77,7 @@ export class ShownPages {
       script: async (source, tag) => {
         if (isExact) return source;
         if (/^importmap$/i.test(tag.attributes.get("type") ?? "")) {
-          return Buffer.from(mapWithMovedDigests(source.toString("latin1"), found.url), "latin1");
+          return Buffer.from(digests.inMap(source.toString("latin1")), "latin1");
         }
         return this.#scripts.inPage(source, found.site);
       },

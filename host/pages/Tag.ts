@@ -7,11 +7,13 @@ export interface Tag {
 const escapes: Readonly<Record<string, string>> = { "&": "&amp;", "<": "&lt;", ">": "&gt;", '"': "&quot;" };
 export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (character) => escapes[character]!);
 
-/** In ASCII, so that it's the same in every encoding. */
+/** Markup that is the same in every encoding. */
+export const inAscii = (markup: string) =>
+  markup.replace(/[^\0-\x7f]/gu, (character) => `&#${character.codePointAt(0)};`);
+
 export function writeTag({ name, attributes }: Tag): string {
   const written = [...attributes].map(([attribute, value]) => ` ${attribute}="${escapeHtml(value)}"`);
-  const tag = `<${name}${written.join("")}>`;
-  return tag.replace(/[^\0-\x7f]/gu, (character) => `&#${character.codePointAt(0)};`);
+  return inAscii(`<${name}${written.join("")}>`);
 }
 
 /** A script in ASCII with what it reads from its own tag. */

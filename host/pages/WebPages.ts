@@ -95,8 +95,11 @@ export class WebPages {
       const site = this.#sites.siteNamed(name);
       if (site) response.writeHead(303, { location: addressAt(site, path).href }).end();
       else response.writeHead(404).end();
-    } else if (path === dialogPath) asked.sendText("");
-    else if (/^i?frame$/.test(destination) || asked.header("x-host-page")) await this.#showPage(asked);
+    } else if (path === dialogPath) {
+      // Pages can put something into it, and frames would load that without their worker.
+      response.setHeader("content-security-policy", "frame-src 'none'; object-src 'none'");
+      asked.sendText("");
+    } else if (/^i?frame$/.test(destination) || asked.header("x-host-page")) await this.#showPage(asked);
     else if (destination === "serviceworker") await this.#sendWorker(asked);
     else {
       const site = this.#siteOf(name, asked.header("x-host-key"));

@@ -34,6 +34,21 @@ test("only a page that somebody sees can ask by a dialog", async ({ page }) => {
   const ask = () => site.evaluate(() => prompt("Your name?"));
   await expect.poll(ask).toBe("Mira");
   expect(asked).toEqual(["daily.test\n\nYour name?"]);
+  const [printed, refused] = await site.evaluate(async () => {
+    const dialogs = [...Array(top!.length).keys()].map((at) => top![at]!).find((it) => it !== window)!;
+    const happens = (type: string, place: EventTarget) =>
+      new Promise<Event>((done) => place.addEventListener(type, done, { once: true }));
+    const isPrinted = happens("afterprint", window);
+    print();
+    await isPrinted;
+    const { title } = dialogs[0]!.document;
+    // What a page puts in there must not pass the host by.
+    const isRefused = happens("securitypolicyviolation", dialogs.document);
+    const frame = dialogs.document.createElement("iframe");
+    dialogs.document.documentElement.append(Object.assign(frame, { src: "https://calls.test/" }));
+    return [title, ((await isRefused) as SecurityPolicyViolationEvent).effectiveDirective];
+  });
+  expect([printed, refused]).toEqual([await site.title(), "frame-src"]);
   const browser = new Browser(page);
   await browser.tap("More");
   await expect.poll(ask).toBe(null);

@@ -153,7 +153,18 @@ const guard: Site = ({ url, headers }) => {
       return [eval("own + (" + alone + ")"), (0, eval)(alone), Function("return " + alone)(), timed, run(alone)].join();
     });
     check("code that finds its names elsewhere", () => Function("it", "with (it) return top + location.host")({ top: 1 }));
-    check("code that may find its names elsewhere", () => Function("it", "with (it) return location.host")({}));
+    check("code that may find its names elsewhere", () => {
+      const names = new Proxy({ own: { top: "own" } }, { has: (_, name) => name === "own" || name[0] === "$" });
+      return Function("it", "with (it) return [top === self, top.location.host, own.top].join()")(names);
+    });
+    check("a script in a drawing", () => window.drawn);
+    check("markup that the page writes", () => {
+      const html = "<p title='" + alike + "'>" + alike.replace("top.location", "made = " + alone);
+      const fragment = document.createRange().createContextualFragment(html);
+      const { title } = fragment.firstChild;
+      document.body.append(fragment);
+      return [titled.title === alike, written, title === alike, made].join();
+    });
     check("an element's own code", () => {
       document.body.insertAdjacentHTML("beforeend", "<button onclick='return value = " + alone + ", false'>");
       const button = document.body.lastChild;
@@ -196,6 +207,12 @@ const guard: Site = ({ url, headers }) => {
     }));`,
     "Guard",
     `<script src="own.js"></script><script src="exact.js" integrity="sha256-${digest}"></script>
+    <svg><script>drawn = top === self &amp;&amp; location.host</script></svg>
+    <script>
+      const alike = "<script>top.location</" + "script>";
+      document.write("<p id=titled title='");
+      document.write(alike + "'>" + alike.replace("top.location", "written = top === self && location.host"));
+    </script>
     <iframe src="within"></iframe><iframe src="https://player.test/"></iframe>`,
   );
 };
@@ -206,7 +223,10 @@ const [right, wrong] = [counted, "other"].map((text) => `sha256-${createHash("sh
 /** Whatever its page loads, some of it twice, is the same. The page expects that of one half, and something else of the other. */
 const digests: Site = ({ url }) => {
   if (url.pathname !== "/") return file(url.pathname === "/style" ? "text/css" : "text/javascript", counted);
-  const map = { imports: { good: "/good", bad: "/bad" }, integrity: { "/good": right, "/bad": wrong } };
+  const map = {
+    imports: { good: "/good", bad: "/bad", named: "/named" },
+    integrity: { "/good": right, "/bad": wrong },
+  };
   return trying(
     `const load = (tag, more) => new Promise((done) => {
       const it = Object.assign(document.createElement(tag), more, { onload: () => done("runs"), onerror: () => done("refused") });
@@ -216,6 +236,7 @@ const digests: Site = ({ url }) => {
       const bad = await import("bad").catch(() => "refused");
       await import("good");
       await import("./module");
+      await import("named");
       return [bad, window.modules].join();
     });
     check("a tag", () => [window.tag, document.scripts.tag.getAttribute("src"), document.scripts.tag.integrity === "${wrong}"].join());
@@ -231,6 +252,7 @@ const digests: Site = ({ url }) => {
     "Digests",
     `<script type="importmap">${JSON.stringify(map)}</script>
     <link rel="modulepreload" href="module" integrity="${right}"><script type="module" src="module" integrity="${right}"></script>
+    <script type="module" src="named" integrity="${right}"></script>
     <script id="tag" src="tag" integrity="${wrong}" onerror="window.tag = 'refused'"></script>`,
   );
 };

@@ -1,4 +1,5 @@
 import { dialogPath } from "../../../src/ui/web/dialogFrame";
+import { here, ownAddress } from "./addresses";
 import { facts } from "./facts";
 
 /*
@@ -22,3 +23,8 @@ const named = (text: unknown) => `${new URL(facts.origin).host}\n\n${text}`;
 window.alert = (text = "") => dialogs()?.alert(named(text));
 window.confirm = (text = "") => dialogs()?.confirm(named(text)) ?? false;
 window.prompt = (text = "", former = "") => dialogs()?.prompt(named(text), former) ?? null;
+window.print = async () => {
+  const { printPage } = await import(`${here}/_host/tools/printPage.js`);
+  const window = dialogs();
+  if (window) printPage(window, ownAddress(document.baseURI));
+};

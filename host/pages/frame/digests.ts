@@ -1,22 +1,40 @@
-import { digestIn, withDigest, withoutDigest } from "../scripts/digests";
+import { digestIn, hideDigest, shownDigest, tellsDigests, withDigest, withoutDigest } from "../scripts/digests";
 
 /*
- * The host checks the digests of scripts, which it finds behind their addresses. The page sees both as it has given them.
+ * The host checks the digests of scripts, which it finds in their tags or behind their addresses. The page sees both as it
+ * has given them.
  */
+type Properties = PropertyDescriptorMap & ThisType<Element>;
+
 const { getAttribute, setAttribute } = Element.prototype;
 /** For elements that may have no address yet. */
 const given = new WeakMap<Element, string>();
 
+const isDigest = (name: string) => /^integrity$/i.test(name);
 const isForScript = (it: Element) =>
   !(it instanceof HTMLLinkElement) || it.as === "script" || it.rel === "modulepreload";
 
-function hideDigests({ prototype }: { readonly prototype: Element }, place: "src" | "href"): void {
+const inTag: Properties = {
+  getAttribute: {
+    value(name: string) {
+      const value = getAttribute.call(this, name);
+      return value && isDigest(name) ? shownDigest(value) : value;
+    },
+  },
+  setAttribute: {
+    value(name: string, value: unknown) {
+      const isHidden = isDigest(name) && isForScript(this);
+      setAttribute.call(this, name, isHidden ? hideDigest(`${value}`) : (value as string));
+    },
+  },
+};
+
+function inAddress(prototype: Element, place: "src" | "href"): Properties {
   const { get: addressOf, set: setAddress } = Object.getOwnPropertyDescriptor(prototype, place)!;
   const isPlace = (name: string) => `${name}`.toLowerCase() === place;
-  const isDigest = (name: string) => /^integrity$/i.test(name);
   const told = (it: Element) => getAttribute.call(it, place) ?? "";
 
-  const properties: PropertyDescriptorMap & ThisType<Element> = {
+  return {
     getAttribute: {
       value(name: string) {
         const value = getAttribute.call(this, name);
@@ -34,14 +52,6 @@ function hideDigests({ prototype }: { readonly prototype: Element }, place: "src
         } else setAttribute.call(this, name, value as string);
       },
     },
-    integrity: {
-      get() {
-        return this.getAttribute("integrity") ?? "";
-      },
-      set(value: string) {
-        this.setAttribute("integrity", value);
-      },
-    },
     [place]: {
       get() {
         return withoutDigest(addressOf!.call(this));
@@ -52,9 +62,23 @@ function hideDigests({ prototype }: { readonly prototype: Element }, place: "src
       },
     },
   };
+}
+
+for (const [{ prototype }, place] of [
+  [HTMLScriptElement, "src"],
+  [HTMLLinkElement, "href"],
+] as const) {
+  const properties: Properties = {
+    ...(tellsDigests(navigator.userAgent) ? inTag : inAddress(prototype, place)),
+    integrity: {
+      get() {
+        return this.getAttribute("integrity") ?? "";
+      },
+      set(value: string) {
+        this.setAttribute("integrity", value);
+      },
+    },
+  };
   for (const each of Object.values(properties)) each.configurable = true;
   Object.defineProperties(prototype, properties);
 }
-
-hideDigests(HTMLScriptElement, "src");
-hideDigests(HTMLLinkElement, "href");

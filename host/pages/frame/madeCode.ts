@@ -71,10 +71,10 @@ for (const sample of [() => {}, async () => {}, function* () {}, async function*
 const { toString: textOf } = Function.prototype;
 Function.prototype.toString = function () {
   const text = textOf.call(this);
-  if (!text.includes("$real.")) return text;
+  if (!text.includes("_$real.")) return text;
   // Brackets alone could become a call of what stands before them.
-  const plain = text.replace(/\$real\.(of|to|all)\(/g, "Object(").replace(/\$real\.(code|own|told)\(/g, "(");
-  return plain.replaceAll("$real.", "");
+  const plain = text.replace(/_\$real\.(of|to|all)\(/g, "Object(").replace(/_\$real\.(code|found|own|told)\(/g, "(");
+  return plain.replaceAll("_$real.", "");
 };
 
 /** What the page has written into its scripts, which it finds there again. */
@@ -121,24 +121,50 @@ for (const name of ["append", "appendChild"] as const) {
   });
 }
 
-const scripts = /(<script\b[^>]*>)([\s\S]+?)(?=<\/script)/gi;
-const typeIn = /\stype\s*=\s*["']?([^\s"'>]+)/i;
-
-function changedHtml(html: string): string {
-  if (typeof html !== "string") return html;
-  return html.replace(scripts, (_all, tag: string, code: string) => {
-    return tag + (isCode(typeIn.exec(tag)?.[1] ?? "") ? changed(code, "script") : code);
-  });
-}
-
 const { createContextualFragment } = Range.prototype;
 Range.prototype.createContextualFragment = function (html) {
-  return createContextualFragment.call(this, changedHtml(html));
+  const fragment = createContextualFragment.call(this, html);
+  for (const script of fragment.querySelectorAll("script")) {
+    if (script instanceof HTMLScriptElement) write(script, textOfScript!.get!.call(script));
+  }
+  return fragment;
 };
+
+const parser = new DOMParser();
+
+/** Whether what comes behind this markup is code. Only a parser knows what stands in an attribute or a comment. */
+function beginsCode(markup: string): boolean {
+  const script = [...parser.parseFromString(`${markup}?`, "text/html").scripts].at(-1);
+  return script?.text === "?" && isCode(script.type);
+}
+
+/** What each script has written since the last code in it. It may have ended anywhere. */
+const markups = new WeakMap<object, string>();
+
+/** Code that comes in several pieces stays as it is: most of it is already on its way. */
+function changedMarkup(text: string): string {
+  const writer = document.currentScript ?? document;
+  let before = markups.get(writer) ?? "";
+  let result = "";
+  for (let rest = text; rest; ) {
+    const [markup, code = ""] = /^.*?<script\b[^>]*>(?=(.*?)<\/script)/is.exec(rest) ?? [rest];
+    before += markup;
+    result += markup;
+    rest = rest.slice(markup.length);
+    if (!watched.test(code) || !beginsCode(before)) continue;
+    result += changed(code, "script");
+    rest = rest.slice(code.length);
+    before = "";
+  }
+  markups.set(writer, before);
+  return result;
+}
+
 for (const name of ["write", "writeln"] as const) {
   const native = Document.prototype[name];
   Document.prototype[name] = function (...texts: string[]) {
-    native.apply(this, this === document ? texts.map(changedHtml) : texts);
+    const isText = this === document && texts.every((text) => typeof text === "string");
+    native.apply(this, isText ? [changedMarkup(texts.join(""))] : texts);
   };
 }
 

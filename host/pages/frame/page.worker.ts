@@ -1,3 +1,5 @@
+import { shownDigest, withDigest } from "../scripts/digests";
+
 /*
  * Sends all that a page asks for through the host, so that scripts, modules, fonts and calls work unchanged. The host puts
  * the site's key in, by which it knows the site also after a restart.
@@ -49,7 +51,7 @@ async function answerPage({ preloadResponse, request }: FetchEvent): Promise<Res
 const waits = [300, 700, 2000];
 
 async function ask({ request, clientId }: FetchEvent): Promise<Response> {
-  const { url, method, mode, credentials, destination, cache, referrer, signal } = request;
+  const { url, method, mode, credentials, destination, cache, referrer, integrity, signal } = request;
   const { origin, pathname } = new URL(url);
   const isForHost = origin === location.origin && pathname.startsWith("/_host/");
   // The page's policy would take any site's script or picture for the page's own. Only calls go that way.
@@ -59,7 +61,9 @@ async function ask({ request, clientId }: FetchEvent): Promise<Response> {
   const body = /^(GET|HEAD)$/.test(method) ? null : await bodyOf(request);
   // The browser's cache keeps answers by address, and not all ways to ask may see the same.
   const kind = `${mode}/${credentials}/${destination || "empty"}`;
-  const address = isForHost ? url : `/_host/ask/${kind}?${encodeURIComponent(url)}`;
+  const digest = shownDigest(integrity);
+  const asked = digest === integrity ? url : withDigest(url, digest);
+  const address = isForHost ? url : `/_host/ask/${kind}?${encodeURIComponent(asked)}`;
   lastKey = Date.now();
   const send = () => fetch(address, { method, headers, body, cache, referrer, signal });
   let answer = await send();

@@ -75,12 +75,17 @@ function isWindow(it: unknown): it is Window {
 }
 
 const native = { postMessage: window.postMessage.bind(window) } as Window;
-const $real = Object.assign(Object.create(page), {
-  /** Stands before `.location` and `.top` of anything, and within `with` around what has such a name. */
+const _$real = Object.assign(Object.create(page), {
+  /** Stands before `.location` and `.top` of anything. */
   of(it: unknown) {
     if (it === location) return place;
     if (it === window || it === document) return page;
     return it === around || it === highest ? { location: (it as Window).location, top: highest } : it;
+  },
+  /** Stands within `with` around what has such a name: it may be the object's own. */
+  found(it: unknown) {
+    if (it === location) return place;
+    return it === top ? highest : it;
   },
   /** Stands around what is taken apart by names. */
   all(it: unknown) {
@@ -100,7 +105,8 @@ const $real = Object.assign(Object.create(page), {
   /** Stands around `import.meta.url`. */
   told,
 });
-Object.defineProperty(window, "$real", { value: $real });
+// Templates look for each name in an object of theirs, but not for those that begin with "_".
+Object.defineProperty(window, "_$real", { value: _$real });
 
 // These browsers let a page replace.
 if (isMain) Object.defineProperty(window, "parent", { configurable: true, value: window, writable: true });

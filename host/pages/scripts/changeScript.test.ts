@@ -7,7 +7,7 @@ const digest = (kind: string, text: string) => `${kind}-${createHash(kind).updat
 
 test("names and spaces beyond ASCII are read, in files as they are packed", () => {
   const bytes = Buffer.from("\ufeffconst größe = '大';\u00a0größe + top");
-  const changed = /größe = '大';\u00a0größe \+ \$real\.top$/;
+  const changed = /größe = '大';\u00a0größe \+ _\$real\.top$/;
   expect(String(changeScript({ bytes }))).toMatch(changed);
   for (const [coding, packed] of [
     ["", bytes],

@@ -7,16 +7,13 @@ import { Places, readScript } from "./readScript";
  * the answers that the page would get in a tab of its own.
  */
 const hidden = new Set(["eval", "location", "top"]);
-/** Among the names that are taken: nobody knows it before the code runs. */
+/** Among the names that are taken: each other one may be the object's, which nobody knows before the code runs. */
 const unsure = "with";
 const watched = /\b(eval|location|top|postMessage)\b|\bimport\s*[(.]/g;
 
-/**
- * Where no bridge runs, as in workers and empty frames, all stays as it is. It has no quotes, as all that is put in: what
- * a page writes may only look like a script, and be an attribute, which must not end there.
- */
+/** Where no bridge runs, as in workers and empty frames, all stays as it is. */
 export const beginning =
-  "self.$real||(self.$real={eval:self.eval,get location(){return self.location},set location(it){self.location=it},top:self.top,...Object.fromEntries([`of`,`all`,`to`,`code`,`own`,`told`].map(it=>[it,it=>it]))});";
+  "self._$real||(self._$real={eval:self.eval,get location(){return self.location},set location(it){self.location=it},top:self.top,...Object.fromEntries(['of','all','to','code','found','own','told'].map(it=>[it,it=>it]))});";
 
 export const mayChange = (source: string) => source.search(watched) >= 0;
 
@@ -55,7 +52,14 @@ class Rewriter {
     if (!this.#places.within(node)) return;
     switch (node.type) {
       case "Identifier":
-        if (this.#isHidden(node.name, taken)) this.text.appendLeft(node.start, "$real.");
+        if (!this.#isHidden(node.name, taken)) break;
+        if (taken.has(unsure)) this.text.appendLeft(node.start, "_$real.found(").appendRight(node.end, ")");
+        else this.text.appendLeft(node.start, "_$real.");
+        break;
+      case "AssignmentExpression":
+        if (taken.has(unsure) && node.left.type !== "MemberExpression") this.#visitPattern(node.left, taken);
+        else this.visit(node.left, taken);
+        this.visit(node.right, taken);
         break;
       case "MemberExpression":
         this.#visitMember(node, taken);
@@ -65,7 +69,8 @@ class Rewriter {
         if (!node.shorthand) this.visit(node.value, taken);
         else if (node.value.type === "AssignmentPattern") this.visit(node.value.right, taken);
         else if (node.value.type === "Identifier" && this.#isHidden(node.value.name, taken)) {
-          this.text.appendLeft(node.end, `:$real.${node.value.name}`);
+          const { name } = node.value;
+          this.text.appendLeft(node.end, taken.has(unsure) ? `:_$real.found(${name})` : `:_$real.${name}`);
         }
         break;
       case "NewExpression":
@@ -88,7 +93,7 @@ class Rewriter {
         this.#visitPattern(node.id, taken);
         if (!node.init) break;
         if (takesHidden(node.id)) {
-          this.text.appendLeft(node.init.start, "$real.all(").appendRight(node.init.end, ")");
+          this.text.appendLeft(node.init.start, "_$real.all(").appendRight(node.init.end, ")");
         }
         this.visit(node.init, taken);
         break;
@@ -103,7 +108,7 @@ class Rewriter {
         break;
       case "WithStatement":
         this.visit(node.object, taken);
-        this.visit(node.body, new Set([...hidden, unsure])); // a name may be one of the object's
+        this.visit(node.body, new Set([...taken, unsure]));
         break;
       case "LabeledStatement":
         this.visit(node.body, taken);
@@ -162,7 +167,7 @@ class Rewriter {
 
   /** Gives a value to the bridge, and takes what comes back. */
   #hand(to: "code" | "own", value: AnyNode, taken: Names): void {
-    this.text.appendLeft(value.start, `$real.${to}(`).appendRight(value.end, ")");
+    this.text.appendLeft(value.start, `_$real.${to}(`).appendRight(value.end, ")");
     this.visit(value, taken);
   }
 
@@ -173,6 +178,8 @@ class Rewriter {
     if (isEval && !node.optional && code && code.type !== "SpreadElement") {
       this.#hand("code", code, taken);
       for (const each of more) this.visit(each, taken);
+    } else if (node.callee.type === "Identifier" && taken.has(unsure)) {
+      for (const each of node.arguments) this.visit(each, taken); // the function may belong to the object
     } else this.#visitChildren(node, taken);
   }
 
@@ -180,14 +187,11 @@ class Rewriter {
     const { object, property, computed, optional } = node;
     const name = property.type === "Identifier" && !computed ? property.name : "value" in property && property.value;
     if (object.type === "MetaProperty" && name === "url") {
-      this.text.appendLeft(node.start, "$real.told(").appendRight(node.end, ")");
+      this.text.appendLeft(node.start, "_$real.told(").appendRight(node.end, ")");
     }
     if (object.type !== "Super" && (hidden.has(`${name}`) || name === "postMessage")) {
-      this.text.appendLeft(object.start, name === "postMessage" ? "$real.to(" : "$real.of(");
+      this.text.appendLeft(object.start, name === "postMessage" ? "_$real.to(" : "_$real.of(");
       this.text.appendRight(object.end, isOptional(object) && !optional ? `)?${computed ? "." : ""}` : ")");
-    }
-    if (object.type === "Identifier" && hidden.has(object.name) && taken.has(unsure)) {
-      this.text.appendLeft(object.start, "$real.of(").appendRight(object.end, ")");
     }
     this.visit(object, taken);
     if (computed) this.visit(property, taken);
