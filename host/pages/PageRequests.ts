@@ -1,5 +1,6 @@
 import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
+import { setTimeout as wait } from "node:timers/promises";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
 import { askForPage, endHeader, type PageRequest } from "./askForPage";
@@ -16,6 +17,9 @@ import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { cookieHeaders, writtenIn } from "./siteCookies";
 import { browserHeaders, headersForPage, headersForSite } from "./siteHeaders";
 import type { Visits } from "./Visits";
+
+/** As long as a page's worker counts on being known. In ms. */
+const knownTime = 10_000;
 
 /** One request of a page that has been shown. */
 interface Call {
@@ -41,6 +45,12 @@ export class PageRequests {
   readonly #own: Readonly<Record<string, (call: Call) => Promise<void>>> = {
     favicon: (call) => this.#sendFavicon(call),
     form: (call) => this.#post(call),
+    // The worker learns from its end that this process has ended, and that the next one knows nobody.
+    known: async ({ asked: { response }, signal }) => {
+      response.writeHead(200, { "content-type": "text/plain", "cache-control": "no-store" }).write("known");
+      await wait(knownTime, undefined, { signal });
+      response.end();
+    },
     name: async ({ site, asked, query }) => {
       const embedded = this.#sites.siteFor(new URL(decodeURIComponent(query)), site.owners, site);
       asked.sendText(this.#sites.originOf(embedded));

@@ -25,19 +25,41 @@ self.addEventListener("fetch", (event) => {
   const { hostname, protocol } = new URL(request.url);
   const isForHost = !site.domains || site.domains.some((domain) => `.${hostname}`.endsWith(domain));
   if (request.mode === "navigate") event.respondWith(answerPage(event));
-  else if (/^https?:$/.test(protocol) && isForHost && !isLeftAlone(request)) event.respondWith(ask(event));
+  else if (/^https?:$/.test(protocol) && isForHost) {
+    const isOwn = isOwnCall(request);
+    // By this one a page says that an upload follows at once.
+    const isAhead = request.url.endsWith("/_host/written");
+    if (isOwn && isKnown && !isCrowded && !isAhead) return;
+    isKnown ||= isAhead;
+    event.respondWith(ask(event));
+    if (isOwn) event.waitUntil(becomeKnown());
+  }
 });
 
-/** The host knows a name for a while without its key. */
-const longestMemory = 10_000;
-let lastKey = 0;
+/** The host knows the page without its key, since it keeps an answer open. That breaks off when the host begins anew. */
+let isKnown = false;
+let isAsking = false;
+
+/** The host is told the key once more, and for a while knows the page without it. */
+async function becomeKnown(): Promise<void> {
+  if (isAsking) return;
+  isAsking = true;
+  try {
+    const answer = await fetch("/_host/known", { headers: { "x-host-key": site.key } });
+    isKnown = answer.ok;
+    await answer.text();
+  } catch {
+    // The host has come to its end.
+  }
+  isAsking = isKnown = false;
+}
+
 /** The page has so many cookies that its proof has to go again and again. */
 let isCrowded = false;
 
 /** Calls that go to the page's own name find the host by themselves: in less time, and uploads tell their progress. */
-function isLeftAlone({ url, destination, credentials }: Request): boolean {
-  const isOwnCall = url.startsWith(`${location.origin}/`) && !destination && credentials !== "omit";
-  return isOwnCall && !isCrowded && !url.endsWith("/_host/written") && Date.now() - lastKey < longestMemory;
+function isOwnCall({ url, destination, credentials }: Request): boolean {
+  return url.startsWith(`${location.origin}/`) && !destination && credentials !== "omit";
 }
 
 /** Sometimes the browser hasn't asked by itself. Then a frame gets in only with an address from the app. */
@@ -64,7 +86,6 @@ async function ask({ request, clientId }: FetchEvent): Promise<Response> {
   const digest = shownDigest(integrity);
   const asked = digest === integrity ? url : withDigest(url, digest);
   const address = isForHost ? url : `/_host/ask/${kind}?${encodeURIComponent(asked)}`;
-  lastKey = Date.now();
   const send = () => fetch(address, { method, headers, body, cache, referrer, signal });
   let answer = await send();
   for (const wait of waits) {
