@@ -34,10 +34,11 @@ export function TsWebView({ url, title, methods = noMethods, frame: given, guide
   const frame = given ?? own;
   const place = useRef<HTMLDivElement>(null);
   const [windows] = useState(() => new TapThrottle());
-  const { progress, failure, address } = useNotifier(frame, ({ progress, failure, page }) => ({
+  const { progress, failure, address, hasContent } = useNotifier(frame, ({ progress, failure, page, hasContent }) => ({
     progress,
     failure,
     address: page?.address,
+    hasContent,
   }));
 
   useLayoutEffect(() => {
@@ -76,8 +77,8 @@ export function TsWebView({ url, title, methods = noMethods, frame: given, guide
           <PageFailureView reason={failure} address={address} onRetry={() => frame.reload()} />
         </div>
       )}
-      {isLoading && !guide && (
-        <div className={styles.progress}>
+      {isLoading && !(guide && hasContent) && (
+        <div className={`${styles.progress} ${guide ? styles.late : ""}`}>
           <Spinner />
         </div>
       )}

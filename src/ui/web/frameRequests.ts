@@ -3,8 +3,13 @@ import { services } from "../../foundation/services";
 import type { PageFailure, PageOpening, PageProgress, PageQuestion } from "./frameMessages";
 import { pageEnvironment } from "./pageEnvironment";
 
-/** The host answers by itself, before it has heard of the site. */
-const longestWait = 10_000;
+/**
+ * The host answers by itself, before it has heard of the site. With the first page of a run its process for web pages has
+ * to begin, though, which it gives up after a minute. In ms.
+ */
+const longestWait = 65_000;
+/** After such a time without an answer the app looks whether the host can be reached at all. */
+const longestSilence = 10_000;
 
 /** Why a frame has no page to show: the site's or the host's fault, no network, or the user has had enough. */
 export type FrameFailure = PageFailure | "offline" | "stopped";
@@ -20,15 +25,22 @@ export class PageRefusal extends Error {
 
 export async function askHost(method: "GET" | "POST" | "DELETE", path: string, body?: unknown): Promise<Response> {
   const { sessionMark } = services.accountSession;
-  return fetch(path, {
-    method,
-    headers: {
-      ...(body !== undefined && { "content-type": "application/json" }),
-      ...(sessionMark && { "x-session": sessionMark }),
-    },
-    ...(body !== undefined && { body: JSON.stringify(body) }),
-    signal: AbortSignal.timeout(longestWait),
-  });
+  const unreachable = new AbortController();
+  const look = () => fetch("/", { method: "HEAD", signal: AbortSignal.timeout(longestSilence) });
+  const timer = setInterval(() => look().catch(() => unreachable.abort()), longestSilence);
+  try {
+    return await fetch(path, {
+      method,
+      headers: {
+        ...(body !== undefined && { "content-type": "application/json" }),
+        ...(sessionMark && { "x-session": sessionMark }),
+      },
+      ...(body !== undefined && { body: JSON.stringify(body) }),
+      signal: AbortSignal.any([unreachable.signal, AbortSignal.timeout(longestWait)]),
+    });
+  } finally {
+    clearInterval(timer);
+  }
 }
 
 /** What the last frames were let in with. */
