@@ -4,16 +4,20 @@ import type { BrowserViewModel } from "./BrowserViewModel";
 /** In ms. */
 const patience = 15_000;
 
-/** Resolves when the page has been read to its end, or takes too long: who is quick wants something of it before. */
-export async function untilRead(browser: BrowserViewModel): Promise<void> {
+/**
+ * Waits until the page has been read to its end, or takes too long: quick people want something of it before. Answers
+ * false when another page has come in its place.
+ */
+export async function untilRead(browser: BrowserViewModel): Promise<boolean> {
+  const { frame } = browser;
+  const question = frame?.question;
+  let stop = () => {};
   const read = new Promise<void>((resolve) => {
-    const look = () => {
-      if (browser.progress < 80) return;
-      stop();
-      resolve();
-    };
-    const stop = browser.subscribe(look);
+    const look = () => browser.progress >= 80 && resolve();
+    stop = browser.subscribe(look);
     look();
   });
   await inTime(read, patience);
+  stop();
+  return browser.frame === frame && frame?.question === question;
 }

@@ -95,7 +95,7 @@ export class PageAssistant extends Notifier {
     this.isReading = true;
     this.notifyListenersSafely();
     try {
-      await untilRead(this.#browser);
+      if (!(await untilRead(this.#browser))) throw new Error("The page has gone.");
       const detail = JSON.parse(await this.#browser.frame!.callPageMethod("getPageDetail", [])) as Partial<PageArticle>;
       const { title = "", content = "", fullContent = "" } = detail;
       return { url: this.#address, title, content, fullContent }; // a page could name another site's

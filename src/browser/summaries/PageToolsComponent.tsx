@@ -12,7 +12,7 @@ import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 
 /**
- * The button with the tools for the page. They open by themselves, once, for who came for them, but over no other page,
+ * The button with the tools for the page. They open by themselves, once, for people who came for them, but over no other page,
  * such as the one where the next address is being typed.
  */
 export class PageToolsComponent implements BrowserPageComponent {

@@ -26,6 +26,7 @@ Promise.withResolvers ??= function withResolvers<T>() {
 let words: string[];
 const frame = {
   index: 0,
+  question: {},
   callPageMethod: async () => JSON.stringify({ texts: words.splice(0).map((word, index) => [index, word]) }),
 };
 const browser = Object.assign(new Notifier(), { tabId: 1, address: "a", progress: 100, frame });
@@ -60,6 +61,19 @@ test("a page that is translated while it loads, and changes only its address, st
   await vi.waitFor(() => expect(statuses()).toEqual(["enabled", "enabled"]));
   await translation.showOriginal();
   expect(translation.status).toBe("available");
+});
+
+test.each([
+  ["another page is opened", () => void Object.assign(frame, { question: {} })],
+  ["the original is wanted", () => void translation.showOriginal()],
+])("nothing is translated when %s before the page has loaded", async (_, change) => {
+  browser.progress = 10;
+  const end = translation.translate();
+  change();
+  browser.progress = 100;
+  browser.notifyListenersSafely();
+  await end;
+  expect(translator.translateTexts).not.toHaveBeenCalled();
 });
 
 test("a translation that comes too late marks no page", async () => {

@@ -37,6 +37,8 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   #run: Run | undefined;
   /** The page will tell when it has more. */
   #more = Promise.withResolvers<void>();
+  /** How often somebody has wanted the page in either language. Only the last wish counts. */
+  #wishes = 0;
   /** The user prefers this page as it is. */
   #isDeclined = false;
 
@@ -103,9 +105,10 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
 
   /** Goes on where it has stopped. */
   async translate(): Promise<void> {
-    await untilRead(this.#browser);
+    const wish = ++this.#wishes;
+    const isHere = await untilRead(this.#browser);
     const { address, frame } = this.#browser;
-    if (this.disposed || isAppSearchPage(address)) return;
+    if (!isHere || wish !== this.#wishes || this.disposed || isAppSearchPage(address)) return;
     const run = { frame, hasBegun: this.status === enabled };
     this.#isDeclined = false;
     this.#setRun(run);
@@ -124,6 +127,7 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
 
   async showOriginal(): Promise<void> {
     const wasOn = this.status === enabled;
+    this.#wishes++;
     this.#isDeclined = true;
     this.#setRun(undefined);
     if (!wasOn) return;
