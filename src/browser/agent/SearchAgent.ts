@@ -63,7 +63,7 @@ export class SearchAgent extends Notifier {
     };
   }
 
-  /** The service has no such run any more. Whoever looks at it can still read it. */
+  /** The service has no such run any more. As long as it's on the screen one can still read it. */
   delete(): void {
     this.#isDeleted = true;
     if (this.#viewers === 0) this.dispose();

@@ -37,7 +37,7 @@ export default function FavoriteListPage({ requestNewFavorite }: ParametersOf<"/
     const typed = await askForFavorite();
     if (typed && (await bookmarks.add(typed))) afterFrame(() => list.current?.scrollToEnd());
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, for who came to add one
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once, for people who came to add one
   useEffect(() => (requestNewFavorite ? afterFrame(add) : undefined), []);
 
   async function open({ url }: BookmarkEntity) {

@@ -18,7 +18,7 @@ export function FavoritesGrid() {
   if (favorites.length === 0) return null;
 
   const report = (name: string, parameters?: Readonly<Record<string, string>>) =>
-    services.eventTracker.reportEvent(name, parameters);
+    services.temporaryChat.isOn || services.eventTracker.reportEvent(name, parameters);
   function open({ title = "", url }: BookmarkEntity, index: number) {
     const count = String(services.bookmarks.list.value?.length ?? favorites.length);
     report("discover_favorites_item_click", { index: String(index), name: title, url, shortcuts_count: count });

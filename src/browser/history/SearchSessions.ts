@@ -41,6 +41,13 @@ export class SearchSessions extends Notifier {
     await this.reload();
   }
 
+  /** Without a word, for a search that nobody is to find here. Answers false when the service can't be reached. */
+  async forget(sessionId: string): Promise<boolean> {
+    const { code } = await deleteSession({ sessionId });
+    if (this.#beginnings && !this.disposed) void this.reload();
+    return code >= 0;
+  }
+
   /** Answers whether the service has done it. */
   async clear(): Promise<boolean> {
     if (commonHandleRespError(await clearAllSessions()) || this.disposed) return false;

@@ -11,6 +11,7 @@ export class BrowserEventReporter {
   }
 
   report(name: string, parameters: Readonly<Record<string, string>> = {}): void {
+    if (services.temporaryChat.isOn) return; // it would tell what was read there
     const url = this.#addressOf().slice(0, longestAddress);
     services.eventTracker.reportEvent(name, { ...parameters, url });
   }

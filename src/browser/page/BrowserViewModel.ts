@@ -73,10 +73,11 @@ export class BrowserViewModel extends Notifier {
     return progressOf[this.frame?.progress ?? "asked"];
   }
 
-  /** What a reload needs. */
+  /** What a reload needs. It ends a temporary chat, and with it the tab forgets what was read beside that. */
   get kept(): BrowserPageArgs {
-    const { tabId, address, frame, args } = this;
-    return { tab: tabId, url: address, index: frame?.index ?? args.index, origin: args.origin };
+    const { tabId: tab, address: url, frame, args } = this;
+    const { origin } = args;
+    return services.temporaryChat.isOn ? { tab, origin } : { tab, url, index: frame?.index ?? args.index, origin };
   }
 
   /** Shows an address in this tab, and answers which one that is in the end. */

@@ -44,7 +44,7 @@ export class VisitRecorder implements BrowserPageComponent {
 
   #noteSoon(): void {
     const { address, title, icon, tabId } = this.#browser;
-    // Else what was read beside a temporary chat would be written when its tab closes with it.
+    // What was read beside a temporary chat must not be written when its tab closes with it either.
     if (services.temporaryChat.isOn || services.browserTabs.hasEnded(tabId)) return;
     this.#write = () => void this.#history.updateVisit(address, { title: title || undefined, icon });
     this.#timer ??= setTimeout(() => this.#writeNow(), pause);

@@ -87,6 +87,7 @@ export class SearchPageViewModel extends Notifier {
   }
 
   #report(name: string, parameters?: Readonly<Record<string, string>>): void {
+    if (services.temporaryChat.isOn) return; // it would tell what was asked there
     services.eventTracker.reportEvent(name, parameters);
   }
 }

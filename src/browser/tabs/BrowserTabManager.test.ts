@@ -10,6 +10,7 @@ import type { TabPictures } from "./TabPictures";
 import { newTabPage } from "./tabPages";
 
 const steps = vi.hoisted(() => ({ webData: async () => {} }));
+vi.mock("../../foundation/requests/hosts", () => ({ searchHost: () => "search.example" }));
 vi.mock("../../ui/web/keptFrames", () => ({ keptFrames: { end: () => {} } }));
 vi.mock("../../ui/web/clearWebData", () => ({ clearWebData: () => steps.webData() }));
 vi.mock("../../ui/pictures/siteIcons", () => ({ forgetSiteIcons: () => {} }));
@@ -108,6 +109,26 @@ test("what was opened beside a temporary chat ends with the mode, or with the ap
     await shows("a *");
     leave();
   }
+});
+
+test("an older tab forgets what it showed beside a temporary chat, and the service which searches were made", async () => {
+  const forget = vi.fn(async () => true);
+  replaceService("searchQueryService", () => ({ sessions: { forget } }) as never);
+  const page = (asked: string, address = asked) => ({ asked, address, title: "" });
+  const answers = "https://search.example/answers";
+  const [earlier, opened] = [page(`${answers}?q=tea`, `${answers}/1?q=tea`), page(`${answers}/2?q=pot`)];
+  const tab = await open("a");
+  await tabs.updatePagesFromHistory(tab, [earlier], 0);
+  temporaryChat.isOn = true;
+  const made = page(`${answers}?q=secret`, `${answers}/3?q=secret`);
+  await tabs.updatePagesFromHistory(tab, [earlier, opened, made], 2);
+  await tabs.putSnapshot(tab, new Blob(["secret"]));
+  expect((await tabs.getTab(tab))?.pages).toHaveLength(3); // as long as the chat goes on
+  temporaryChat.isOn = false;
+  temporaryChat.notifyListenersSafely();
+  await shows(`${earlier.address} *`);
+  expect(pictures.size).toBe(0);
+  expect(new Set(forget.mock.calls.flat())).toEqual(new Set(["3"])); // the former tests' tabs hear of it, too
 });
 
 test("a page keeps what is known of it when its frame tells of its address, also while a summary is written", async () => {

@@ -8,6 +8,7 @@ import { forgetSiteIcons } from "../../ui/pictures/siteIcons";
 import { clearWebData } from "../../ui/web/clearWebData";
 import type { FramePage } from "../../ui/web/FrameHistory";
 import { keptFrames } from "../../ui/web/keptFrames";
+import { isSearchAnswersAddress, searchIdOf } from "../../ui/web/searchAddresses";
 import { autoCloseCutoffMs } from "./autoClose";
 import type { BrowserTabRepository, TabChange } from "./BrowserTabRepository";
 import type { TabPictures } from "./TabPictures";
@@ -22,6 +23,8 @@ export type TabId = number | Pick<TabEntity, "id">;
 const idOf = (tab: TabId) => (typeof tab === "number" ? tab : tab.id);
 
 const isTemporary = (tab: TabId) => readSetting("temporaryTabs").includes(`${idOf(tab)}`);
+/** The searches that end with a temporary chat stand among its tabs, by their ids behind this word. */
+const searchWord = "search ";
 
 /** Under which `keptFrames` keeps a tab's frame. */
 export const frameKeyOf = (tab: TabId) => `tab ${idOf(tab)}`;
@@ -47,6 +50,8 @@ export class BrowserTabManager {
   readonly #held: number[] = [];
   /** Created, and not yet among those that the watch has told of. */
   readonly #unseen = new Map<number, TabEntity>();
+  /** What older tabs have gone through beside a temporary chat. They forget it with the chat. */
+  readonly #passing = new Map<number, TabChange>();
   /** How often somebody has chosen a tab. */
   #choices = 0;
   #pageWrites: Promise<unknown> = Promise.resolve();
@@ -58,7 +63,7 @@ export class BrowserTabManager {
     this.state = new ValueStream<BrowserTabState>({ loading: true, tabs: [], currentTab: undefined, currentTabId });
     this.#stops = [
       store.watchAllTabEntities((tabs) => this.#takeTabs(tabs)),
-      this.#temporaryChat.subscribe(() => void this.#removeTemporaryTabs()),
+      this.#temporaryChat.subscribe(() => void this.#forgetTemporaryChat()),
     ];
   }
 
@@ -82,7 +87,7 @@ export class BrowserTabManager {
 
   /** For the home page, each time it opens: an empty tab is the current one, unless a page of the browser is open. */
   async initTabsForAccount(): Promise<void> {
-    await this.#removeTemporaryTabs();
+    await this.#forgetTemporaryChat();
     const choices = this.#choices;
     const isUnused = () => this.#held.length === 0 && this.#choices === choices;
     await this.loaded();
@@ -110,7 +115,7 @@ export class BrowserTabManager {
   }
 
   async getCurrentTabModel(): Promise<TabEntity | undefined> {
-    const tab = await this.#store.getTabById(readSetting("browserCurrentTab"));
+    const tab = await this.getTab(readSetting("browserCurrentTab"));
     if (!tab) logWarning(tag, "getCurrentTabModel: current tab is deleted");
     return tab;
   }
@@ -126,8 +131,9 @@ export class BrowserTabManager {
     return !this.#temporaryChat.isOn && isTemporary(tab);
   }
 
-  getTab(tab: TabId): Promise<TabEntity | undefined> {
-    return this.#store.getTabById(idOf(tab));
+  async getTab(tab: TabId): Promise<TabEntity | undefined> {
+    const stored = await this.#store.getTabById(idOf(tab));
+    return stored && this.#asShown(stored);
   }
 
   /** The new tab is the current one. Undefined when it can't be stored. */
@@ -193,7 +199,7 @@ export class BrowserTabManager {
   ): Promise<boolean> {
     return this.#inTurn(async () => {
       const make = typeof pages === "function" ? pages : () => pages;
-      const stored = typeof pages === "function" ? (await this.#store.getTabById(idOf(tab)))?.pages : [];
+      const stored = typeof pages === "function" ? (await this.getTab(tab))?.pages : [];
       if (!stored) return false;
       return this.#update(tab, { pages: make(stored), ...(index !== undefined && { currentPageIndex: index }) });
     });
@@ -207,8 +213,9 @@ export class BrowserTabManager {
   }
 
   /** Takes over the list of pages that the tab's frame keeps. */
-  updatePagesFromHistory(tab: TabId, pages: readonly FramePage[], index: number): Promise<boolean> {
-    if (pages.length === 0) return Promise.resolve(false);
+  async updatePagesFromHistory(tab: TabId, pages: readonly FramePage[], index: number): Promise<boolean> {
+    if (pages.length === 0) return false;
+    if (this.#temporaryChat.isOn) await this.#noteSearches(tab, pages);
     return this.tabUpdatePages(tab, (stored) => tabPagesFrom(pages, stored), index);
   }
 
@@ -228,6 +235,7 @@ export class BrowserTabManager {
 
   /** Keeps a picture of what the tab shows. That of an empty tab also stands for those that have none. */
   async putSnapshot(tab: TabId, picture: Blob): Promise<void> {
+    if (this.#isPassing(tab)) return; // it keeps that of before
     const name = `tab-${idOf(tab)}-snapshot-${crypto.randomUUID()}`;
     await this.pictures.put(name, picture);
     const unused = await this.#inTurn(async () => {
@@ -269,12 +277,52 @@ export class BrowserTabManager {
     return tab;
   }
 
-  /** What was read in a temporary chat goes with the mode, or with the app. */
-  async #removeTemporaryTabs(): Promise<void> {
-    const ids = readSetting("temporaryTabs");
-    if (this.#temporaryChat.isOn || ids.length === 0) return;
-    for (const id of ids) await this.removeTab(Number(id));
-    await writeSetting("temporaryTabs", undefined);
+  /** What was read and asked in a temporary chat goes with the mode, or with the app. */
+  async #forgetTemporaryChat(): Promise<void> {
+    if (this.#temporaryChat.isOn) return;
+    if (this.#passing.size) {
+      this.#passing.clear();
+      this.#takeTabs(await this.#store.getAllTabs());
+    }
+    const kept = readSetting("temporaryTabs");
+    const isSearch = (each: string) => each.startsWith(searchWord);
+    for (const search of kept.filter(isSearch)) void this.#forgetSearch(search);
+    for (const tab of kept.filter((each) => !isSearch(each))) {
+      await this.removeTab(Number(tab));
+      await this.#noteForgotten(tab);
+    }
+  }
+
+  /** One that the service doesn't hear of now is forgotten with the app's next start. */
+  async #forgetSearch(search: string): Promise<void> {
+    const isGone = await services.searchQueryService.sessions.forget(search.slice(searchWord.length));
+    if (isGone) await this.#noteForgotten(search);
+  }
+
+  async #noteForgotten(gone: string): Promise<void> {
+    const others = readSetting("temporaryTabs").filter((each) => each !== gone);
+    await writeSetting("temporaryTabs", others);
+  }
+
+  /** The service's page lists each new search in the history. One that was opened again was there before. */
+  async #noteSearches(tab: TabId, pages: readonly FramePage[]): Promise<void> {
+    const before = this.#isPassing(tab) ? ((await this.#store.getTabById(idOf(tab)))?.pages ?? []) : [];
+    const asked = pages.filter(({ asked }) => isSearchAnswersAddress(asked) && !searchIdOf(asked));
+    const made = asked.filter(({ asked }) => !before.some(({ originUrl }) => originUrl === asked));
+    const searches = made.flatMap(({ address }) => searchIdOf(address) ?? []).map((id) => searchWord + id);
+    const known = readSetting("temporaryTabs");
+    if (searches.some((each) => !known.includes(each))) {
+      await writeSetting("temporaryTabs", [...new Set([...known, ...searches])]);
+    }
+  }
+
+  /** Nothing is stored of what an older tab shows beside a temporary chat. */
+  #isPassing(tab: TabId): boolean {
+    return this.#temporaryChat.isOn && !isTemporary(tab);
+  }
+
+  #asShown(tab: TabEntity): TabEntity {
+    return { ...tab, ...this.#passing.get(tab.id) };
   }
 
   async #cleanUpEmptyTabs(): Promise<void> {
@@ -286,6 +334,11 @@ export class BrowserTabManager {
   }
 
   async #update(tab: TabId, change: TabChange): Promise<boolean> {
+    if (this.#isPassing(tab)) {
+      this.#passing.set(idOf(tab), { ...this.#passing.get(idOf(tab)), ...change });
+      this.#publish({ tabs: this.state.value.tabs.map((each) => this.#asShown(each)) });
+      return true;
+    }
     const updated = await this.#store.updateTab(idOf(tab), change);
     if (!updated) logWarning(tag, `tab ${idOf(tab)} can't be updated`);
     return updated !== undefined;
@@ -309,7 +362,7 @@ export class BrowserTabManager {
 
   #takeTabs(stored: readonly TabEntity[]): void {
     for (const { id } of stored) this.#unseen.delete(id);
-    const tabs = [...stored, ...this.#unseen.values()];
+    const tabs = [...stored, ...this.#unseen.values()].map((tab) => this.#asShown(tab));
     const currentTabId = readSetting("browserCurrentTab");
     const isThere = tabs.some(({ id }) => id === currentTabId);
     this.#publish({ loading: false, tabs, currentTabId: isThere ? currentTabId : (tabs.at(-1)?.id ?? currentTabId) });

@@ -13,9 +13,24 @@ export function frameOfTab(tab: TabEntity, index: number): WebFrame {
   return keptFrames.of(frameKeyOf(tab), () => {
     const frame = new WebFrame(framePagesOf(tab), Math.min(index, tab.pages.length - 1));
     keepPages(frame, (pages, current) => browserTabs.updatePagesFromHistory(tab, pages, current));
+    forgetTemporaryPages(frame, tab);
     return frame;
   });
 }
+
+/** A tab that stays when a temporary chat ends is then where it was before. */
+function forgetTemporaryPages(frame: WebFrame, tab: TabEntity): void {
+  const { browserTabs, temporaryChat } = services;
+  let { pages, index } = frame;
+  const stop = temporaryChat.subscribe(() => {
+    const isThere = index === frame.index && deepEquals(pages.map(addressOf), frame.pages.map(addressOf));
+    if (temporaryChat.isOn) ({ pages, index } = frame);
+    else if (!isThere && !browserTabs.hasEnded(tab)) frame.rewind(pages, index);
+  });
+  frame.lifetime.addEventListener("abort", stop);
+}
+
+const addressOf = ({ address }: FramePage) => address;
 
 /** One write at a time. What changes meanwhile goes with the next. */
 function keepPages(frame: WebFrame, write: (pages: readonly FramePage[], index: number) => Promise<unknown>): void {

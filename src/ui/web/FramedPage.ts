@@ -4,7 +4,7 @@ import type { AppMessage } from "./frameMessages";
 import { PageCalls } from "./PageCalls";
 import styles from "./WebFrame.module.css";
 
-/** In a second. Whoever talks on and on would take all of the app's time. */
+/** In a second. A page that talks on and on would take all of the app's time. */
 const mostMessages = 500;
 /** To read them, in ms. A single one can be so large that the app stands still. */
 const longestReading = 300;

@@ -1,4 +1,5 @@
 import { currentAccount } from "../../foundation/account";
+import { loggedBody } from "../../foundation/log/loggedBody";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
@@ -62,13 +63,15 @@ export class WebFrame extends Notifier {
   readonly selection = new ValueStream("");
   /** Tells when `translatePageContent` has more to answer. */
   readonly untranslated = new Notifier();
-  /** While the frame is on the screen. Else its pages can ask for nothing. */
+  /** While the frame is on the screen. Without it its pages can ask for nothing. */
   host: FrameHost | undefined;
   readonly #box = document.createElement("div");
-  readonly #history: FrameHistory;
+  #history: FrameHistory;
   #title = "";
   #shown: FramedPage | undefined;
   #way: PageWay | undefined;
+  /** What has led to the page on the screen. */
+  #answered: PageQuestion | undefined;
   #beginnings = 0;
   /** Since it has its address. */
   #isTouched = false;
@@ -109,6 +112,11 @@ export class WebFrame extends Notifier {
   /** Undefined until the first page has come, or has failed to. */
   get page(): FramePage | undefined {
     return this.#history.current;
+  }
+
+  /** What was asked for last: another object for each page, and the same one while that changes its own address. */
+  get question(): PageQuestion | undefined {
+    return this.#way?.question ?? this.#answered;
   }
 
   get canGoBack(): boolean {
@@ -186,6 +194,15 @@ export class WebFrame extends Notifier {
     this.failure = undefined;
     this.progress = "loaded";
     if (isHere) this.#shown!.tell({ type: "pop", path: pathOf(page.address), ...page.place, state: page.place?.state });
+    this.#tellOfPage();
+  }
+
+  /** Takes up a former state of its list, and forgets all that came since. */
+  rewind(pages: readonly FramePage[], index: number): void {
+    this.#giveUp();
+    this.#history = new FrameHistory(pages, index);
+    this.failure = undefined;
+    this.rest();
     this.#tellOfPage();
   }
 
@@ -453,13 +470,14 @@ export class WebFrame extends Notifier {
     if (way) {
       way.arrive();
       this.#way = undefined;
+      this.#answered = way.question;
       this.wasStopped = false;
       page.reveal();
       this.#shown?.remove();
       this.#shown = page;
     }
     const address = site + path;
-    logInfo(tag, `onLoadStart ${address.split(/[?#]/)[0]}`);
+    logInfo(tag, `onLoadStart ${loggedBody(address.split(/[?#]/)[0]!)}`);
     const goal = way?.goal ?? this.index;
     const former = typeof goal === "number" ? this.pages[goal] : undefined;
     const known: Partial<FramePage> = former?.address === address ? former : {};

@@ -26,7 +26,7 @@ export async function pageEnvironment(): Promise<PageEnvironment> {
 
 async function describeDevice(): Promise<unknown> {
   try {
-    // Whoever knows the identifier has the visitor's account.
+    // The identifier is all that one needs to get into the visitor's account.
     return DeviceInfo.write({ ...(await getDeviceInfo()), deviceIdentifier: undefined });
   } catch {
     return {};

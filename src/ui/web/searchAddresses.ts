@@ -39,6 +39,12 @@ export function isSearchAnswersAddress(address: string): boolean {
   return segmentsOf(url).length >= 2 || url.searchParams.has("q");
 }
 
+/** The search that an answers page shows. Undefined as long as the page hasn't named it. */
+export function searchIdOf(address: string): string | undefined {
+  const id = isSearchAnswersAddress(address) ? segmentsOf(new URL(address))[1] : undefined;
+  return id && decoded(id);
+}
+
 /** What was asked on an answers page. */
 export function searchAnswersDisplayText(address: string, title = ""): string | undefined {
   if (!isSearchAnswersAddress(address)) return undefined;
