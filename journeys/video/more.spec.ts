@@ -14,6 +14,9 @@ const createPath = "/make_it_more/create_gen_image_task";
 const askedSteps = ({ control }: RunningService) =>
   control.requests.filter(({ path }) => path === createPath).map(({ body }) => body!.data as { messages: unknown[] });
 
+const pathsOf = ({ control }: RunningService, beginning: string) =>
+  control.requests.filter(({ path }) => path.startsWith(beginning)).map(({ path }) => path);
+
 function moreChat(page: Page) {
   const button = (name: string) => page.getByRole("button", { name, exact: true });
   return {
@@ -88,6 +91,26 @@ test("each message brings more of the same picture, whatever happens on the way"
   await expect(pictures).toHaveCount(3);
   expect(askedSteps(service)).toHaveLength(6);
 
+  // So is one that takes another one's place, also when the page is left meanwhile.
+  const drawn = () => new Set(pathsOf(service, "/drawn/").map((path) => path.split("/")[2])).size;
+  const before = drawn();
+  next.push({ seconds: 4 }, { seconds: 4 });
+  await button("Regenerate").tap();
+  await expect.poll(() => askedSteps(service).length).toBe(7);
+  await page.reload();
+  await expect(pictures).toHaveCount(3);
+  await expect.poll(drawn).toBe(before + 1);
+  await button("Regenerate").tap();
+  await expect.poll(() => askedSteps(service).length).toBe(8);
+  await page.goBack();
+  await page.goto("/make_it_more");
+  await button("History").tap();
+  await page.getByRole("list", { name: "History" }).getByRole("button").first().tap();
+  await expect(pictures).toHaveCount(3);
+  await expect.poll(drawn).toBe(before + 2);
+  await expect(button("Regenerate")).toBeVisible();
+  expect(askedSteps(service)).toHaveLength(8);
+
   next.push({ seconds: 0 });
   const words = { content: "More of what?", image_url: "", need_wait_time: 0, out_put: "", prompt: "" };
   const data = { pending_seconds: 0, pending_seq: 0, status: "success", status_detail: "", result: words };
@@ -161,7 +184,8 @@ test("the pictures become a film with music, an ending and movement", async ({ p
 
   // One clip can't be had, so all pictures stay. The next time only that one is fetched.
   let broken: string | undefined;
-  await page.route("**/films/*", (route, request) => {
+  const films = "**/films/*";
+  await page.route(films, (route, request) => {
     broken ??= request.url();
     return request.url() === broken ? route.fulfill({ status: 500 }) : route.continue();
   });
@@ -169,7 +193,7 @@ test("the pictures become a film with music, an ending and movement", async ({ p
   await button("Generate").tap();
   await expectAbove(page.getByText("Animation generation failed"), place);
   await expect(place).toHaveAttribute("max", "6000");
-  service.control.failNext("/make_it_more/create_task_gen_video", { cutAfter: 0 }); // only the answer is lost
+  await page.unroute(films);
   await button("Animate").tap();
   await button("Generate").tap();
   await expect(page.getByText("Animation generated")).toBeVisible();
@@ -177,8 +201,7 @@ test("the pictures become a film with music, an ending and movement", async ({ p
   await place.fill("3750");
   const seen = page.locator("video[data-seen]");
   await expect.poll(() => seen.evaluate((video: HTMLVideoElement) => video.currentTime)).toBe(0.25);
-  const isFetched = ({ method, path }: { method: string; path: string }) => method === "GET" && /^.films/.test(path);
-  expect(service.control.requests.filter(isFetched)).toHaveLength(2);
+  expect(pathsOf(service, "/films/")).toHaveLength(2);
 
   const worker = /film\.worker/;
   await page.route(worker, async (route) => {
@@ -218,4 +241,47 @@ test("the pictures become a film with music, an ending and movement", async ({ p
     return names;
   });
   expect(left).toEqual([]);
+});
+
+test("a film is found again as it was left, and none of its clips is made twice", async ({
+  page,
+  running: { service },
+}) => {
+  Object.assign(service.control.of(MoreScript), { filmSeconds: 4, clipSeconds: 0.5 });
+  service.control.of(RunScript).next.push({ seconds: 0 });
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.goto("/make_it_more");
+  const { button, pictures, send } = moreChat(page);
+  await send("A red boat");
+  await expect(pictures).toHaveCount(1);
+  const createFilm = async () => {
+    await button("Create a video").tap();
+    await expect(page.getByText("2 selected")).toBeVisible();
+    await button("Create a video").last().tap();
+  };
+  await createFilm();
+  await button("What's in the Biscuit Tin").tap();
+  await page.getByRole("radio", { name: "Tears" }).tap();
+  await page.getByRole("dialog").getByRole("button", { name: "Close" }).tap();
+
+  const createPath = "/make_it_more/create_task_gen_video";
+  service.control.failNext(createPath, { cutAfter: 0 }); // only the answer is lost
+  await button("Animate").tap();
+  await button("Generate").tap();
+  await expect.poll(() => pathsOf(service, createPath)).toHaveLength(1);
+  await page.reload();
+  await expect(page.getByText("Animation generated")).toBeVisible();
+  const expectFilm = async () => {
+    await expect(page.getByRole("slider")).toHaveAttribute("max", "5000");
+    await expect(button("Tears")).toBeVisible();
+  };
+  await expectFilm();
+  await page.reload();
+  await expectFilm();
+  await page.goBack();
+  await page.goBack();
+  await createFilm();
+  await expectFilm();
+  expect(pathsOf(service, createPath)).toHaveLength(1);
 });

@@ -68,7 +68,7 @@ test("what comes in once the list is there is chosen by the user alone", () => {
   expect(later.chosenIds.join("")).toBe("023");
 });
 
-test("an edited message changes the selection alone", async () => {
+test("an edited message changes the selection alone, and the same one later", async () => {
   const selection = select("qa", { canEdit: true });
   const former = selection.row("0");
   typed.text = "q";
@@ -78,4 +78,7 @@ test("an edited message changes the selection alone", async () => {
   await selection.edit("0");
   expect([selection.row("0").text, former.text, selection.isChosen("0")]).toEqual(["Louder!", "q", true]);
   expect(selection.row("0").id).toMatch(/^item:/);
+  const later = select("qa", { canEdit: true });
+  later.restore(["1"], selection.ownWords);
+  expect([later.row("0").text, later.chosenIds]).toEqual(["Louder!", ["0"]]);
 });

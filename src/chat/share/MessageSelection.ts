@@ -19,6 +19,8 @@ export class MessageSelection extends Notifier {
   readonly #leftOut: Set<string>;
   /** Undefined until the list is there. */
   #seen: Set<string> | undefined;
+  #words = new Map<string, string>();
+  /** The messages with these words. */
   readonly #edited = new Map<string, MessageItemViewModel>();
   readonly canEdit: boolean;
 
@@ -45,6 +47,11 @@ export class MessageSelection extends Notifier {
     return [...this.#leftOut];
   }
 
+  /** What the user has written in place of messages, by their ids. */
+  get ownWords(): Readonly<Record<string, string>> {
+    return Object.fromEntries(this.#words);
+  }
+
   get isAllChosen(): boolean {
     return this.ids.every((id) => this.isChosen(id) || this.row(id).isGenerating);
   }
@@ -58,9 +65,20 @@ export class MessageSelection extends Notifier {
     this.#seen ??= new Set(this.ids);
   }
 
+  /** Takes up an earlier choice. */
+  restore(leftOut: readonly string[] = [], ownWords: Readonly<Record<string, string>> = {}): void {
+    for (const id of leftOut) this.#leftOut.add(id);
+    this.#words = new Map(Object.entries(ownWords));
+    this.notifyListenersSafely();
+  }
+
   /** The message as it is to be passed on. */
   row(id: string): MessageItemViewModel {
-    return this.#edited.get(id) ?? this.#list.row(id);
+    const words = this.#words.get(id);
+    if (words === undefined) return this.#list.row(id);
+    const edited = this.#edited.get(id) ?? this.#list.row(id).withText(words);
+    this.#edited.set(id, edited);
+    return edited;
   }
 
   selectAll(): void {
@@ -91,7 +109,8 @@ export class MessageSelection extends Notifier {
     const edited = await showEditMessageDialog(row.text);
     if (this.disposed || !edited || edited === row.text) return;
     this.#edited.get(id)?.dispose();
-    this.#edited.set(id, row.withText(edited));
+    this.#edited.delete(id);
+    this.#words.set(id, edited);
     this.notifyListenersSafely();
   }
 

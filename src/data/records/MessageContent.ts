@@ -87,6 +87,8 @@ const ImageMessageData = record("ImageMessageData", {
   pending: flag,
   pendingMessage: optional(text),
   imageTaskId: optional(text),
+  /** What draws another picture for this place, which the present one keeps until then. */
+  nextTaskId: optional(text),
 });
 export type ImageMessageData = RecordOf<typeof ImageMessageData>;
 

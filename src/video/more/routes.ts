@@ -1,4 +1,3 @@
-import type { ListedMessages } from "../../chat/share/MessageSelection";
 import { queryFlag, queryWithDefault } from "../../ui/pages/query";
 import type { RouteTable } from "../../ui/pages/routes";
 import type { KeptMoreChat } from "./chat/MakeItMoreChatViewModel";
@@ -12,15 +11,21 @@ declare module "../../ui/pages/routes" {
       memory: { kept?: KeptMoreChat | undefined };
     };
     /** Chooses what of a conversation becomes a film. */
-    "/make_it_more/selection": { memory: { messages: ListedMessages } };
+    "/make_it_more/selection": { memory: FilmPlace };
     /** The film, before it is made. */
-    "/make_it_more/preview": { memory: { project: MakeItMoreVideoProject } };
+    "/make_it_more/preview": { memory: FilmPlace & { project?: MakeItMoreVideoProject } };
     /** Makes the film. */
     "/make_it_more/generating": { memory: { project: MakeItMoreVideoProject } };
     /** Earlier conversations of that kind. Answers with the chosen one's id. */
     "/make_it_more/history": { memory: { currentConversationId?: string | undefined }; result: string };
   }
 }
+
+/** Where the device keeps the film. */
+export interface FilmPlace {
+  readonly conversationId: string;
+}
+const restore = (kept: unknown) => kept as FilmPlace | undefined;
 
 export const makeItMoreRoutes: RouteTable = {
   "/make_it_more": {
@@ -32,11 +37,11 @@ export const makeItMoreRoutes: RouteTable = {
   },
   "/make_it_more/selection": {
     page: () => import("./film/MakeItMoreSelectionPage"),
-    restore: () => undefined,
+    restore,
   },
   "/make_it_more/preview": {
     page: () => import("./film/MakeItMorePreviewPage"),
-    restore: () => undefined,
+    restore,
   },
   "/make_it_more/generating": {
     page: () => import("./film/MakeItMoreGeneratingPage"),

@@ -11,14 +11,14 @@ import type { MakeItMoreChatViewModel } from "./MakeItMoreChatViewModel";
 /** Leads from the pictures to a film of them. Until somebody has used it, it says its name once there are two. */
 export function CreateVideoButton({ chat }: { chat: MakeItMoreChatViewModel }) {
   const text = useTexts();
-  const count = useNotifier(chat, ({ selectableIds }) => selectableIds.length);
+  const count = useNotifier(chat, ({ filmableIds }) => filmableIds.length);
   const generating = useNotifier(chat, ({ generating }) => generating);
   const isNew = useSetting("mimEnableButtonAnimation");
   if (count === 0) return null;
   const choose = () => {
     services.eventTracker.reportEvent("mim_chat_create_video_click");
     writeSetting("mimEnableButtonAnimation", false);
-    void pages.push("/make_it_more/selection", { messages: chat.selectableMessages });
+    void pages.push("/make_it_more/selection", { conversationId: chat.conversationId! });
   };
   return (
     <TapOpacity

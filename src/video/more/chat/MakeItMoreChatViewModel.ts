@@ -1,8 +1,7 @@
 import { ChatMessageList } from "../../../chat/ChatMessageList";
 import type { MessageItemViewModel } from "../../../chat/MessageItemViewModel";
 import { newItemId } from "../../../chat/newMessage";
-import type { ListedMessages } from "../../../chat/share/MessageSelection";
-import { stopError } from "../../../data/records/MessageError";
+import { isStop, type MessageError, stopError } from "../../../data/records/MessageError";
 import { createdAtOf } from "../../../data/records/messageParts";
 import type { ConversationEntity } from "../../../data/tables/coreTables";
 import { currentAccount } from "../../../foundation/account";
@@ -20,10 +19,12 @@ import {
   awaitedStepOf,
   exampleSlugOf,
   failedAnswer,
+  filmableIds,
   isUnanswered,
   pictureOf,
   question,
   toMakeItMoreMessage,
+  withNextStep,
 } from "./steps";
 
 const tag = "mim";
@@ -56,6 +57,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   #openingOrder = openingSuggestions();
   /** Whether messages may still come, since the page had a conversation before. */
   readonly #isReopened: boolean;
+  #conversation: ConversationEntity | undefined;
   conversationId: string | undefined;
   /** Undefined until the conversation is known. */
   messageList: ChatMessageList | undefined;
@@ -93,18 +95,8 @@ export class MakeItMoreChatViewModel extends Notifier {
     return (this.messageList?.shownIds.length ?? 0) > 0;
   }
 
-  /** What a film can be made of: questions with their pictures. */
-  get selectableIds(): readonly string[] {
-    const rows = this.messageList?.shownItems ?? [];
-    const hasPicture = (row: MessageItemViewModel | undefined) => row !== undefined && !isUnanswered(row);
-    return rows
-      .filter((row, index) => hasPicture(row) && (!row.isFromUser || hasPicture(rows[index + 1])))
-      .map(({ id }) => id);
-  }
-
-  get selectableMessages(): ListedMessages {
-    const list = this.messageList!;
-    return { shownIds: this.selectableIds, row: (id) => list.row(id), subscribe: () => () => {} };
+  get filmableIds(): readonly string[] {
+    return filmableIds(this.messageList?.shownItems ?? []);
   }
 
   setDraft(draft: string): void {
@@ -128,7 +120,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   regenerate(): void {
     const last = this.messageList?.shownItems.at(-1);
     if (!last || last.isFromUser || this.generating) return;
-    if (pictureOf(last)) void this.#ask([], undefined, last.id);
+    if (pictureOf(last)) void this.#ask([], undefined, last);
     else void this.#ask([last], undefined);
   }
 
@@ -136,16 +128,14 @@ export class MakeItMoreChatViewModel extends Notifier {
   stopGeneration(): void {
     const { step } = this;
     if (!step) return;
-    this.#leaveStep();
-    if (!this.#hasPicture(step.replyId)) {
-      void this.#messages.updateMessageByItemId(step.replyId, failedAnswer(stopError()));
-    }
+    this.#cancelStep();
+    void this.#endWithout(step.replyId, stopError());
     this.#refreshSuggestions();
     this.notifyListenersSafely();
   }
 
   async newChat(): Promise<void> {
-    this.#leaveStep();
+    this.#cancelStep();
     const conversation = await this.#conversations.getNewConversationModel(AppBotUid.makeItMore);
     if (!this.disposed) this.#show(conversation);
   }
@@ -155,8 +145,9 @@ export class MakeItMoreChatViewModel extends Notifier {
     if (conversation && !this.disposed) this.#show(conversation);
   }
 
+  /** The service goes on with a step, which is there when the conversation is opened again. */
   override dispose(): void {
-    this.#leaveStep();
+    this.#task?.leave();
     this.#leaveConversation();
     super.dispose();
   }
@@ -166,19 +157,22 @@ export class MakeItMoreChatViewModel extends Notifier {
     if (!this.messageList && !this.disposed) await this.newChat();
   }
 
-  #show({ id }: ConversationEntity): void {
-    this.#leaveStep();
+  #show(conversation: ConversationEntity): void {
+    const { id } = conversation;
+    this.#cancelStep();
     this.#leaveConversation();
     const list = new ChatMessageList(id);
     let [wasThere, isKnown] = [false, false];
     const stopWatching = this.#conversations.watchConversationEntity(id, (row) => {
       if (!row && wasThere) void this.newChat(); // it was deleted, here or in another tab
       wasThere ||= row !== undefined;
+      this.#conversation = row;
     });
     this.#leaveConversation = () => {
       stopWatching();
       list.dispose();
     };
+    this.#conversation = conversation;
     this.conversationId = id;
     this.messageList = list;
     this.#openingOrder = openingSuggestions();
@@ -198,11 +192,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.suggestions = last ? suggestionsAfter(exampleSlugOf(last)) : this.#openingOrder;
   }
 
-  #hasPicture(replyId: string): boolean {
-    return this.messageList?.has(replyId) === true && pictureOf(this.messageList.row(replyId)) !== undefined;
-  }
-
-  #leaveStep(): void {
+  #cancelStep(): void {
     this.#task?.cancel();
     this.#task = undefined;
     this.step = undefined;
@@ -215,7 +205,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     if (!stepId || this.generating) return;
     const task = new MakeItMoreGenerationNetworkTask(this.conversationId!, stepId);
     this.#task = task;
-    this.step = { replyId: last.id, startedAt: createdAtOf(last.data!) };
+    this.step = { replyId: last.id, startedAt: pictureOf(last) ? Date.now() : createdAtOf(last.data!) };
     void this.#receive(last.id, task, task.resume(this.#onStatusOf(task)));
   }
 
@@ -226,11 +216,11 @@ export class MakeItMoreChatViewModel extends Notifier {
   async #ask(
     outdated: readonly MessageItemViewModel[],
     asked: { readonly words: string; readonly slug: string | undefined } | undefined,
-    formerReply?: string,
+    formerReply?: MessageItemViewModel,
   ): Promise<void> {
     const id = this.conversationId!;
     const list = this.messageList!;
-    const replyId = formerReply ?? newItemId();
+    const replyId = formerReply?.id ?? newItemId();
     const task = new MakeItMoreGenerationNetworkTask(id);
     const slug = asked ? asked.slug : list.lastQuestion && exampleSlugOf(list.lastQuestion);
     this.#task = task;
@@ -244,10 +234,11 @@ export class MakeItMoreChatViewModel extends Notifier {
     };
     const added = [
       ...(asked ? [rowOf(newItemId(), question(asked.words, slug))] : []),
-      ...(formerReply ? [] : [rowOf(replyId, answer(task.uid))]),
+      rowOf(replyId, answer(task.uid)),
     ];
-    const isStored =
-      added.length === 0 || (await this.#messages.batchReplaceAllMessageEntitiesForConversation(added, false));
+    const isStored = await (formerReply
+      ? this.#messages.updateMessageByItemId(replyId, withNextStep(formerReply, task.uid))
+      : this.#messages.batchReplaceAllMessageEntitiesForConversation(added, false));
     if (!isStored) {
       if (this.#isCurrent(task)) this.#giveBack(asked && !slug ? asked.words : "");
       return;
@@ -264,7 +255,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     });
     if (!this.#isCurrent(task)) return;
     const drawing = task.sendGenImageMessage({ messages, exampleInput: slug, onStepStatus: this.#onStatusOf(task) });
-    await this.#receive(replyId, task, drawing, formerReply !== undefined);
+    await this.#receive(replyId, task, drawing);
   }
 
   #isCurrent(task: MakeItMoreGenerationNetworkTask): boolean {
@@ -280,22 +271,33 @@ export class MakeItMoreChatViewModel extends Notifier {
     replyId: string,
     task: MakeItMoreGenerationNetworkTask,
     drawing: Promise<MakeItMoreMessage>,
-    hasPicture = false,
   ): Promise<void> {
     try {
       const drawn = await drawing;
       if (!this.#isCurrent(task)) return;
-      if (hasPicture && !drawn.imageUrl)
+      if (!drawn.imageUrl && this.#pictured(replyId))
         throw new StepError({ code: -1, msg: drawn.content || text("generateFailed") });
       await this.#takeAnswer(replyId, drawn);
     } catch (error) {
       if (!this.#isCurrent(task)) return;
       logError(tag, "_request error:", error);
       const reason = error instanceof StepError ? error.reason : { code: -1, msg: text("generateFailed") };
-      if (hasPicture) showToast(reason.msg, { type: "error" });
-      else await this.#messages.updateMessageByItemId(replyId, failedAnswer(reason));
+      await this.#endWithout(replyId, reason);
     }
     if (this.#isCurrent(task)) this.#endStep();
+  }
+
+  /** The reply, if it has a picture. */
+  #pictured(replyId: string): MessageItemViewModel | undefined {
+    const row = this.messageList?.has(replyId) ? this.messageList.row(replyId) : undefined;
+    return row && pictureOf(row) ? row : undefined;
+  }
+
+  /** There is no new picture. A former one stays; without one, the reply says why. */
+  async #endWithout(replyId: string, reason: MessageError): Promise<void> {
+    const former = this.#pictured(replyId);
+    if (former && !isStop(reason)) showToast(reason.msg, { type: "error" });
+    await this.#messages.updateMessageByItemId(replyId, former ? withNextStep(former) : failedAnswer(reason));
   }
 
   #endStep(): void {
@@ -331,7 +333,7 @@ export class MakeItMoreChatViewModel extends Notifier {
         resolve();
       });
     });
-    const extra = drawn.imageUrl ? { mimLastImageUrl: drawn.imageUrl } : undefined;
+    const extra = drawn.imageUrl ? { ...this.#conversation?.extra, mimLastImageUrl: drawn.imageUrl } : undefined;
     void this.#conversations.updateConversationModel(id, { updatedAtMs: Date.now(), extra });
     // The picture is on the screen before the buttons come back.
     if (await this.#messages.updateMessageByItemId(replyId, answer(drawn.taskId, drawn))) await isShown;

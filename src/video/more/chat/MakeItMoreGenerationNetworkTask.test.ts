@@ -9,6 +9,7 @@ vi.mock("../../../data/requests/untilNextQuestion", () => ({
 }));
 
 const lost = new RequestError("connection", "");
+const refused = new RequestError("badResponse", "", { status: 500 });
 const status = (status: string, result?: object) => ({ status, status_detail: `now ${status}`, result });
 const toolCalls = { tool_call_id: "c1", unknown_to_the_app: [1, null] };
 const picture = {
@@ -44,10 +45,10 @@ async function outcomeOf(given: typeof replies): Promise<unknown> {
   return task.sendGenImageMessage({ messages, onStepStatus }).catch((error) => error.reason);
 }
 
-test("lost requests cost no picture, and the service's record of it comes back as it was sent", async () => {
+test("lost and refused questions cost no picture, and the service's record of it comes back as it was sent", async () => {
   const drawn = await outcomeOf({
     create: [{}],
-    loop: [lost, status("pending"), lost, lost, status("success", picture)],
+    loop: [lost, status("pending"), lost, refused, status("success", picture)],
   });
   expect(drawn).toMatchObject({ imageUrl: picture.image_url, toolCallsInfo: toolCalls });
 });

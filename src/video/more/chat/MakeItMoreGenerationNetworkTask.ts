@@ -1,4 +1,5 @@
 import { type MessageError, OwnErrorCode, stopError } from "../../../data/records/MessageError";
+import { countRefusals } from "../../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../../data/requests/untilNextQuestion";
 import { logInfo } from "../../../foundation/log/logger";
 import type { ApiFailure } from "../../../foundation/requests/ApiResult";
@@ -46,6 +47,7 @@ export class MakeItMoreGenerationNetworkTask {
   readonly #ending = new AbortController();
   readonly #info: MakeItMoreTaskInfo;
   #isAtService = false;
+  #isCancelled = false;
 
   /** A `taskUid` names a step that the service has already. */
   constructor(sessionId: string, taskUid = `task:${crypto.randomUUID()}`) {
@@ -61,7 +63,7 @@ export class MakeItMoreGenerationNetworkTask {
   /** Answers with the picture, or fails with a `StepError`. */
   async sendGenImageMessage(step: StepToDo): Promise<MakeItMoreMessage> {
     await this.#create(step);
-    if (this.#ending.signal.aborted) void this.#cancelAtService();
+    if (this.#isCancelled) void this.#cancelAtService();
     return this.resume(step.onStepStatus);
   }
 
@@ -78,8 +80,14 @@ export class MakeItMoreGenerationNetworkTask {
   /** Ends the step here and at the service. */
   cancel(): void {
     if (this.#ending.signal.aborted) return;
-    this.#ending.abort();
+    this.#isCancelled = true;
+    this.leave();
     if (this.#isAtService) this.#cancelAtService();
+  }
+
+  /** Asks no more. The service goes on, and `resume` finds what it has drawn. */
+  leave(): void {
+    this.#ending.abort();
   }
 
   /**
@@ -108,6 +116,7 @@ export class MakeItMoreGenerationNetworkTask {
   }
 
   async #follow(onStepStatus: StepToDo["onStepStatus"]): Promise<MakeItMoreMessage> {
+    const isRefused = countRefusals();
     while (!this.#ending.signal.aborted) {
       const reply = await loopGenImageTask({ taskInfo: this.#info });
       if (reply.error === undefined) {
@@ -120,7 +129,7 @@ export class MakeItMoreGenerationNetworkTask {
         if (status !== MakeItMoreTaskStatus.pending && status !== MakeItMoreTaskStatus.running) {
           throw new StepError({ code: reply.code, msg: statusDetail || text("generateFailed") });
         }
-      } else if (!isLost(reply.error)) throw failureOf(reply);
+      } else if (isRefused(reply.error)) throw failureOf(reply);
       await untilNextQuestion(interval, this.#ending.signal);
     }
     throw new StepError(stopError());

@@ -40,9 +40,15 @@ export function pictureOf({ content }: MessageItemViewModel): string | undefined
   return (content.type === MessageType.qaImageResp && content.imageUrl) || undefined;
 }
 
-/** The step that is to fill this place. Undefined once it has, or has ended without. */
+/** The step that is to fill this place, perhaps once more. Undefined once it has, or has ended without. */
 export function awaitedStepOf({ content }: MessageItemViewModel): string | undefined {
-  return content.type === MessageType.qaImageResp && content.pending ? content.imageTaskId : undefined;
+  if (content.type !== MessageType.qaImageResp) return undefined;
+  return content.pending ? content.imageTaskId : content.nextTaskId;
+}
+
+/** The same answer, whose picture stays until the step has another one. Without a step it stays for good. */
+export function withNextStep({ content }: MessageItemViewModel, nextTaskId?: string): Pick<MessageEntity, "content"> {
+  return { content: content.type === MessageType.qaImageResp ? { ...content, nextTaskId } : content };
 }
 
 export function exampleSlugOf({ content }: MessageItemViewModel): string | undefined {
@@ -51,6 +57,14 @@ export function exampleSlugOf({ content }: MessageItemViewModel): string | undef
 
 /** An answer that brought no picture. */
 export const isUnanswered = (row: MessageItemViewModel): boolean => !row.isFromUser && !pictureOf(row);
+
+/** What a film can be made of: questions with their pictures. */
+export function filmableIds(rows: readonly MessageItemViewModel[]): readonly string[] {
+  const hasPicture = (row: MessageItemViewModel | undefined) => row !== undefined && !isUnanswered(row);
+  return rows
+    .filter((row, index) => hasPicture(row) && (!row.isFromUser || hasPicture(rows[index + 1])))
+    .map(({ id }) => id);
+}
 
 /** A message as the service gets it, from what the device has stored of it. */
 export function toMakeItMoreMessage({ content, extra }: Pick<MessageEntity, "content" | "extra">): MakeItMoreMessage {

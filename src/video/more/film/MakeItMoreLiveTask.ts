@@ -1,12 +1,12 @@
+import { countRefusals } from "../../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../../data/requests/untilNextQuestion";
 import { logError, logInfo, logWarning } from "../../../foundation/log/logger";
-import type { ApiFailure } from "../../../foundation/requests/ApiResult";
 import { isLost } from "../../../foundation/requests/RequestError";
 import { mediaAddress } from "../../../foundation/requests/webAddresses";
 import { services } from "../../../foundation/services";
-import { networkErrorText } from "../../../l10n/texts";
 import { files } from "../../../platform/files";
 import { ValueStream } from "../../../platform/ValueStream";
+import { generatedFiles } from "../../../ui/video/generatedFiles";
 import {
   cancelGenVideoTask,
   type GenVideoResult,
@@ -14,6 +14,7 @@ import {
   MakeItMoreTaskStatus,
   requestGenVideoTask,
 } from "../chat/makeItMoreCalls";
+import { keepFilm, readFilm } from "./keptFilm";
 import { type Clip, isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
 import { readVideoDuration } from "./readVideoDuration";
 
@@ -21,153 +22,213 @@ const tag = "MakeItMoreLiveTask";
 /** How long to wait between two questions, in ms. */
 const pauses = { pending: 5000, running: 2000, download: 2000 } as const;
 const attempts = 3;
+/** A task that the service still doesn't know after so many questions has never reached it. */
+const patience = 5;
 
 export type LiveTaskState =
+  /** What the device has needs no waiting. */
+  | { readonly kind: "idle" }
   | { readonly kind: "queued"; readonly message?: string | undefined }
   /** From 0 to 100. */
   | { readonly kind: "running" | "downloading"; readonly progress: number }
-  | { readonly kind: "done" | "cancelled" }
-  | { readonly kind: "failed"; readonly message: string };
+  | { readonly kind: "done" | "cancelled" | "failed" };
 
-interface DownloadedClip {
+/** A picture that moves now. */
+interface MovedPicture {
   readonly taskImageUid: string;
-  readonly path: string;
+  readonly file: Blob;
+  /** In ms. */
   readonly duration: number;
 }
+
+/** The storage gives the clip to nobody any more. */
+const gone = [403, 404, 410];
 
 /** The steps whose pictures stand still. */
 export const imageUidsOf = ({ clips }: MakeItMoreVideoProject): string[] =>
   clips.flatMap((clip) => (!isVideo(clip) && clip.taskImageUid) || []);
 
-/** Has the service move the project's pictures, and puts the clips in their place once all of them are there. */
+/**
+ * Moves the project's pictures, and puts the clips in their place once all of them are there. Each clip costs the user
+ * something, so the service makes only those that neither the device nor an earlier task has.
+ */
 export class MakeItMoreLiveTask {
   readonly #project: MakeItMoreVideoProject;
-  readonly #uid = `task:${crypto.randomUUID()}`;
   readonly #ending = new AbortController();
-  readonly state = new ValueStream<LiveTaskState>({ kind: "queued" });
+  /** What the service is working on. */
+  #taskUid: string | undefined;
+  readonly state = new ValueStream<LiveTaskState>({ kind: "idle" });
 
   constructor(project: MakeItMoreVideoProject) {
     this.#project = project;
   }
 
-  async startLiveTask(): Promise<void> {
-    logInfo(tag, `create gen video task: ${this.#uid}`);
-    const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
+  /** Without `mayBegin` the service is asked for nothing new. */
+  async startLiveTask(mayBegin: boolean): Promise<void> {
+    const { signal } = this.#ending;
     try {
-      const created = await requestGenVideoTask({
-        taskGenVideoUid: this.#uid,
-        taskImagesUids: imageUidsOf(this.#project),
-      });
-      if (this.#ending.signal.aborted) return this.#cancelAtService(); // the first word of it came before the task
-      // Perhaps only the answer was lost. The service says whether it has the task.
-      if (created.error !== undefined && !(wasOnline && isLost(created.error))) throw failureOf(created);
-      const clips = await this.#download(await this.#pollProgress());
-      if (this.#ending.signal.aborted) return;
-      this.#project.setClips(this.#project.clips.map((clip) => movedClip(clip, clips)));
-      this.#show({ kind: "done" });
+      const uids = imageUidsOf(this.#project);
+      const clips = (await Promise.all(uids.map(keptClip))).filter((clip) => clip !== undefined);
+      signal.throwIfAborted();
+      const missing = uids.filter((uid) => !clips.some(({ taskImageUid }) => taskImageUid === uid));
+      if (missing.length > 0) clips.push(...(await this.#download(await this.#findClips(missing, mayBegin))));
+      if (clips.length === 0) throw new Error("There are no clips.");
+      const placed = await Promise.all(this.#project.clips.map((clip) => this.#place(clip, clips)));
+      signal.throwIfAborted();
+      this.#project.setClips(placed);
+      this.state.set({ kind: "done" });
     } catch (error) {
-      if (this.#ending.signal.aborted) return;
+      if (signal.aborted) return;
       logError(tag, "make it more live task failure", error);
-      this.#show({ kind: "failed", message: error instanceof Error ? error.message : networkErrorText() });
+      this.state.set({ kind: "failed" });
     }
   }
 
   /** Ends it here and at the service. */
   cancelLiveTask(): void {
-    const { kind } = this.state.value;
-    if (kind === "done" || kind === "failed" || kind === "cancelled") return;
+    if (this.#ending.signal.aborted) return;
+    this.leave();
     this.state.set({ kind: "cancelled" });
-    this.#ending.abort();
     void this.#cancelAtService();
   }
 
+  /** Asks no more. The service goes on, and the next task finds what it has made. */
+  leave(): void {
+    this.#ending.abort();
+  }
+
   async #cancelAtService(): Promise<void> {
-    await cancelGenVideoTask({ taskId: this.#uid });
+    if (this.#taskUid) await cancelGenVideoTask({ taskId: this.#taskUid });
   }
 
-  #show(state: LiveTaskState): void {
-    if (!this.#ending.signal.aborted) this.state.set(state);
+  /** Answers where the clips of these pictures lie, by the pictures' ids. */
+  async #findClips(uids: readonly string[], mayBegin: boolean): Promise<ReadonlyMap<string, string>> {
+    const { conversationId } = this.#project;
+    const addresses = new Map<string, string>();
+    const take = async (taskUid: string, imageUids: readonly string[]) => {
+      for (const { taskImageUid = "", videoUrl } of await this.#follow(taskUid)) {
+        if (videoUrl && imageUids.includes(taskImageUid)) addresses.set(taskImageUid, videoUrl);
+      }
+    };
+    this.state.set({ kind: "queued" });
+    const { clipTasks = {} } = await readFilm(conversationId);
+    for (const taskUid of new Set(uids.map((uid) => clipTasks[uid]))) {
+      const imageUids = uids.filter((uid) => clipTasks[uid] === taskUid);
+      if (taskUid) await take(taskUid, imageUids);
+    }
+    const missing = uids.filter((uid) => !addresses.has(uid));
+    if (missing.length > 0 && mayBegin) {
+      const taskUid = `task:${crypto.randomUUID()}`;
+      await this.#create(taskUid, missing);
+      await take(taskUid, missing);
+      if (missing.some((uid) => !addresses.has(uid))) throw new Error("The service has made too few clips.");
+    }
+    return addresses;
   }
 
-  async #pollProgress(): Promise<readonly GenVideoResult[]> {
+  /** The device knows the task before the service does, so that no reload loses it. */
+  async #create(taskUid: string, imageUids: readonly string[]): Promise<void> {
+    const keep = (task: string) =>
+      keepFilm(this.#project.conversationId, { clipTasks: Object.fromEntries(imageUids.map((uid) => [uid, task])) });
+    if (!(await keep(taskUid))) throw new Error("The device can't keep the task.");
+    this.#ending.signal.throwIfAborted();
+    logInfo(tag, `create gen video task: ${taskUid}`);
+    const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
+    this.#taskUid = taskUid;
+    const { error } = await requestGenVideoTask({ taskGenVideoUid: taskUid, taskImagesUids: imageUids });
+    if (this.state.value.kind === "cancelled") void this.#cancelAtService(); // the first word of it came before the task
+    // Perhaps only the answer was lost. The service says whether it has the task.
+    if (error === undefined || (wasOnline && isLost(error))) return;
+    await keep("");
+    throw error;
+  }
+
+  /** Answers what a task has made, once it is over. */
+  async #follow(taskUid: string): Promise<readonly GenVideoResult[]> {
     const { signal } = this.#ending;
-    while (!signal.aborted) {
-      const reply = await getGenVideoTask({ taskGenVideoUid: this.#uid });
+    const isRefused = countRefusals();
+    this.#taskUid = taskUid;
+    for (let unknown = 0; unknown < patience; ) {
+      signal.throwIfAborted();
+      const reply = await getGenVideoTask({ taskGenVideoUid: taskUid });
+      signal.throwIfAborted();
       let pause: number = pauses.running;
       if (reply.error === undefined) {
-        const { status, pendingMsg, progPercent = 0, result } = reply.data!;
-        if (status === MakeItMoreTaskStatus.pending) {
-          this.#show({ kind: "queued", message: pendingMsg });
-          pause = pauses.pending;
-        } else if (status === MakeItMoreTaskStatus.success) {
-          if (!result?.length) throw new Error("The service has made no clips.");
+        const { status, pendingMsg, progPercent = 0, result = [] } = reply.data!;
+        if (status === MakeItMoreTaskStatus.success) {
+          this.#taskUid = undefined;
           return result;
+        }
+        if (status === MakeItMoreTaskStatus.pending) {
+          this.state.set({ kind: "queued", message: pendingMsg });
+          pause = pauses.pending;
         } else if (status === MakeItMoreTaskStatus.running) {
-          this.#show({ kind: "running", progress: Math.ceil(progPercent * 100) });
-        } else if (status !== undefined) throw new Error(reply.msg);
-      } else if (!isLost(reply.error)) throw failureOf(reply);
+          this.state.set({ kind: "running", progress: Math.ceil(progPercent * 100) });
+        } else if (status === MakeItMoreTaskStatus.notFound) unknown += 1;
+        else if (status !== undefined) break;
+      } else if (isRefused(reply.error)) throw reply.error;
       await untilNextQuestion(pause, signal);
     }
     return [];
   }
 
-  async #download(results: readonly GenVideoResult[]): Promise<readonly DownloadedClip[]> {
-    const parts = results.map(() => 0);
-    const tell = () => {
-      const sum = parts.reduce((total, part) => total + part, 0);
-      this.#show({ kind: "downloading", progress: Math.ceil((sum / parts.length) * 100) });
+  async #download(addresses: ReadonlyMap<string, string>): Promise<readonly MovedPicture[]> {
+    const parts = new Map([...addresses.keys()].map((uid) => [uid, 0]));
+    const tell = (uid: string, part: number) => {
+      parts.set(uid, part);
+      const sum = [...parts.values()].reduce((total, each) => total + each, 0);
+      if (!this.#ending.signal.aborted)
+        this.state.set({ kind: "downloading", progress: Math.ceil((sum / parts.size) * 100) });
     };
-    tell();
+    this.state.set({ kind: "downloading", progress: 0 });
     // All are waited for: what has arrived needn't be fetched again the next time.
     const fetched = await Promise.allSettled(
-      results.map((result, index) =>
-        this.#downloadLiveVideo(result, (part) => {
-          parts[index] = part;
-          tell();
-        }),
-      ),
+      [...addresses].map(([uid, url]) => this.#downloadLiveVideo(uid, url, (part) => tell(uid, part))),
     );
-    const failed = fetched.find(({ status }) => status === "rejected");
-    if (failed) throw Object.assign(new Error(networkErrorText()), { cause: (failed as PromiseRejectedResult).reason });
-    return fetched.flatMap((each) => (each.status === "fulfilled" ? each.value : []));
+    return fetched.map((each) => {
+      if (each.status === "rejected") throw each.reason;
+      return each.value;
+    });
   }
 
-  async #downloadLiveVideo(
-    { taskImageUid, videoUrl }: GenVideoResult,
-    onProgress: (part: number) => void,
-  ): Promise<DownloadedClip> {
-    if (!taskImageUid || !videoUrl) throw new Error("A clip has no address.");
+  async #downloadLiveVideo(uid: string, url: string, onProgress: (part: number) => void): Promise<MovedPicture> {
     const { signal } = this.#ending;
-    const path = `${this.#project.folder}/${encodeURIComponent(taskImageUid)}.mp4`;
     for (let attempt = 1; ; attempt++) {
       try {
-        const file = (await keptCopy(path, videoUrl, signal)) ?? (await fetchFile(videoUrl, onProgress, signal));
+        const response = await fetch(mediaAddress(url), { signal });
+        // The next try has it made anew.
+        if (gone.includes(response.status)) await keepFilm(this.#project.conversationId, { clipTasks: { [uid]: "" } });
+        const file = await readFile(response, onProgress);
         const duration = await readVideoDuration(file);
-        if (file.size !== (await files.size(path))) await files.write(path, file);
-        onProgress(1);
-        return { taskImageUid, path, duration };
+        await generatedFiles.putFile(uid, file);
+        return { taskImageUid: uid, file, duration };
       } catch (error) {
-        logWarning(tag, `download video failure, attempt ${attempt}, video: ${videoUrl}`, error);
-        await files.remove(path);
+        logWarning(tag, `download video failure, attempt ${attempt}, video: ${url}`, error);
         if (attempt === attempts || signal.aborted) throw error;
         await untilNextQuestion(pauses.download, signal);
       }
     }
   }
+
+  /** The clip in place of its picture. Everything else stays as it is. */
+  async #place(clip: Clip, moved: readonly MovedPicture[]): Promise<Clip> {
+    const stillImage = isVideo(clip) ? clip.stillImage : clip;
+    const found = moved.find(({ taskImageUid }) => taskImageUid === stillImage.taskImageUid);
+    if (!found) return clip;
+    const path = `${this.#project.folder}/${encodeURIComponent(found.taskImageUid)}.mp4`;
+    await files.write(path, found.file);
+    return { path, duration: found.duration, stillImage };
+  }
 }
 
-const failureOf = ({ error, msg }: ApiFailure) => new Error(isLost(error) ? networkErrorText() : msg);
-
-/** The clip that an earlier try has fetched, if it is as long as the service's. */
-async function keptCopy(path: string, url: string, signal: AbortSignal): Promise<File | undefined> {
-  const kept = await files.read(path);
-  if (!kept?.size) return undefined;
-  const { ok, headers } = await fetch(mediaAddress(url), { method: "HEAD", signal });
-  return ok && Number(headers.get("content-length")) === kept.size ? kept : undefined;
+/** The clip that the device has of a picture. */
+async function keptClip(taskImageUid: string): Promise<MovedPicture | undefined> {
+  const file = await generatedFiles.getFile(taskImageUid);
+  const duration = file && (await readVideoDuration(file).catch(() => undefined));
+  return duration ? { taskImageUid, file, duration } : undefined;
 }
 
-async function fetchFile(url: string, onProgress: (part: number) => void, signal: AbortSignal): Promise<Blob> {
-  const response = await fetch(mediaAddress(url), { signal });
+async function readFile(response: Response, onProgress: (part: number) => void): Promise<Blob> {
   if (!response.ok || !response.body) throw new Error(`download failure, status: ${response.status}`);
   const length = Number(response.headers.get("content-length"));
   const chunks: BlobPart[] = [];
@@ -180,11 +241,4 @@ async function fetchFile(url: string, onProgress: (part: number) => void, signal
     if (length > 0) onProgress(Math.min(1, received / length));
   }
   return new Blob(chunks, { type: "video/mp4" });
-}
-
-/** The clip in place of its picture. Everything else stays as it is. */
-function movedClip(clip: Clip, clips: readonly DownloadedClip[]): Clip {
-  const stillImage = isVideo(clip) ? clip.stillImage : clip;
-  const moved = clips.find(({ taskImageUid }) => taskImageUid === stillImage.taskImageUid);
-  return moved ? { path: moved.path, duration: moved.duration, stillImage } : clip;
 }

@@ -6,6 +6,7 @@ import { Slider } from "../../../ui/controls/Slider";
 import { Spinner } from "../../../ui/controls/Spinner";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import type { PageProps, ParametersOf } from "../../../ui/pages/routes";
+import type { PageHandle } from "../../../ui/pages/StackEntry";
 import { useBackHandler } from "../../../ui/pages/usePage";
 import { Icon } from "../../../ui/theme/Icon";
 import styles from "./MakeItMorePreviewPage.module.css";
@@ -13,7 +14,8 @@ import { MakeItMorePreviewViewModel } from "./MakeItMorePreviewViewModel";
 import { SequenceView } from "./SequenceView";
 import { timeLabel } from "./timeLabel";
 
-export const model = ({ project }: ParametersOf<"/make_it_more/preview">) => new MakeItMorePreviewViewModel(project);
+export const model = (film: ParametersOf<"/make_it_more/preview">, page: PageHandle) =>
+  new MakeItMorePreviewViewModel(film, page);
 
 /** The film before it is made: its music, its ending and its pictures can still be changed. */
 export default function MakeItMorePreviewPage({
@@ -24,7 +26,7 @@ export default function MakeItMorePreviewPage({
   const busy = useNotifier(preview, ({ busy }) => busy);
   const hasEnding = useNotifier(preview, ({ project }) => project.ending !== undefined);
   const isAnimated = useNotifier(preview, ({ project }) => project.isAnimated);
-  useBackHandler(() => preview.busy);
+  useBackHandler(() => preview.busy && preview.project.clips.length > 0); // an ending is being drawn
   return (
     <div className={styles.page}>
       <header className={styles.bar}>

@@ -6,11 +6,17 @@ import { text } from "../../../l10n/texts";
 import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
 import { showToast } from "../../../ui/overlay/showToast";
 import { pages } from "../../../ui/pages/pages";
+import type { ParametersOf } from "../../../ui/pages/routes";
+import type { PageHandle } from "../../../ui/pages/StackEntry";
+import type { FilmPlace } from "../routes";
+import { FilmSelection } from "./FilmSelection";
 import { ImageSequencePlayer } from "./ImageSequencePlayer";
+import { keepFilm, readFilm } from "./keptFilm";
 import { lackOf } from "./lackOf";
 import { imageUidsOf, MakeItMoreLiveTask } from "./MakeItMoreLiveTask";
-import { isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
+import { isVideo, MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
 import type { MusicTrack } from "./musicTracks";
+import { projectFromMessages } from "./projectFromMessages";
 import { type ChosenEnding, showEndingSheet } from "./showEndingSheet";
 import { closeLiveProgress, showLiveIntro, showLiveProgress } from "./showLiveProgress";
 import { showMusicList } from "./showMusicList";
@@ -21,20 +27,26 @@ const mostAnimated = 20;
 /** The film as it will be, and what can still be changed about it. */
 export class MakeItMorePreviewViewModel extends Notifier {
   readonly player = new ImageSequencePlayer();
-  readonly project: MakeItMoreVideoProject;
+  readonly kept: FilmPlace;
+  project: MakeItMoreVideoProject;
+  /** Undefined once it has ended. */
   #liveTask: MakeItMoreLiveTask | undefined;
   #endingType: ChosenEnding["type"] = "none";
   #resumesAfterSeek = false;
-  /** An ending is being drawn. */
+  /** The film or its ending is being put together. */
   busy = false;
 
-  constructor(project: MakeItMoreVideoProject) {
+  /** Without a project the page comes back after a reload. */
+  constructor({ conversationId, project }: ParametersOf<"/make_it_more/preview">, page: PageHandle) {
     super();
-    this.project = project;
-    this.player.setAudioSource(project.track.source);
-    this.player.updateSequence(project.clips);
+    this.kept = { conversationId };
+    this.project = project ?? new MakeItMoreVideoProject(conversationId);
     currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
-    void this.player.play();
+    if (!project) void this.#openAgain(page);
+    else {
+      this.#open(project);
+      void this.player.play();
+    }
   }
 
   seek(position: number): void {
@@ -62,6 +74,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     services.eventTracker.reportEvent("mim_music_click");
     if (track === this.project.track) return;
     this.project.track = track;
+    void keepFilm(this.kept.conversationId, { track: track.title });
     this.player.setAudioSource(track.source);
     this.notifyListenersSafely();
   }
@@ -86,6 +99,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     }
     const isSure = await showConfirmDialog({ title: text("animationRemoveConfirm"), confirmText: text("remove") });
     if (!isSure || this.disposed) return;
+    void keepFilm(this.kept.conversationId, { isAnimated: false });
     this.project.setClips(this.project.clips.map((clip) => (isVideo(clip) ? clip.stillImage : clip)));
     this.#showClips();
   }
@@ -107,14 +121,46 @@ export class MakeItMorePreviewViewModel extends Notifier {
     if (this.disposed) return;
     super.dispose();
     this.player.dispose();
-    this.#liveTask?.cancelLiveTask();
+    this.#liveTask?.leave();
     closeLiveProgress();
+  }
+
+  #open(project: MakeItMoreVideoProject): void {
+    this.project = project;
+    this.player.setAudioSource(project.track.source);
+    this.#showClips();
+    void this.#moveAgain();
+  }
+
+  /** Puts the film together as it was. It waits for a tap, without which there would be no music. */
+  async #openAgain(page: PageHandle): Promise<void> {
+    const { conversationId } = this.kept;
+    const selection = new FilmSelection(conversationId);
+    this.#setBusy(true);
+    try {
+      await selection.loaded;
+      const project = await projectFromMessages(conversationId, selection.chosen);
+      if (!this.disposed) this.#open(project);
+    } catch (error) {
+      logError("MakeItMorePreviewViewModel", "the film could not be opened again", error);
+      if (!this.disposed) showToast(text(lackOf(error) ?? "videoNotFinished"), { type: "error" });
+      page.close();
+    }
+    selection.dispose();
+    this.#setBusy(false);
+  }
+
+  /** Pictures that the user has had moved do so again, or wait for the service, which has gone on. */
+  async #moveAgain(): Promise<void> {
+    const { isAnimated } = await readFilm(this.kept.conversationId);
+    if (isAnimated && !this.disposed) this.#animate(false);
   }
 
   async #applyEnding({ ending, type }: ChosenEnding): Promise<void> {
     this.#setBusy(true);
     try {
       await this.project.setEnding(ending);
+      void keepFilm(this.kept.conversationId, { ending: ending ?? [] });
       this.#endingType = type;
       this.#showClips();
       if (ending && !this.disposed) showToast(text("endingAdded"), { type: "success" });
@@ -131,20 +177,33 @@ export class MakeItMorePreviewViewModel extends Notifier {
     const count = imageUidsOf(this.project).length;
     if (count > mostAnimated) showToast(text("maximumImageCount"), { type: "error" });
     if (count === 0 || count > mostAnimated) return;
+    void keepFilm(this.kept.conversationId, { isAnimated: true });
+    this.#animate(true);
+  }
+
+  /** Without `mayBegin` the service is asked for nothing new. */
+  #animate(mayBegin: boolean): void {
+    if (this.#liveTask) return;
     const task = new MakeItMoreLiveTask(this.project);
     this.#liveTask = task;
-    task.state.subscribe((state) => {
-      if (state.kind === "done" || state.kind === "failed" || state.kind === "cancelled") closeLiveProgress();
-      if (this.disposed) return;
-      if (state.kind === "failed") showToast(text("animationFailed"), { type: "error" });
-      if (state.kind !== "done") return;
-      services.eventTracker.reportEvent("mim_preview_animation_generate_success");
-      showToast(text("animationGenerated"), { type: "success" });
+    let isShown = false;
+    task.state.subscribe(({ kind }) => {
+      if (!isShown && kind === "queued") showLiveProgress(task);
+      isShown ||= kind === "queued";
+      if (kind !== "done" && kind !== "failed" && kind !== "cancelled") return;
+      this.#liveTask = undefined;
+      closeLiveProgress();
+      if (kind === "failed") showToast(text("animationFailed"), { type: "error" });
+      if (kind !== "done") return void keepFilm(this.kept.conversationId, { isAnimated: false });
+      if (isShown) {
+        services.eventTracker.reportEvent("mim_preview_animation_generate_success");
+        showToast(text("animationGenerated"), { type: "success" });
+      }
+      const { isPlaying } = this.player;
       this.#showClips();
-      void this.player.play();
+      if (mayBegin || isPlaying) void this.player.play();
     });
-    showLiveProgress(task);
-    void task.startLiveTask();
+    void task.startLiveTask(mayBegin);
   }
 
   #showClips(): void {

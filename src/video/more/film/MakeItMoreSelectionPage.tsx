@@ -14,8 +14,7 @@ import { Icon } from "../../../ui/theme/Icon";
 import styles from "./MakeItMoreSelectionPage.module.css";
 import { MakeItMoreSelectionViewModel } from "./MakeItMoreSelectionViewModel";
 
-export const model = ({ messages }: ParametersOf<"/make_it_more/selection">) =>
-  new MakeItMoreSelectionViewModel(messages);
+export const model = (place: ParametersOf<"/make_it_more/selection">) => new MakeItMoreSelectionViewModel(place);
 
 /** Chooses what of a conversation becomes a film. */
 export default function MakeItMoreSelectionPage({

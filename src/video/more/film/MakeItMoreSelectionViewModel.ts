@@ -1,10 +1,11 @@
-import { type ListedMessages, MessageSelection } from "../../../chat/share/MessageSelection";
 import { logError, logInfo } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { text } from "../../../l10n/texts";
 import { showToast } from "../../../ui/overlay/showToast";
 import { pages } from "../../../ui/pages/pages";
+import type { FilmPlace } from "../routes";
+import { FilmSelection } from "./FilmSelection";
 import { lackOf } from "./lackOf";
 import { projectFromMessages } from "./projectFromMessages";
 
@@ -12,25 +13,28 @@ const tag = "mim";
 
 /** Which messages are to be seen in the film. */
 export class MakeItMoreSelectionViewModel extends Notifier {
-  readonly selection: MessageSelection;
+  readonly kept: FilmPlace;
+  readonly selection: FilmSelection;
   busy = false;
 
-  constructor(messages: ListedMessages) {
+  constructor({ conversationId }: FilmPlace) {
     super();
-    this.selection = new MessageSelection(messages, { canEdit: true });
+    this.kept = { conversationId };
+    this.selection = new FilmSelection(conversationId);
   }
 
   /** Puts them together and shows the film. */
   async createVideo(): Promise<void> {
-    const chosen = this.selection.chosenIds.map((id) => this.selection.row(id));
+    const { chosen } = this.selection;
     if (chosen.length === 0 || this.busy) return;
     services.eventTracker.reportEvent("mim_select_create_video_click", { message_count: String(chosen.length) });
     this.#setBusy(true);
     try {
       const begunAt = Date.now();
-      const project = await projectFromMessages(chosen);
+      void this.selection.keep();
+      const project = await projectFromMessages(this.kept.conversationId, chosen);
       logInfo(tag, `generate task from messages, cost: ${Date.now() - begunAt}`);
-      if (!this.disposed) void pages.push("/make_it_more/preview", { project });
+      if (!this.disposed) void pages.push("/make_it_more/preview", { ...this.kept, project });
     } catch (error) {
       logError(tag, "createVideo", error);
       if (!this.disposed) showToast(text(lackOf(error) ?? "videoNotFinished"), { type: "error" });

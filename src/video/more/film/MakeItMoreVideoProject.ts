@@ -34,14 +34,16 @@ export type Ending = readonly [you: string, answer: string];
 
 /** A film that is being put together. Its files go at the next start of the app, as picked ones do, or with the account. */
 export class MakeItMoreVideoProject extends Notifier {
+  readonly conversationId: string;
   readonly createdAt = Date.now();
   readonly folder = `incoming/make_it_more-${crypto.randomUUID()}`;
   clips: readonly Clip[] = [];
   ending: Ending | undefined;
   track: MusicTrack = makeItMoreMusicTracks[0]!;
 
-  constructor() {
+  constructor(conversationId: string) {
     super();
+    this.conversationId = conversationId;
     currentAccount.value.lifetime.addEventListener("abort", () => void files.remove(this.folder));
   }
 

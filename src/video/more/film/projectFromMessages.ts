@@ -6,14 +6,24 @@ import { text } from "../../../l10n/texts";
 import { files } from "../../../platform/files";
 import { drawCard } from "./drawCard";
 import { endingPresets } from "./endingPresets";
+import { readFilm } from "./keptFilm";
 import { type ImageClip, MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
+import { makeItMoreMusicTracks } from "./musicTracks";
 
-/** A film of these messages, with an ending. Fails when one of their pictures can't be had. */
-export async function projectFromMessages(messages: readonly MessageItemViewModel[]): Promise<MakeItMoreVideoProject> {
-  const project = new MakeItMoreVideoProject();
+/**
+ * A film of these messages, with the music and the ending that the user has chosen for it before, or the first ones.
+ * Fails when one of their pictures can't be had.
+ */
+export async function projectFromMessages(
+  conversationId: string,
+  messages: readonly MessageItemViewModel[],
+): Promise<MakeItMoreVideoProject> {
+  const project = new MakeItMoreVideoProject(conversationId);
+  const film = await readFilm(conversationId);
+  project.track = makeItMoreMusicTracks.find(({ title }) => title === film.track) ?? project.track;
   project.clips = await Promise.all(messages.map((message, index) => clipOf(message, `${project.folder}/${index}`)));
-  const [you, answer] = endingPresets[0]!;
-  await project.setEnding([text(you), text(answer)]);
+  const [you, answer] = film.ending ?? endingPresets[0]!.map((line) => text(line));
+  await project.setEnding(you && answer ? [you, answer] : undefined);
   return project;
 }
 

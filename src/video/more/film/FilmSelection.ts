@@ -1,0 +1,41 @@
+import { ChatMessageList } from "../../../chat/ChatMessageList";
+import type { MessageItemViewModel } from "../../../chat/MessageItemViewModel";
+import { MessageSelection } from "../../../chat/share/MessageSelection";
+import { filmableIds } from "../chat/steps";
+import { keepFilm, readFilm } from "./keptFilm";
+
+/** Which messages of a conversation are in its film, and with which words. That is the same whenever one comes again. */
+export class FilmSelection extends MessageSelection {
+  readonly #conversationId: string;
+  /** Resolves once the messages are there. */
+  readonly loaded: Promise<void>;
+
+  constructor(conversationId: string) {
+    const list = new ChatMessageList(conversationId);
+    let isKnown = false;
+    const listed = {
+      subscribe: list.subscribe,
+      row: (id: string) => list.row(id),
+      get shownIds() {
+        return isKnown ? filmableIds(list.shownItems) : [];
+      },
+    };
+    super(listed, { canEdit: true });
+    this.#conversationId = conversationId;
+    this.lifetime.addEventListener("abort", () => list.dispose());
+    this.loaded = Promise.all([readFilm(conversationId), list.load()]).then(([{ leftOut, words }]) => {
+      isKnown = true;
+      this.restore(leftOut, words);
+      this.subscribe(() => void this.keep());
+    });
+  }
+
+  get chosen(): readonly MessageItemViewModel[] {
+    return this.chosenIds.map((id) => this.row(id));
+  }
+
+  /** Each change is kept. A device that was full then may have room now. */
+  keep(): Promise<boolean> {
+    return keepFilm(this.#conversationId, { leftOut: this.leftOutIds, words: this.ownWords });
+  }
+}

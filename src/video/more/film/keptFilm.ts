@@ -1,0 +1,21 @@
+import type { MakeItMoreFilm } from "../../../data/records/ConversationEntityExtra";
+import { services } from "../../../foundation/services";
+
+/** What the device keeps of a conversation's film. It goes with the conversation. */
+export async function readFilm(conversationId: string): Promise<MakeItMoreFilm> {
+  const conversation = await services.conversationRepository.getConversationEntityById(conversationId);
+  return conversation?.extra?.mimFilm ?? {};
+}
+
+/** Answers whether the device could keep it. Changes take turns, so that none takes another one back. */
+export function keepFilm(conversationId: string, changes: MakeItMoreFilm): Promise<boolean> {
+  const { conversationRepository } = services;
+  return navigator.locks.request(`film:${conversationId}`, async () => {
+    const conversation = await conversationRepository.getConversationEntityById(conversationId);
+    if (!conversation) return false;
+    const { extra } = conversation;
+    const clipTasks = { ...extra?.mimFilm?.clipTasks, ...changes.clipTasks };
+    const mimFilm = { ...extra?.mimFilm, ...changes, clipTasks };
+    return conversationRepository.updateConversationModel(conversationId, { extra: { ...extra, mimFilm } });
+  });
+}
