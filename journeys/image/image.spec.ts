@@ -126,9 +126,11 @@ test("a picture follows the words, whatever the order of the answers, and is sav
   await page.getByRole("button", { name: "Retry" }).tap();
   await expect(picture).not.toHaveAttribute("src", shown!);
 
-  control.of(RunScript).next.push({ seconds: 1 });
-  const saving = page.waitForEvent("download");
+  control.of(RunScript).next.push({ seconds: 3 });
   await page.getByRole("button", { name: "HD" }).tap();
+  await expect.poll(() => asked(running.service, "/image_tools/workflow").length).toBe(1);
+  const saving = page.waitForEvent("download");
+  await page.reload();
   expect((await saving).suggestedFilename()).toMatch(/\.jpg$/);
   await page.reload();
   const savingAgain = page.waitForEvent("download");
@@ -149,6 +151,7 @@ test("the picture bot's pictures are there once, also on a second device", async
   await page.goto("/?botUid=artist");
   await page.getByText("What would you like to see?").waitFor();
   control.of(RunScript).next.push({ seconds: 3 }, { seconds: 1, resultCode: 30100, reason: "This can't be drawn" });
+  control.failNext("/artist_bot/loop_task_status", { body: { code: 30502, msg: "Not now" } }, 3);
   await chat.send("three red boats");
   await expect(chat.messages.filter({ hasText: "three red boats" })).toBeVisible();
   await page.reload();

@@ -1,3 +1,4 @@
+import { countRefusals } from "../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import type { Account } from "../../foundation/account";
@@ -17,8 +18,6 @@ import { loopResult } from "./imageToolsRequests";
 
 /** How long to wait between two questions about the run, in ms. */
 const interval = 1000;
-/** So many questions may be answered with an error. */
-const toleratedErrors = 3;
 const uploadFailed = -235;
 
 export interface ImageGenerationTaskState {
@@ -79,13 +78,13 @@ export class ImageGenerationTask {
   /** Asks until the run has ended. */
   async follow(): Promise<void> {
     const { imageToolsId = -1 } = this.state.value;
-    let errors = 0;
+    const isRefused = countRefusals();
     while (this.state.value.status.kind === "processing" && !this.#lifetime.aborted) {
       await untilNextQuestion(interval, this.#lifetime);
       if (this.#lifetime.aborted) return;
       const reply = await loopResult({ imageToolsId });
       if (reply.error === undefined) this.#take(reply.data!.record);
-      else if (!isLost(reply.error) && ++errors > toleratedErrors) this.#fail(reply, "networkError");
+      else if (isRefused(reply.error)) this.#fail(reply, "networkError");
     }
   }
 

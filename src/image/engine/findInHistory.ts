@@ -1,5 +1,5 @@
+import { countRefusals } from "../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
-import { isLost } from "../../foundation/requests/RequestError";
 import type { GenerationHistoryItem } from "./GenerationRecord";
 import { getHistoryList } from "./imageToolsRequests";
 
@@ -8,9 +8,6 @@ const limit = 20;
 const mostRuns = 1000;
 /** How long to wait after a question without an answer, in ms. */
 const patience = 3000;
-/** A service that refuses so often has no answer. */
-const mostRefusals = 3;
-
 /** A run that the service still doesn't list after so many questions has never reached it. */
 const mostSearches = 5;
 
@@ -22,12 +19,11 @@ export async function findInHistory(
   taskUid: string,
   lifetime: AbortSignal,
 ): Promise<GenerationHistoryItem | undefined> {
-  let refused = 0;
+  const isRefused = countRefusals();
   for (let offset = 0; offset < mostRuns && !lifetime.aborted; ) {
     const reply = await getHistoryList({ category: "all", limit, offset });
     if (reply.error !== undefined) {
-      if (!isLost(reply.error)) refused += 1;
-      if (refused === mostRefusals) return undefined;
+      if (isRefused(reply.error)) return undefined;
       await untilNextQuestion(patience, lifetime);
     } else {
       const items = reply.data ?? [];

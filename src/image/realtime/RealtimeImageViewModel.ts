@@ -6,7 +6,7 @@ import { showToast } from "../../ui/overlay/showToast";
 import { resultPictures } from "../engine/GenerationRecord";
 import { webAttachment } from "../engine/generationArgs";
 import { generationFailureText, isTaskFinished } from "../engine/generationStatus";
-import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
+import type { ImageGenerationTask, ImageGenerationTaskState } from "../engine/ImageGenerationTask";
 import { createRealtimeImage } from "../engine/imageToolsRequests";
 import { saveResults } from "../results/keepResults";
 
@@ -19,6 +19,8 @@ export interface RealtimeDraft {
   readonly style?: string | undefined;
   readonly imageUrl?: string | undefined;
   readonly upscaledUrl?: string | undefined;
+  /** The run that enlarges the picture. */
+  readonly upscaling?: string | undefined;
 }
 
 /** Draws a picture while the user types. */
@@ -31,7 +33,8 @@ export class RealtimeImageViewModel extends Notifier {
   /** Requests are numbered, since a late answer to older words must change nothing. */
   #lastRequest = 0;
   #shownRequest = 0;
-  #upscaling: ImageGenerationTask | undefined;
+  /** The id of the run that enlarges the picture. */
+  #upscaling: string | undefined;
   prompt: string;
   /** The key of the chosen one. */
   style: string | undefined;
@@ -44,20 +47,21 @@ export class RealtimeImageViewModel extends Notifier {
   hasFailed = false;
   stylePanelShown = false;
 
-  constructor({ prompt, style, imageUrl, upscaledUrl }: RealtimeDraft = { prompt: "" }) {
+  constructor({ prompt, style, imageUrl, upscaledUrl, upscaling }: RealtimeDraft = { prompt: "" }) {
     super();
     this.prompt = prompt;
     this.#askedPrompt = imageUrl ? prompt : "";
     this.style = style;
     this.imageUrl = imageUrl;
     this.upscaledUrl = upscaledUrl;
+    if (upscaling) void this.#findUpscaling(upscaling);
     void this.styles.refresh();
     this.lifetime.addEventListener("abort", () => clearTimeout(this.#timer));
   }
 
   get kept(): RealtimeDraft {
     const { prompt, style, imageUrl, upscaledUrl } = this;
-    return { prompt, style, imageUrl, upscaledUrl };
+    return { prompt, style, imageUrl, upscaledUrl, upscaling: this.#upscaling };
   }
 
   get isUpscaling(): boolean {
@@ -91,21 +95,33 @@ export class RealtimeImageViewModel extends Notifier {
   upscaleCurrentImage(): void {
     if (this.upscaledUrl) return void saveResults([this.upscaledUrl]);
     if (!this.imageUrl || this.#upscaling) return;
-    const task = this.#manager.startWorkflowTask({
-      template: WorkflowTemplateEnum.sdUpscale,
-      imageAttachment: webAttachment(this.imageUrl),
-    });
-    this.#upscaling = task;
+    const imageAttachment = webAttachment(this.imageUrl);
+    this.#followUpscaling(
+      this.#manager.startWorkflowTask({ template: WorkflowTemplateEnum.sdUpscale, imageAttachment }),
+    );
+  }
+
+  /** One that began before a reload has gone on. */
+  async #findUpscaling(id: string): Promise<void> {
+    this.#upscaling = id;
+    const task = await this.#manager.findTask(id);
+    if (this.#upscaling !== id || this.disposed) return;
+    this.#upscaling = undefined;
+    if (task) this.#followUpscaling(task);
     this.notifyListenersSafely();
-    const stop = task.state.subscribe(({ status }) => {
-      if (!isTaskFinished(status)) return;
-      stop();
-      if (this.#upscaling !== task || this.disposed) return;
+  }
+
+  #followUpscaling({ taskId, state }: ImageGenerationTask): void {
+    this.#upscaling = taskId;
+    const take = ({ status }: ImageGenerationTaskState) => {
+      if (!isTaskFinished(status) || this.#upscaling !== taskId) return;
       this.#upscaling = undefined;
       if (status.kind === "failed") showToast(generationFailureText(status), { type: "error" });
       if (status.kind === "completed") void this.#showUpscaled(resultPictures(status.result)[0]!.url);
       this.notifyListenersSafely();
-    });
+    };
+    this.lifetime.addEventListener("abort", state.follow(take));
+    this.notifyListenersSafely();
   }
 
   async #generate(prompt: string): Promise<void> {

@@ -2,6 +2,7 @@ import { CreateTaskCmdTaskType } from "../../../data/records/ArtistImageTask";
 import type { ObjectMessageData } from "../../../data/records/MessageContent";
 import { type MessageError, OwnErrorCode, stopError, streamError } from "../../../data/records/MessageError";
 import { createGenerateImageTask, loopTaskStatus } from "../../../data/requests/artistTasks";
+import { countRefusals } from "../../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../../data/requests/untilNextQuestion";
 import { logError } from "../../../foundation/log/logger";
 import type { ApiFailure } from "../../../foundation/requests/ApiResult";
@@ -68,13 +69,14 @@ export class PictureReply implements ChatReply {
   }
 
   async #follow(): Promise<void> {
+    const isRefused = countRefusals();
     let unknown = 0;
     for (let wait = firstPause; !this.isFinished; wait = pause) {
       await untilNextQuestion(wait, this.#ending.signal);
       if (this.isFinished) return;
       const reply = await loopTaskStatus({ taskUid: this.replyId });
       if (reply.error !== undefined) {
-        if (!isLost(reply.error)) this.#finish(errorOf(reply as ApiFailure));
+        if (isRefused(reply.error)) this.#finish(errorOf(reply as ApiFailure));
         continue;
       }
       const { object, status, msg } = reply.data!;
