@@ -5,19 +5,30 @@ import type { PageStack } from "./PageStack";
 /** Gives the phone's status bar the colour of the page below it, also while that still moves in. */
 export function colorStatusBar(pages: PageStack): void {
   let cancel = () => {};
+  /** The layer that the bar has its colour from. */
+  let source: Element | undefined;
   const color = () => {
     cancel();
     cancel = afterFrame(() => {
+      const isMoving = pages.drawing.duration > 0;
       const layers = [document.body, ...document.querySelectorAll("[data-motion]:not([data-closed])")];
-      let top: string | undefined;
-      for (let layer = layers.pop(); layer && !top; layer = layers.pop()) top = colorAtTop(layer);
-      for (const bar of document.querySelectorAll<HTMLMetaElement>('meta[name="theme-color"]')) {
-        if (top) bar.content = top;
+      const onTop = layers.at(-1);
+      for (let layer = layers.pop(); layer; layer = layers.pop()) {
+        // What came above it shows nothing there, or has gone again. Its own colour is read anew once all stands still.
+        if (layer === source && (isMoving || layer !== onTop)) return;
+        const top = colorAtTop(layer);
+        if (!top) continue;
+        source = layer;
+        for (const bar of document.querySelectorAll<HTMLMetaElement>('meta[name="theme-color"]')) bar.content = top;
+        return;
       }
     });
   };
   pages.subscribe(color);
-  darkTheme.follow(color);
+  darkTheme.subscribe(() => {
+    source = undefined;
+    color();
+  });
 }
 
 /** What is to be seen in the middle of an element's upper edge, as far as it is opaque. */
