@@ -47,6 +47,11 @@ export default defineConfig({
             { name: "react", test: /node_modules[\\/](react|react-dom|scheduler)[\\/]/ },
             // All else that every start needs is one file. The service worker is another.
             { name: "app", tags: ["$initial"], test: (id) => !id.endsWith(".worker.ts") },
+            // What the sign-in page shares with other pages: a phone asks for one file instead of four.
+            {
+              name: "signInParts",
+              test: /src[\\/](l10n[\\/]TaggedText|platform[\\/]haptics|ui[\\/](touch[\\/]useLongPress|uploadLogWithWord))\./,
+            },
           ],
         },
       },

@@ -13,7 +13,7 @@ interface Built {
 
 /**
  * Answers links to what the first screen needs beside the app's own code, so that all of it loads at once: the texts in
- * the browser's language and, for who isn't signed in, the sign-in page.
+ * the browser's language and the sign-in page or, for users who are signed in, the list of all pages.
  */
 export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => string {
   const manifest = join(folder, ".vite/manifest.json");
@@ -33,7 +33,8 @@ export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => st
     const language = languages.split(/[,;]/, 1)[0]!;
     const locale = isSupportedAppLanguage(language) ? findAppLocale(language) : "en";
     const sources = [`src/l10n/${locale === "en" ? "" : "locales/"}${locale}.ts`];
-    if (sessionsOf(cookie, undefined).length === 0) sources.push("src/account/SignInPage.tsx");
+    const isSignedIn = sessionsOf(cookie, undefined).length > 0;
+    sources.push(isSignedIn ? "src/app/routes.ts" : "src/account/SignInPage.tsx");
     return [...filesOf(sources)]
       .filter((file) => !inPage.has(file))
       .map(

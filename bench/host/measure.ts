@@ -70,5 +70,5 @@ async function measureScripts(browser: Browser): Promise<Row> {
   });
   await page.close();
   await app.close();
-  return { name: "JavaScript loaded before the first screen", value: bytes / 1024, unit: "KB", atMost: 150 };
+  return { name: "JavaScript loaded before the first screen", value: bytes / 1024, unit: "KB", atMost: 120 };
 }

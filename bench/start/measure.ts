@@ -11,6 +11,7 @@ import { startHost } from "../../host/startHost";
 import { openDevice } from "../../journeys/start/device/openDevice";
 import { signIn } from "../../journeys/start/device/signIn";
 import { startApp } from "../../journeys/startApp";
+import { packedFiles } from "../../scripts/packedFiles";
 import { newPhone } from "../newPhone";
 import { compareByTurns, type Row } from "../Row";
 
@@ -29,11 +30,12 @@ export async function measure(browser: Browser): Promise<Row[]> {
   }
 }
 
-/** What React alone needs for one button, served by the same host. */
+/** What React alone needs for one button, served by the same host and packed as the app's files are. */
 async function startBarePage() {
   const outDir = await mkdtemp(join(tmpdir(), "bare-"));
   const root = fileURLToPath(new URL("bare", import.meta.url));
-  await build({ configFile: false, logLevel: "error", root, build: { outDir, emptyOutDir: true } });
+  const plugins = [packedFiles()];
+  await build({ configFile: false, logLevel: "error", root, plugins, build: { outDir, emptyOutDir: true } });
   const settings = readSettings({ PORT: String(await freePort()) });
   const host = await startHost(settings, (server) => serveBuiltApp(server, settings, outDir));
   return { url: host.url, close: () => Promise.all([host.close(), rm(outDir, { recursive: true })]) };
@@ -73,7 +75,7 @@ async function measureSignInPage(browser: Browser, app: string, bare: string): P
     {
       name: "From opening the address until the sign-in buttons can be tapped",
       peer: "a bare React page on the same host",
-      atMost: 2,
+      atMost: 1.5,
       ...turns,
     },
     () => openAnew(app),

@@ -13,7 +13,7 @@ async function openData(tab: Page): Promise<void> {
     const { declareAreas, loadArea, replaceService, services } = await import("../../src/foundation/services.ts");
     const { registerFakeServices } = await import("../../src/foundation/fakeServices.ts");
     await import("../../src/data/register.ts");
-    declareAreas({ stores: () => import("../../src/data/stores/register.ts") } as never);
+    declareAreas(() => import("../../src/data/stores/register.ts"));
     await loadArea("stores");
     registerFakeServices();
     const items_list = [{ conversation_id: "listed" }];

@@ -31,18 +31,20 @@ const platforms: readonly IconName[] = [
 /** The way into the app. */
 export default function SignInPage({ source }: ParametersOf<"/signin">) {
   const text = useTexts();
-  useEffect(() => {
-    logInfo("signin", `signin page init state, ${source}`);
-    services.eventTracker.reportEvent("login_show");
-    services.connectionManager.startConnectionWatch();
-    return afterFrame(() => {
-      void services.remoteConfigManager.checkRemoteConfigUpdate();
-      // What the buttons open is there by the time of the tap, which else tries again.
-      prepareGoogleSignIn().catch(() => {});
-      import("../ui/web/TsWebViewPage").catch(() => {});
-      if (source !== "normal" && !services.accountManager.isSignedIn) forceLogoutNotice(source);
-    });
-  }, [source]);
+  useEffect(
+    () =>
+      afterFrame(() => {
+        logInfo("signin", `signin page init state, ${source}`);
+        services.eventTracker.reportEvent("login_show");
+        services.connectionManager.startConnectionWatch();
+        void services.remoteConfigManager.checkRemoteConfigUpdate();
+        // What the buttons open is there by the time of the tap, which else tries again.
+        prepareGoogleSignIn().catch(() => {});
+        import("../ui/web/TsWebViewPage").catch(() => {});
+        if (source !== "normal" && !services.accountManager.isSignedIn) forceLogoutNotice(source);
+      }),
+    [source],
+  );
   const { remoteConfigManager, signInFlow } = services;
   useNotifier(remoteConfigManager.updatedKeys); // the flags may arrive while the page is open
   return (

@@ -10,17 +10,5 @@ import "../ui/register";
 import "../account/register";
 import "./initOnAccountReady";
 
-declareAreas({
-  bots: () => import("../bots/register"),
-  browser: () => import("../browser/register"),
-  chat: () => import("../chat/register"),
-  config: () => import("../config/register"),
-  files: () => import("../files/register"),
-  image: () => import("../image/register"),
-  launch: () => import("./launch/register"),
-  memory: () => import("../memory/register"),
-  notes: () => import("../notes/register"),
-  pageMethods: () => import("./pageMethods"),
-  stores: () => import("../data/stores/register"),
-  voice: () => import("../voice/register"),
-});
+/** The lists of the areas' files come with the routes. */
+declareAreas(async (name) => (await import("./routes")).areas[name]());

@@ -3,7 +3,7 @@ import { botRoutes } from "../bots/routes";
 import { browserRoutes } from "../browser/routes";
 import { chatRoutes } from "../chat/routes";
 import { fileRoutes } from "../files/routes";
-import type { AreaName } from "../foundation/services";
+import type { AreaLoaders } from "../foundation/services";
 import { historyRoutes } from "../history/routes";
 import { imageRoutes } from "../image/routes";
 import { memoryRoutes } from "../memory/routes";
@@ -12,6 +12,7 @@ import type { RouteTable } from "../ui/pages/routes";
 import { videoRoutes } from "../video/routes";
 import { voiceRoutes } from "../voice/routes";
 import { developerRoutes } from "./developer/routes";
+import { homeAreas, withCommonAreas } from "./startRoutes";
 
 /** What led to the home page, if it matters. A reload knows nothing of it. */
 export type HomePageSource = "signin" | "switch-workspace";
@@ -22,7 +23,8 @@ declare module "../ui/pages/routes" {
   }
 }
 
-const allRoutes: RouteTable = {
+/** Every address of the app. Any other one leads home. */
+export const routes: RouteTable = withCommonAreas({
   ...accountRoutes,
   ...botRoutes,
   ...browserRoutes,
@@ -35,19 +37,21 @@ const allRoutes: RouteTable = {
   ...imageRoutes,
   ...videoRoutes,
   ...voiceRoutes,
-  "/home": {
-    page: () => import("./home/HomePage"),
-    areas: ["bots", "config", "files", "launch"],
-  },
+  "/home": { page: () => import("./home/HomePage"), areas: homeAreas },
+});
+
+/** The chunks that register the areas' services. */
+export const areas: AreaLoaders = {
+  bots: () => import("../bots/register"),
+  browser: () => import("../browser/register"),
+  chat: () => import("../chat/register"),
+  config: () => import("../config/register"),
+  files: () => import("../files/register"),
+  image: () => import("../image/register"),
+  launch: () => import("./launch/register"),
+  memory: () => import("../memory/register"),
+  notes: () => import("../notes/register"),
+  pageMethods: () => import("./pageMethods"),
+  stores: () => import("../data/stores/register"),
+  voice: () => import("../voice/register"),
 };
-
-/** What all pages can rely on but the sign-in page, which is there sooner without it. */
-const commonAreas: readonly AreaName[] = ["chat", "stores"];
-
-/** Every address of the app. Any other one leads home. */
-export const routes = Object.fromEntries(
-  Object.entries(allRoutes).map(([path, route]) => {
-    const areas = path === "/signin" ? [] : [...commonAreas, ...(route.areas ?? [])];
-    return [path, { ...route, areas }];
-  }),
-) as RouteTable;

@@ -25,8 +25,8 @@ import { prepareHomePage } from "./prepareHomePage";
 import { Root } from "./Root";
 import { registerServiceWorker } from "./registerServiceWorker";
 import { reportAppStart } from "./reportAppStart";
-import { routes } from "./routes";
 import { showEventsInToasts } from "./showEventsInToasts";
+import { addOtherRoutes, startRoutes } from "./startRoutes";
 
 /**
  * Brings the app up. The first screen waits for its own code and texts, and for nothing else: the database opens
@@ -37,7 +37,8 @@ export async function startApp(): Promise<void> {
   const texts = loadAppTexts();
   try {
     prepareApp();
-    await Promise.all([pages.start(routes, leadToSignIn), texts]);
+    if (!isForSignedOut(location.pathname)) await addOtherRoutes();
+    await Promise.all([pages.start(startRoutes, leadToSignIn), texts]);
     logInfo("base", "Run App");
     flushSync(() => root.render(<Root />)); // else the next frame may come before the page
     afterFrame(finishStart);
@@ -53,7 +54,7 @@ function prepareApp(): void {
   // What everything else stands on
   setupLogger();
   initErrorReporting();
-  const { accountManager, windowOrientationManager } = services;
+  const { accountManager } = services;
 
   // Services outside of the app
   void updateIpLocation();
@@ -69,7 +70,6 @@ function prepareApp(): void {
   endNotificationsWithAccount();
   receiveLaunch();
   followSetting("systemMode", applyThemeMode);
-  windowSize.follow(windowOrientationManager.onWindowSizeChanged);
   pages.observe(logPageChange);
   if (isDebugBuild()) showEventsInToasts();
 }
@@ -77,6 +77,7 @@ function prepareApp(): void {
 /** A browser sends six requests at a time. A slow service must not keep the first page's files waiting. */
 async function finishStart(): Promise<void> {
   reportAppStart();
+  windowSize.follow(services.windowOrientationManager.onWindowSizeChanged);
   followSetting("locale", followLanguage);
   await (services.accountManager.isSignedIn ? services.initOnAccountReady() : prepareHomePage());
   await registerServiceWorker(); // it loads everything else
@@ -89,6 +90,11 @@ function canStore(): boolean {
   } catch {
     return false;
   }
+}
+
+/** Whether the page that comes first is among the `startRoutes`. */
+function isForSignedOut(path: string): boolean {
+  return !services.accountManager.isSignedIn && (path === "/" || Object.hasOwn(startRoutes, path));
 }
 
 /** Signed-out users see only the pages that are open to them. */

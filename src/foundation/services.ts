@@ -83,22 +83,21 @@ export const services: Readonly<Services> = new Proxy({} as Services, {
 export interface Areas {}
 
 export type AreaName = keyof Areas;
-type AreaLoaders = { readonly [Name in AreaName]: () => Promise<unknown> };
+export type AreaLoaders = { readonly [Name in AreaName]: () => Promise<unknown> };
 
-let areas = {} as AreaLoaders;
+let load: (name: AreaName) => Promise<unknown> = async () => {};
 const loadedAreas = new Map<string, Promise<unknown>>();
 
-/** Names the chunks that register the areas' services. */
-export function declareAreas(loaders: AreaLoaders): void {
-  areas = loaders;
+/** Tells how the chunk is loaded that registers an area's services. */
+export function declareAreas(loadChunk: typeof load): void {
+  load = loadChunk;
 }
 
 /** Loads an area once. After a failure (a lost connection, say) the next call tries again. */
 export function loadArea(name: AreaName): Promise<unknown> {
   const loaded = loadedAreas.get(name);
   if (loaded) return loaded;
-  const load: () => Promise<unknown> = areas[name];
-  const loading = load().catch((error) => {
+  const loading = load(name).catch((error) => {
     loadedAreas.delete(name);
     throw error;
   });

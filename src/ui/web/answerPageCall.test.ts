@@ -20,7 +20,7 @@ const methods = {
   },
 };
 beforeEach(() => {
-  declareAreas({ pageMethods: async () => {} } as never);
+  declareAreas(async () => {});
   replaceService("pageMethods", () => ({ JSBridge: methods, TessorJSBridge: methods }) as never);
 });
 
