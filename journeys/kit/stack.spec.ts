@@ -117,6 +117,30 @@ test("back reaches overlays, then sheets, then pages, each by its own rule", asy
   await expect(title(page, "Home")).toBeVisible();
 });
 
+test("each press of back is one step, also when something opens or closes before the page hears of it", async ({
+  page,
+}) => {
+  await page.exposeFunction("pressBack", () => void page.goBack());
+  const pressBackAndTap = (name: string) =>
+    page.evaluate((name) => {
+      Reflect.get(globalThis, "pressBack")();
+      for (const end = performance.now() + 300; performance.now() < end; ); // the press reaches the browser meanwhile
+      [...document.querySelectorAll("button")].findLast((button) => button.textContent === name)!.click();
+    }, name);
+  await page.goto("/home");
+  await tap(page, "Sheet");
+  await pressBackAndTap("Ask");
+  await expect(page.getByRole("dialog", { name: "Sure?" })).toHaveCount(0);
+  await expect(page.getByRole("dialog", { name: "Sheet" })).toBeVisible();
+
+  await tap(page, "Open list");
+  await title(page, "List").waitFor();
+  await pressBackAndTap("Back");
+  await expect(title(page, "List")).toHaveCount(0);
+  await expect(page.getByRole("dialog")).toHaveCount(0);
+  await expect(title(page, "Home")).toBeVisible();
+});
+
 test("the phone's back reaches what came without a touch, one layer at a time", async ({ page }) => {
   // Chromium's history passes over such layers; on a phone its back asks the page's close watcher first.
   await page.addInitScript(() => {

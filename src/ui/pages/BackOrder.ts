@@ -1,4 +1,4 @@
-import { logWarning } from "../../foundation/log/logger";
+import { logInfo, logWarning } from "../../foundation/log/logger";
 import { UntouchedBack } from "./UntouchedBack";
 
 /** A page, a sheet or an overlay, as far as "back" has to do with it. */
@@ -26,13 +26,17 @@ export const canOrderHistory = typeof navigation !== "undefined";
 export const keptKey = "pages";
 /** The state of history entries that stand for a sheet or an overlay. */
 const noPage = "above the pages";
+/** A second press that the browser knows of already is heard within so many ms. A new entry would make it lead nowhere. */
+const nextPress = 30;
 
 /**
  * The one order of "back": overlays, then sheets and pages. Each open layer has an entry in the browser's history, so
  * that the phone's own "back" reaches the topmost layer first.
  *
- * Layers come and go at once, and the history follows as soon as the browser lets it. Frames write into the same
- * history: it moves only by the keys of its own entries.
+ * Each press is one step, wherever it leads in the history: it may have begun before a layer came or went. Layers come
+ * and go at once, and the history follows as soon as the browser lets it. It only goes back to an entry, never forward,
+ * since a press on the way there would be lost. Frames write into the same history: it moves only by the keys of its
+ * own entries.
  */
 export class BackOrder {
   #pages: readonly BackLayer[] = [];
@@ -40,6 +44,12 @@ export class BackOrder {
   /** The entries up to the current one, each with its layer. */
   #written: { readonly key: string; readonly layer: BackLayer | undefined }[] = [];
   #following = false;
+  /** Where the history has gone by itself since it was in line. The browser may go there late, and twice. */
+  readonly #destinations = new Set<string>();
+  /** The entries of layers that were above the last press, until the history is in line. */
+  #passed: readonly string[] = [];
+  /** So often "back" was pressed before the pages were there. */
+  #earlyPresses = 0;
   #untouched: UntouchedBack | undefined;
 
   /** The user went forward to a page that is closed. */
@@ -62,23 +72,34 @@ export class BackOrder {
   async start(): Promise<readonly StoredPage[]> {
     if (!canOrderHistory) return [];
     history.scrollRestoration = "manual";
-    const entries = navigation.entries().slice(0, currentPlace() + 1);
+    const entries = navigation.entries().slice(0, placeOf(navigation.currentEntry!) + 1);
     const pages = entries.filter((entry) => entry.sameDocument && entry.getState() !== noPage);
-    await this.#travel(pages.at(-1)!.key);
     this.#written = pages.map(({ key }) => ({ key, layer: undefined }));
 
     this.#untouched = new UntouchedBack(() => {
       this.#layers.at(-1)?.back(false);
       return this.#layers.length > 1;
     });
-    let shown = false;
+    let latest: NavigateEvent | undefined;
     navigation.addEventListener("navigate", (event) => {
-      shown = event.hasUAVisualTransition;
+      latest = event;
     });
-    navigation.addEventListener("currententrychange", (event) => {
-      if (event.navigationType !== "traverse" || this.#following) return;
+    navigation.addEventListener("currententrychange", ({ navigationType, from }) => {
+      if (navigationType !== "traverse") return;
+      const { key } = navigation.currentEntry!;
+      const place = placeOf(navigation.currentEntry!);
+      // A press can lead to the same place as the history's own step, and counts all the same.
+      const isPress = latest?.userInitiated || !this.#destinations.has(key);
+      // The second press of two can lead forward, to an entry that the first one didn't know of.
+      const isForward = place > placeOf(from) && !this.#passed.includes(key);
+      const passed = this.#written.filter((entry) => placeOf(entry) > place);
+      if (passed.length > 0) this.#passed = passed.map((entry) => entry.key);
+      this.#written = this.#written.filter((entry) => !passed.includes(entry));
+      this.#follow(isPress ? nextPress : 0);
+      if (!isPress) return;
       this.#untouched?.travelled();
-      this.#onTravelled(shown);
+      if (isForward) this.#onForward();
+      else this.#onBack(latest?.hasUAVisualTransition ?? false);
     });
     addEventListener("keydown", (event) => {
       if (event.key !== "Escape" || event.defaultPrevented) return;
@@ -106,54 +127,52 @@ export class BackOrder {
     return [...this.#pages, ...this.#overlays];
   }
 
-  #onTravelled(shown: boolean): void {
+  #onForward(): void {
     const entry = navigation.currentEntry!;
-    const place = currentPlace();
-    const keys = navigation.entries().map(({ key }) => key);
-    const below = this.#written.filter(({ key }) => keys.indexOf(key) <= place).length;
-    const forward = below === this.#written.length && this.#written.at(-1)?.key !== entry.key;
-    if (forward && entry.getState() !== noPage) {
-      this.onForward(readStored(entry));
-      return;
-    }
-    for (let count = this.#layers.length; count > below; count--) {
-      this.#layers.at(-1)?.back(shown);
-      if (this.#layers.length >= count) break;
-    }
-    this.#follow();
+    if (entry.getState() !== noPage) this.onForward(readStored(entry));
   }
 
-  /** Brings the history in line with the layers, one step at a time, since more may change meanwhile. */
-  async #follow(): Promise<void> {
+  #onBack(shown: boolean): void {
+    if (this.#pages.length === 0) this.#earlyPresses += 1;
+    else this.#layers.at(-1)!.back(shown);
+  }
+
+  /** Brings the history in line with the layers, after so many ms. More may change meanwhile. */
+  async #follow(delay = 0): Promise<void> {
     if (this.#following || this.#pages.length === 0) return;
     this.#following = true;
+    this.#destinations.clear();
     try {
-      await undefined; // all that changes in one moment becomes one step
-      while (await this.#step());
+      // All that changes in one moment becomes one step.
+      await (delay ? new Promise((resolve) => setTimeout(resolve, delay)) : undefined);
+      for (; this.#earlyPresses > 0; this.#earlyPresses--) this.#layers.at(-1)!.back(false);
+      for (let key = this.#write(); key !== undefined; key = this.#write()) await this.#goBackTo(key);
       this.keep();
     } catch (error) {
       logWarning("Route", "The browser's history did not follow.", error); // the next change tries again
-    } finally {
-      this.#following = false;
+    }
+    this.#passed = [];
+    this.#following = false;
+  }
+
+  /** Writes the layers into the history. Answers the entry to which it must go back first, if there is one. */
+  #write(): string | undefined {
+    const layers = this.#layers;
+    for (;;) {
+      const different = layers.findIndex((layer, index) => this.#written[index]?.layer !== layer);
+      const depth = different < 0 ? layers.length - 1 : different;
+      const entry = this.#written[depth] ?? this.#written.at(-1);
+      if (entry && entry.key !== navigation.currentEntry!.key) return entry.key;
+      this.#written.length = Math.min(this.#written.length, depth + 1);
+      if (different < 0) return undefined;
+      this.#writeLayer(layers, depth);
     }
   }
 
-  async #step(): Promise<boolean> {
-    const layers = this.#layers;
-    const different = layers.findIndex((layer, index) => this.#written[index]?.layer !== layer);
-    const depth = different < 0 ? layers.length - 1 : different;
-    const { key } = (this.#written[depth] ?? this.#written.at(-1))!;
-    if (different < 0 && this.#written.length === layers.length && key === navigation.currentEntry!.key) return false;
-    await this.#travel(key);
-    this.#written.length = Math.min(this.#written.length, depth + 1);
-    if (different >= 0) this.#write(layers, depth);
-    return true;
-  }
-
-  #write(layers: readonly BackLayer[], depth: number): void {
+  #writeLayer(layers: readonly BackLayer[], depth: number): void {
     const layer = layers[depth]!;
     const address = layers.findLast(({ location }, index) => index <= depth && location !== undefined)?.location;
-    if (depth < this.#written.length) history.replaceState(null, "", address);
+    if (depth === 0 || depth < this.#written.length) history.replaceState(null, "", address);
     else {
       history.pushState(null, "", address);
       this.#untouched?.opened();
@@ -162,14 +181,21 @@ export class BackOrder {
     this.#written[depth] = { key: navigation.currentEntry!.key, layer };
   }
 
-  async #travel(key: string): Promise<void> {
-    if (navigation.currentEntry!.key !== key) await navigation.traverseTo(key).finished;
+  async #goBackTo(key: string): Promise<void> {
+    this.#destinations.add(key);
+    try {
+      await navigation.traverseTo(key).finished;
+    } catch (error) {
+      // Another step came in between, or the browser has dropped the entry: then the one below gets a successor.
+      logInfo("Route", "The history went elsewhere.", error);
+      if ((error as Error).name !== "AbortError") this.#written = this.#written.filter((entry) => entry.key !== key);
+      await new Promise((resolve) => setTimeout(resolve, nextPress)); // the page may be about to end
+    }
   }
 }
 
 /** Who reloads during a step back leaves the entry there twice, and the current one of the two has no `index`. */
-function currentPlace(): number {
-  const { key } = navigation.currentEntry!;
+function placeOf({ key }: { readonly key: string }): number {
   return navigation.entries().findIndex((entry) => entry.key === key);
 }
 
