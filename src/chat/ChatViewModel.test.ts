@@ -220,6 +220,20 @@ test.each([
   expect(lastRow(elsewhere).id).toBe(lastRow(chat).id);
 });
 
+test("the history has a question before the service does, so that no end of the page can take it from there", async () => {
+  const { conversationRepository, streamingApiClient } = services;
+  const chat = openChat();
+  const listed = new Promise<unknown>((resolve) => {
+    vi.spyOn(streamingApiClient, "streamRequest").mockImplementationOnce((...request) => {
+      conversationRepository.getConversationEntityById(chat.conversation.id).then(resolve);
+      return streamingApiClient.streamRequest(...request);
+    });
+  });
+  await answerNext({ text: "Hi!" });
+  await ask(chat, "Hello");
+  expect(await listed).toMatchObject({ digest: "Hello" });
+});
+
 test("a question that never reached the service goes along when its answer is asked for again", async () => {
   const chat = openChat();
   await control("failNext", "/custom_bot/chat", { silence: true });

@@ -90,8 +90,8 @@ export class OpenConversation extends Notifier {
     return this.#loading;
   }
 
-  /** Stores all of them or none. */
-  async addMessages(messages: readonly MessageData[]): Promise<boolean> {
+  /** Stores all of them or none, together with what they change in the conversation. */
+  async addMessages(messages: readonly MessageData[], changes?: Partial<ConversationEntity>): Promise<boolean> {
     if (this.#isForgotten) return true;
     const { id } = this.record;
     const { uid } = this.#account;
@@ -100,18 +100,27 @@ export class OpenConversation extends Notifier {
       const { type, localCreateAt: timeStampMs } = content;
       return { msgUid: content.co?.itemId, sender, receiver, talker: id, timeStampMs, type, content };
     });
-    return this.#messages.batchReplaceAllMessageEntitiesForConversation(rows, false);
+    if (!changes) return this.#messages.batchReplaceAllMessageEntitiesForConversation(rows, false);
+    const record = { ...this.record, ...changes };
+    const isStored = await this.#conversations.addMessages(id, this.#isStored ? changes : record, rows);
+    if (isStored) this.#showRecord({ ...this.record, ...changes });
+    return isStored;
   }
 
   /**
    * Makes this the conversation's reply and lets it begin once its messages are stored. Without them nothing is sent,
    * and it throws a `NotSentError`. Resolves when the list has the messages, since the next question hangs under them.
+   * A new question names what the lists show of it.
    */
-  async startReply(reply: ChatReply, messages: readonly MessageData[]): Promise<void> {
+  async startReply(
+    reply: ChatReply,
+    messages: readonly MessageData[],
+    changes?: Partial<ConversationEntity>,
+  ): Promise<void> {
     const former = this.reply;
     this.reply = reply;
     this.notifyListenersSafely();
-    const isStored = await this.addMessages(messages);
+    const isStored = await this.addMessages(messages, changes);
     if (!isStored || this.#isLeft) reply.stop();
     if (!isStored) {
       this.reply = former;

@@ -40,8 +40,8 @@ export async function startChatReply(
   if (!turn) return;
   const { request, message } = buildChatRequest(conversation.record, turn, bot?.toolData);
   const reply = new TextReply(conversation, message, () => postStream("/custom_bot/chat", request));
-  await conversation.startReply(reply, [...turn.newMessages, message]);
-  if ("text" in wanted) conversation.save({ updatedAtMs: Date.now(), digest: digestOf(wanted.text) });
+  const changes = "text" in wanted ? { updatedAtMs: Date.now(), digest: digestOf(wanted.text) } : undefined;
+  await conversation.startReply(reply, [...turn.newMessages, message], changes);
 }
 
 function newTurn({ record, messageList }: OpenConversation, bot: ChatBot | undefined, input: ChatInput): Turn {

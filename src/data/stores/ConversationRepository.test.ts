@@ -97,18 +97,20 @@ test("a list takes no question along that the service may never have seen, whate
 });
 
 test("a full page removes only what it would have listed, a late one nothing that changed since", async () => {
-  const favorite = { isFavorite: true, updatedAtMs: 60 };
-  await store(...[10, 50, 70].map((time) => row(`at ${time}`, { updatedAtMs: time })), row("favorite", favorite));
+  const minute = 60_000;
+  const favorite = { isFavorite: true, updatedAtMs: 600 * minute };
+  const times = [100, 410, 500, 700]; // the second one's answer took so long that the service has it on the next page
+  await store(...times.map((at) => row(`at ${at}`, { updatedAtMs: at * minute })), row("favorite", favorite));
   const items = [
-    { conversationId: "at 70", updatedAt: 70 },
-    { conversationId: "new", updatedAt: 40 },
+    { conversationId: "at 700", updatedAt: 700 * minute },
+    { conversationId: "new", updatedAt: 400 * minute },
   ];
   await repository.refreshAllConversationList({ ...page(...items), hasMore: true });
-  expect(await storedIds()).toEqual(["at 10", "at 70", "favorite", "new"]);
+  expect(await storedIds()).toEqual(["at 100", "at 410", "at 700", "favorite", "new"]);
 
   const askedAt = Date.now() - 10;
   await repository.updateConversationModel("new", { title: "Renamed" });
-  await repository.deleteConversationEntity("at 70");
+  await repository.deleteConversationEntity("at 700");
   await repository.refreshAllConversationList({ items: items.map((item) => ({ ...item, title: "Old" })), askedAt });
   expect(await storedIds()).toEqual(["favorite", "new"]);
   expect((await repository.getConversationEntityById("new"))?.title).toBe("Renamed");

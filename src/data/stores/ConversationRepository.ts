@@ -20,6 +20,12 @@ const tag = "ConversationRepository";
 /** The bot whose conversations belong to a page of their own. */
 const { makeItMore } = AppBotUid;
 
+/**
+ * How much later than the service this device may count a conversation as used, in ms: here an answer's end counts, there
+ * its beginning, and clocks differ. What seems to belong at the end of a page can stand on the next one.
+ */
+const longestLead = 3_600_000;
+
 export interface ConversationWithBot {
   readonly conversation: ConversationEntity;
   /** Absent when the device doesn't know the bot. */
@@ -166,17 +172,25 @@ export class ConversationRepository extends Store {
   ): Promise<boolean> {
     this.#noteChange([id]);
     return this.attempt("updateConversationModel", false, () =>
+      this.database.transaction((sql) => changeConversation(sql, id, changes, emptied)),
+    );
+  }
+
+  /**
+   * Stores messages together with what they change in their conversation, as `updateConversationModel` does it: no list
+   * shows messages without a conversation. Answers false when it has been deleted, and stores nothing then.
+   */
+  addMessages(
+    id: string,
+    changes: Partial<ConversationEntity>,
+    messages: readonly Parameters<typeof messageEntities.insert>[0][],
+  ): Promise<boolean> {
+    this.#noteChange([id]);
+    return this.attempt("addMessages error", false, () =>
       this.database.transaction(async (sql) => {
-        const columns = conversationEntities.update(changes, emptied);
-        const { numUpdatedRows } = await sql
-          .updateTable("conversation_entities")
-          .set(columns)
-          .where("id", "=", id)
-          .executeTakeFirst();
-        if (numUpdatedRows > 0n) return true;
-        if (!changes.botUid) return false;
-        await sql.insertInto("conversation_entities").values(columns).execute();
-        return true;
+        const isThere = await changeConversation(sql, id, changes);
+        if (isThere) await replaceRows(sql, "message_entities", messages.map(messageEntities.insert));
+        return isThere;
       }),
     );
   }
@@ -332,7 +346,7 @@ export class ConversationRepository extends Store {
     { items, askedAt, behind, hasMore }: ListedConversations,
     condition: Condition,
   ): Promise<string[]> {
-    const oldest = hasMore ? Math.min(...items.map(({ updatedAt = 0 }) => updatedAt)) : 0;
+    const oldest = hasMore ? Math.min(...items.map(({ updatedAt = 0 }) => updatedAt)) + longestLead : 0;
     const rows = await sql
       .selectFrom("conversation_entities")
       .select("id")
@@ -394,6 +408,25 @@ async function findUnanswered(sql: Kysely<CoreTables>, ids: readonly string[]): 
     .read(rows)
     .filter(({ content }) => "message" in content && content.message === "")
     .map(({ talker }) => talker);
+}
+
+/** Answers false when the conversation isn't stored, and the changes aren't enough to add it. */
+async function changeConversation(
+  sql: Kysely<CoreTables>,
+  id: string,
+  changes: Partial<ConversationEntity>,
+  emptied: readonly (keyof ConversationEntity)[] = [],
+): Promise<boolean> {
+  const columns = conversationEntities.update(changes, emptied);
+  const { numUpdatedRows } = await sql
+    .updateTable("conversation_entities")
+    .set(columns)
+    .where("id", "=", id)
+    .executeTakeFirst();
+  if (numUpdatedRows > 0n) return true;
+  if (!changes.botUid) return false;
+  await sql.insertInto("conversation_entities").values(columns).execute();
+  return true;
 }
 
 async function findConversation(sql: Kysely<CoreTables>, id: string): Promise<ConversationEntity | undefined> {

@@ -27,8 +27,7 @@ export async function startPictureReply(conversation: OpenConversation, prompt: 
   const co = answerItem(record.id, taskUid, questionId);
   const answer: ObjectMessageData = messageDataInit(MessageType.qaPhoto, { sender: MessageSender.bot, co });
   const reply = new PictureReply(conversation, answer, taskUid, prompt);
-  await conversation.startReply(reply, [question, answer]);
-  conversation.save({ updatedAtMs: Date.now(), digest: prompt });
+  await conversation.startReply(reply, [question, answer], { updatedAtMs: Date.now(), digest: prompt });
 }
 
 /** A message is stored under its item's id. */
