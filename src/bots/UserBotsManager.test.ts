@@ -197,7 +197,7 @@ test("a deleted bot leaves every list, also where the service's answer is older,
   await Promise.all([manager.loadExploreBots(), manager.ownBots.open()]);
   const everywhere = () => [
     recent(manager),
-    uidsOf(manager.ownBots.bots),
+    uidsOf(manager.ownBots.rows),
     uidsOf(manager.exploreGroups.value!.botGroupRelation[0]!.botList),
   ];
   expect(await manager.deleteBot(find(manager, "a"))).toBe(false);
@@ -218,21 +218,21 @@ test("own bots come page by page, each once, whatever fails or goes meanwhile", 
   });
   const { ownBots } = new UserBotsManager();
   await ownBots.open();
-  expect([ownBots.state, ownBots.bots]).toEqual(["failed", []]);
+  expect(ownBots.state).toBe("failed");
   replies.list_my_bots = page;
   await ownBots.open();
 
   replies.list_my_bots = undefined;
   await ownBots.loadMore();
-  expect([ownBots.bots.length, ownBots.paging.footer]).toEqual([15, "failed"]);
+  expect([ownBots.rows?.length, ownBots.paging.footer]).toEqual([15, "failed"]);
   replies.list_my_bots = page;
   await Promise.all([ownBots.loadMore(), ownBots.loadMore()]);
-  expect(ownBots.bots).toHaveLength(30);
+  expect(ownBots.rows).toHaveLength(30);
 
   const last = ownBots.loadMore();
   all.splice(3, 1);
   ownBots.remove("own3");
   await last;
   await vi.waitFor(() => expect(ownBots.paging.footer).toBe("noMore"));
-  expect(uidsOf(ownBots.bots)).toEqual(all);
+  expect(uidsOf(ownBots.rows)).toEqual(all);
 });

@@ -38,7 +38,7 @@ beforeEach(() => {
   replaceService("apiClient", () => ({ executeRequest }) as never);
 });
 
-const idsIn = ({ found }: ConversationSearch) => found.map(({ id }) => id);
+const idsIn = ({ rows }: ConversationSearch) => rows?.map(({ id }) => id);
 
 test("two searches never mix, and further pages belong to the words that were submitted", async () => {
   const search = new ConversationSearch();
@@ -50,7 +50,7 @@ test("two searches never mix, and further pages belong to the words that were su
   await first;
   expect(idsIn(search)).toEqual(["b0", "b1"]);
 
-  search.change("b0", undefined); // deleted, at the service too
+  search.showChange("b0", undefined); // deleted, at the service too
   const more = search.loadMore();
   expect(asked[2]).toMatchObject({ keyword: "b", offset: 1 });
   asked[2]!.answer(2);
@@ -64,7 +64,7 @@ test("what can't be reached isn't told as nothing found, and can be tried again"
   asked[0]!.fail();
   await first;
   expect(search.state).toBe("failed");
-  const again = search.searchAgain();
+  const again = search.refresh();
   asked[1]!.answer(1);
   await again;
   const more = search.loadMore();

@@ -106,13 +106,13 @@ test("of 45 suggestions each is listed once, and each is decided once", async ()
   const { suggestions } = new TessorMemory();
   await suggestions.refresh();
   const loading = suggestions.loadMore();
-  const tenth = suggestions.list![9]!;
+  const tenth = suggestions.rows![9]!;
   await Promise.all([suggestions.reject(tenth), suggestions.reject(tenth), loading]);
-  await vi.waitFor(() => expect(suggestions.list!.length).toBeGreaterThan(30));
+  await vi.waitFor(() => expect(suggestions.rows!.length).toBeGreaterThan(30));
   while (suggestions.paging.footer !== "noMore") await suggestions.loadMore();
   expect(sent("reject_memory_suggestion")).toHaveLength(1);
-  expect(suggestions.list!.map(({ id }) => id)).toEqual(pending.map(({ id }) => id));
-  expect([suggestions.total, suggestions.list!.length]).toEqual([44, 44]);
+  expect(suggestions.rows!.map(({ id }) => id)).toEqual(pending.map(({ id }) => id));
+  expect([suggestions.total, suggestions.rows!.length]).toEqual([44, 44]);
 });
 
 test("all suggestions are rejected, also while the service is still being told of one", async () => {
@@ -122,10 +122,10 @@ test("all suggestions are rejected, also while the service is still being told o
   replies.reject_all = {};
   const { suggestions } = new TessorMemory();
   await suggestions.refresh();
-  const rejecting = suggestions.reject(suggestions.list![0]!);
+  const rejecting = suggestions.reject(suggestions.rows![0]!);
   replies.get_memory_suggestions = {};
   expect(await suggestions.rejectAll()).toBe(true);
   first.resolve({});
   await rejecting;
-  expect([suggestions.list, suggestions.total]).toEqual([[], 0]);
+  expect([suggestions.rows, suggestions.total]).toEqual([[], 0]);
 });

@@ -21,7 +21,7 @@ export function OwnBotsList({ onOpen, isDetailed = false, ref }: OwnBotsListProp
   const text = useTexts();
   const { ownBots, userBots } = services.userBotsManager;
   const state = useNotifier(ownBots, ({ state }) => state);
-  const bots = useNotifier(ownBots, ({ bots }) => bots);
+  const bots = useNotifier(ownBots, ({ rows }) => rows) ?? [];
   const persona = useNotifier(userBots, ({ value }) => value.botsByUid.get(AppBotUid.persona)!);
   const section = { bots: [persona, ...bots], isDetailed, swipe: "own" } as const;
   return (

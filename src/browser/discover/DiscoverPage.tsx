@@ -24,7 +24,7 @@ export const model = ({ from }: ParametersOf<"/discovery">, page: PageHandle) =>
 export default function DiscoverPage({ model: discover }: { model: DiscoverPageViewModel }) {
   const text = useTexts();
   const { publishedAnswers, browserTabs } = services;
-  const answers = useNotifier(publishedAnswers, ({ answers }) => answers);
+  const answers = useNotifier(publishedAnswers, ({ rows }) => rows) ?? [];
   const state = useNotifier(publishedAnswers, ({ state }) => state);
   const tabId = useNotifier(browserTabs.state, ({ value }) =>
     discover.isCurrentTabHome ? value.currentTabId : undefined,

@@ -28,14 +28,14 @@ beforeEach(() => Object.assign(service, { total: 65, isOff: false, asked: [] }))
 test("all that was published comes once, behind a page without any too, and a failure is no end", async () => {
   const list = new PublishedAnswers();
   await list.refresh();
-  expect(list.answers).toHaveLength(19);
-  expect(list.answers[0]).toMatchObject({ id: "0:1" });
+  expect(list.rows).toHaveLength(19);
+  expect(list.rows[0]).toMatchObject({ id: "0:1" });
   service.isOff = true;
   await list.loadMore();
-  expect([list.paging.footer, list.answers.length]).toEqual(["failed", 19]);
+  expect([list.paging.footer, list.rows.length]).toEqual(["failed", 19]);
   service.isOff = false;
   for (let turn = 0; turn < 9 && list.paging.footer !== "noMore"; turn++) await list.loadMore();
   expect(list.paging.footer).toBe("noMore");
   const wanted = Array.from({ length: 65 }, (_, at) => at).filter((at) => at % 20 !== 3 && !(at >= 20 && at < 40));
-  expect(list.answers.map(({ title }) => Number(title))).toEqual(wanted);
+  expect(list.rows.map(({ title }) => Number(title))).toEqual(wanted);
 });

@@ -1,8 +1,7 @@
 import { clientLocale } from "../../foundation/device/clientLocale";
-import { Notifier } from "../../foundation/Notifier";
 import { currentTexts } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
-import { RefreshController } from "../../ui/controls/lists/RefreshController";
+import { type ServicePage, ServicePages } from "../../ui/controls/lists/ServicePages";
 import { type DiscoverFeed, discoverFeeds } from "./discoverFeeds";
 import { stripMarkdownForPreview } from "./stripMarkdownForPreview";
 
@@ -17,62 +16,35 @@ export interface PublishedAnswer {
 }
 
 /** Answers that others have published, in the app's language. They stay for the account's next visit. */
-export class PublishedAnswers extends Notifier {
-  readonly paging = new RefreshController();
-  answers: readonly PublishedAnswer[] = [];
-  state: "loading" | "failed" | "ready" = "loading";
+export class PublishedAnswers extends ServicePages<PublishedAnswer> {
   #locale: string | undefined;
-  /** What was asked for before it counts no more. */
-  #refreshes = 0;
 
   constructor() {
-    super();
+    super({ load: listAnswers, keyOf: ({ id }) => id });
     const stop = currentTexts.subscribe(() => {
       if (this.#locale !== undefined && this.#locale !== clientLocale()) void this.refresh();
     });
     this.lifetime.addEventListener("abort", stop);
   }
 
-  async refresh(): Promise<void> {
-    const refresh = ++this.#refreshes;
+  override async refresh(): Promise<void> {
     const locale = clientLocale();
-    if (locale !== this.#locale) this.answers = [];
+    if (locale !== this.#locale) this.clear();
     this.#locale = locale;
-    this.state = "loading";
-    this.notifyListenersSafely();
-    const found = await this.#askFrom(0, []);
-    if (refresh !== this.#refreshes) return;
-    this.state = found ? "ready" : "failed";
-    this.#take(found, []);
+    await super.refresh();
   }
+}
 
-  async loadMore(): Promise<void> {
-    const refresh = this.#refreshes;
-    const before = this.answers;
-    const found = await this.#askFrom(before.length, before);
-    if (refresh === this.#refreshes) this.#take(found, before);
-  }
-
-  #take(found: readonly PublishedAnswer[] | undefined, before: readonly PublishedAnswer[]): void {
-    if (!found) this.paging.loadFailed();
-    else if (found.length === 0) this.paging.loadNoData();
-    else this.paging.loadComplete();
-    if (found) this.answers = [...before, ...found];
-    this.notifyListenersSafely();
-  }
-
-  /** What isn't shown yet. A page of the service can be without any, and then the next one counts. */
-  async #askFrom(start: number, shown: readonly PublishedAnswer[]): Promise<readonly PublishedAnswer[] | undefined> {
-    const known = new Set(shown.map(({ id }) => id));
-    for (let offset = start; ; ) {
-      const reply = await discoverFeeds({ offset, limit, isNew: true });
-      if (commonHandleRespError(reply, false)) return undefined;
-      const { feeds, total } = reply.data;
-      const found = feeds.filter(({ publish }) => publish).map(answerOf);
-      const unknown = found.filter(({ id }) => !known.has(id) && known.add(id));
-      offset += feeds.length;
-      if (unknown.length > 0 || feeds.length === 0 || offset >= total) return unknown;
-    }
+/** A page of the service can be without any that is published, and then the next one counts. */
+async function listAnswers(start: number): Promise<ServicePage<PublishedAnswer> | undefined> {
+  for (let offset = start; ; ) {
+    const reply = await discoverFeeds({ offset, limit, isNew: true });
+    if (commonHandleRespError(reply, false)) return undefined;
+    const { feeds, total } = reply.data;
+    const rows = feeds.filter(({ publish }) => publish).map(answerOf);
+    offset += feeds.length;
+    const isLast = feeds.length === 0 || offset >= total;
+    if (rows.length > 0 || isLast) return { rows, next: isLast ? undefined : offset };
   }
 }
 

@@ -18,7 +18,7 @@ interface HistorySource<Row> extends Notifier {
   readonly rows: readonly Row[] | undefined;
   readonly hasFailed: boolean;
   loadMore(): Promise<void>;
-  reload(): Promise<void>;
+  refresh(): Promise<void>;
 }
 
 interface HistoryListProps<Row> {
@@ -38,7 +38,7 @@ export function HistoryList<Row>({ source, emptyText, onDelete, children, ...lis
 
   function drawEnd() {
     if (rows?.length) return <LoadMoreFooter controller={source.paging} onLoad={() => source.loadMore()} />;
-    if (hasFailed) return <FailureView onRetry={() => source.reload()} />;
+    if (hasFailed) return <FailureView onRetry={() => source.refresh()} />;
     if (rows) return <EmptyStateView text={emptyText} />;
     return (
       <div className={styles.wait}>

@@ -26,7 +26,7 @@ export class HistoryViewModel extends Notifier {
   constructor(page: PageHandle) {
     super();
     this.#page = page;
-    void this.searches.reload();
+    void this.searches.refresh();
   }
 
   turnTo(tab: number): void {
@@ -78,7 +78,7 @@ export class HistoryViewModel extends Notifier {
     if (!(await answer)) return;
     await this.whileBusy(async () => {
       await this.#history.clear(areSearches ? search : url);
-      if (areSearches) await this.searches.clear();
+      if (areSearches) await this.searches.clearAll();
     });
   }
 

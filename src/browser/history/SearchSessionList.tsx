@@ -9,7 +9,7 @@ export function SearchSessionList({ history }: { history: HistoryViewModel }) {
   const text = useTexts();
   const { searches } = history;
   return (
-    <PullToRefresh controller={searches.paging} onRefresh={() => searches.reload()}>
+    <PullToRefresh controller={searches.paging} onRefresh={() => searches.refresh()}>
       <HistoryList
         source={searches}
         keyOf={(session) => idOf(session) ?? ""}

@@ -38,7 +38,7 @@ beforeEach(() => {
 
 test("searches come 20 at a time, and what was deleted meanwhile doesn't come back", async () => {
   const list = new SearchSessions(() => {});
-  await list.reload();
+  await list.refresh();
   expect([list.rows?.length, list.paging.footer]).toEqual([20, "idle"]);
   const loading = list.loadMore();
   await Promise.all([loading, list.remove({ uid: "3" })]);
@@ -51,9 +51,9 @@ test("searches come 20 at a time, and what was deleted meanwhile doesn't come ba
   expect(list.rows?.some(({ uid }) => uid === "4")).toBe(true);
 });
 
-test("a list without a total is asked for once more and no more", async () => {
+test("a list without a total has one page", async () => {
   service.hasTotal = false;
   const list = new SearchSessions(() => {});
-  await list.reload();
-  expect([service.asked, list.rows?.length]).toEqual([[0, 0], 20]);
+  await list.refresh();
+  expect([service.asked, list.rows?.length]).toEqual([[0], 20]);
 });

@@ -18,17 +18,17 @@ export class VisitedPages extends Notifier {
 
   constructor() {
     super();
-    const stop = this.#history.watchVisits(() => this.reload());
+    const stop = this.#history.watchVisits(() => this.refresh());
     this.lifetime.addEventListener("abort", stop);
   }
 
   async loadMore(): Promise<void> {
     this.#count = (this.rows?.length ?? 0) + pageLength;
-    await this.reload();
+    await this.refresh();
   }
 
   /** Only the last answer counts. */
-  async reload(): Promise<void> {
+  async refresh(): Promise<void> {
     const reading = {};
     this.#reading = reading;
     const count = this.#count;

@@ -106,7 +106,7 @@ export class BotConversationHistoryViewModel extends Notifier implements Convers
   }
 
   showChange(id: string, changes: Partial<ConversationEntity> | undefined): void {
-    this.search.change(id, changes);
+    this.search.showChange(id, changes);
   }
 
   requestRefresh(): Promise<void> {

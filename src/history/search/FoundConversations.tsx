@@ -22,14 +22,14 @@ interface FoundConversationsProps {
 
 export function FoundConversations({ search, host, currentId, above }: FoundConversationsProps) {
   const text = useTexts();
-  const found = useNotifier(search, ({ found }) => found);
-  const state = useNotifier(search, ({ state }) => state);
+  const found = useNotifier(search, ({ rows }) => rows) ?? [];
+  const state = useNotifier(search, ({ keyword, state }) => (keyword === undefined ? "idle" : state));
 
   function drawEnd() {
     if (found.length > 0) return <LoadMoreFooter controller={search.paging} onLoad={() => search.loadMore()} />;
     if (state === "loading") return <HistorySkeleton />;
     if (state === "failed") {
-      return <FailureView text={text("networkErrorCheckConnection")} onRetry={() => search.searchAgain()} />;
+      return <FailureView text={text("networkErrorCheckConnection")} onRetry={() => search.refresh()} />;
     }
     return state === "loaded" && !above && <EmptyStateView text={text("noSearchResults")} />;
   }

@@ -24,7 +24,7 @@ export class HistorySearchViewModel extends Notifier implements ConversationHost
     clearTimeout(this.#timer);
     const keyword = typed.trim();
     if (keyword) {
-      this.search.expect();
+      this.search.expect(keyword);
       this.#timer = setTimeout(() => this.search.search(keyword), pause);
     } else {
       this.search.clear();
@@ -37,7 +37,7 @@ export class HistorySearchViewModel extends Notifier implements ConversationHost
   }
 
   showChange(id: string, changes: Partial<ConversationEntity> | undefined): void {
-    this.search.change(id, changes);
+    this.search.showChange(id, changes);
   }
 
   override dispose(): void {

@@ -107,7 +107,7 @@ export default function MemoryPage() {
 function SuggestionBanner() {
   const text = useTexts();
   const total = useNotifier(services.tessorMemory.suggestions, ({ total }) => total);
-  if (total === 0) return null;
+  if (!total) return null;
   return (
     <TapOpacity className={styles.banner} onTap={showMemorySuggestions}>
       <Icon name="v5/line/memory_suggestion" size={20} />

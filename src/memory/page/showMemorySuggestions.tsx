@@ -29,7 +29,7 @@ export function showMemorySuggestions(): void {
 function Header() {
   const texts = useTexts();
   const { suggestions } = services.tessorMemory;
-  const isEmpty = useNotifier(suggestions, ({ list }) => !list?.length);
+  const isEmpty = useNotifier(suggestions, ({ rows }) => !rows?.length);
   async function rejectAll() {
     const isConfirmed = await showConfirmDialog({
       title: text("memoryRejectAllConfirm"),
@@ -60,7 +60,7 @@ function Header() {
 function MemorySuggestionSheet() {
   const texts = useTexts();
   const { suggestions, items } = services.tessorMemory;
-  const list = useNotifier(suggestions, ({ list }) => list);
+  const list = useNotifier(suggestions, ({ rows }) => rows);
   const hasFailed = useNotifier(suggestions, ({ hasFailed }) => hasFailed);
   const isFull = useNotifier(items, ({ isFull }) => isFull);
   const [isRoomNeeded, setRoomNeeded] = useState(false);

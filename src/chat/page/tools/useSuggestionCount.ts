@@ -15,6 +15,6 @@ export function useSuggestionCount(): number {
     );
   }, []);
   return useNotifier(isLoaded ? services.tessorMemory.suggestions : nobody, () =>
-    isLoaded ? services.tessorMemory.suggestions.total : 0,
+    isLoaded ? (services.tessorMemory.suggestions.total ?? 0) : 0,
   );
 }

@@ -1,0 +1,111 @@
+import { Notifier } from "../../../foundation/Notifier";
+import { RefreshController } from "./RefreshController";
+
+export interface ServicePage<Row> {
+  readonly rows: readonly Row[];
+  /** Where the next page begins. Nothing when this is the last one. */
+  readonly next: number | undefined;
+  /** How many rows all pages have together, where the service tells. */
+  readonly total?: number | undefined;
+}
+
+interface ServiceList<Row> {
+  /** Asks for the page that begins there. Answers nothing when it can't be had. */
+  load(offset: number): Promise<ServicePage<Row> | undefined>;
+  /** Rows with the same key are one, and the later one counts. */
+  keyOf(row: Row): unknown;
+  /** Hears of each page that counts. */
+  onPage?(rows: readonly Row[]): void;
+}
+
+/** A list that only the service has, page by page. Of several requests the latest counts. */
+export class ServicePages<Row> extends Notifier {
+  readonly paging = new RefreshController();
+  readonly #list: ServiceList<Row>;
+  /** Undefined until the service has answered. */
+  rows: readonly Row[] | undefined;
+  /** With the rows on further pages, where the service tells. */
+  total: number | undefined;
+  /** The latest page could not be had. */
+  hasFailed = false;
+  #next = 0;
+  /** The request whose answer counts. */
+  #request: { readonly isFirst: boolean } | undefined;
+
+  constructor(list: ServiceList<Row>) {
+    super();
+    this.#list = list;
+  }
+
+  /** How it stands with the first page. */
+  get state(): "loading" | "loaded" | "failed" {
+    if (this.rows) return "loaded";
+    return this.hasFailed ? "failed" : "loading";
+  }
+
+  /** Loads the first page, unless it is there or on its way. */
+  async open(): Promise<void> {
+    if (!this.rows && !this.#request) await this.refresh();
+  }
+
+  /** Begins anew. The present rows stay until the answer is there. */
+  async refresh(): Promise<void> {
+    if (this.state === "failed") {
+      this.hasFailed = false;
+      this.notifyListenersSafely();
+    }
+    await this.#load(true);
+  }
+
+  /** Loads the next page, unless one is under way. */
+  async loadMore(): Promise<void> {
+    if (!this.#request) await this.#load(false);
+  }
+
+  /** Forgets the rows, and what is under way. */
+  clear(): void {
+    this.#request = undefined;
+    this.#next = 0;
+    this.rows = undefined;
+    this.total = undefined;
+    this.hasFailed = false;
+    this.paging.loadNoData();
+    this.notifyListenersSafely();
+  }
+
+  /** Shows the rows as they are now. `gone` is how many the service no longer lists. */
+  change(rows: readonly Row[], gone = (this.rows?.length ?? 0) - rows.length): void {
+    this.rows = rows;
+    this.total = this.total && Math.max(0, this.total - gone);
+    this.#next = Math.max(0, this.#next - gone);
+    this.notifyListenersSafely();
+    // The page that is on its way may have been counted with them.
+    if (gone > 0 && this.#request) void this.#load(this.#request.isFirst);
+  }
+
+  async #load(isFirst: boolean): Promise<void> {
+    const request = { isFirst };
+    this.#request = request;
+    const offset = isFirst ? 0 : this.#next;
+    const page = await this.#list.load(offset);
+    if (this.#request !== request || this.disposed) return;
+    this.#request = undefined;
+    this.hasFailed = !page;
+    if (page) {
+      const rows = [...(isFirst ? [] : (this.rows ?? [])), ...page.rows];
+      this.rows = [...new Map(rows.map((row) => [this.#list.keyOf(row), row])).values()];
+      this.total = page.total;
+      // The list has become shorter meanwhile, and so this page may have begun too late.
+      if (!isFirst && page.total !== undefined && this.rows.length > page.total) return this.#load(true);
+      this.#next = page.next ?? offset + page.rows.length;
+      if (page.next === undefined) this.paging.loadNoData();
+      else this.paging.loadComplete();
+      if (isFirst) this.paging.refreshCompleted();
+      this.#list.onPage?.(page.rows);
+    } else {
+      this.paging.loadFailed();
+      if (isFirst) this.paging.refreshFailed();
+    }
+    this.notifyListenersSafely();
+  }
+}

@@ -1,0 +1,129 @@
+import { Notifier } from "../../../foundation/Notifier";
+import { RefreshController } from "./RefreshController";
+
+const firstCount = 20;
+
+interface StoredList<Row> {
+  /** Shows so many of the device's rows, now and after each change, until the answer is called. */
+  watch(count: number, show: (rows: readonly Row[]) => void): () => void;
+  /**
+   * Asks the service for so many rows from there on, or for fewer, and stores them. Answers how many it has listed, or
+   * nothing when they can't be had.
+   */
+  list(offset: number, count: number): Promise<{ readonly listed: number; readonly hasMore: boolean } | undefined>;
+}
+
+/**
+ * A list that the device has, kept up to date by what the service lists. It shows the newest at first and at its end
+ * twice as many, so that a long list costs no more than a short one. The device and the service are asked for equally
+ * many, but nobody waits for the service to see what the device has.
+ */
+export class StoredPages<Row> extends Notifier {
+  readonly paging = new RefreshController();
+  readonly #source: StoredList<Row>;
+  /** How many are wanted. */
+  #count = firstCount;
+  #followers = 0;
+  #stopWatching = () => {};
+  /** How many of them the service has listed, and whether there are more. */
+  #listed = 0;
+  #hasMore = false;
+  #turn: Promise<unknown> = Promise.resolve();
+  /** A refresh that hasn't begun yet. */
+  #waiting: Promise<void> | undefined;
+  #isLoadingMore = false;
+  /** Undefined until the device has answered. */
+  rows: readonly Row[] | undefined;
+  /** How the service's list could be had the last time. */
+  state: "loading" | "loaded" | "failed" = "loading";
+
+  constructor(source: StoredList<Row>) {
+    super();
+    this.#source = source;
+    this.paging.loadNoData();
+  }
+
+  /** Keeps `rows` up to date until the answer is called. The first follower begins with the newest. */
+  follow(): () => void {
+    if (this.#followers === 0) {
+      this.#count = firstCount;
+      this.#watch();
+    }
+    this.#followers += 1;
+    return () => {
+      this.#followers -= 1;
+      if (this.#followers === 0) this.#stopWatching();
+    };
+  }
+
+  /** Lists the newest anew, once for all that ask before it begins. */
+  refresh(): Promise<void> {
+    this.#waiting ??= this.#inTurn(async () => {
+      this.#waiting = undefined;
+      await this.#list(0);
+      if (this.state === "failed") this.paging.refreshFailed();
+      else this.paging.refreshCompleted();
+    });
+    return this.#waiting;
+  }
+
+  async loadMore(): Promise<void> {
+    if (this.#deviceHasMore) {
+      this.#count *= 2;
+      this.#watch();
+    }
+    if (this.#isLoadingMore || (this.state === "loaded" && !this.#hasMore)) return this.#showFooter();
+    this.#isLoadingMore = true;
+    await this.#inTurn(() => this.#list(this.#listed));
+    this.#isLoadingMore = false;
+    this.#showFooter();
+  }
+
+  override dispose(): void {
+    super.dispose();
+    this.#stopWatching();
+  }
+
+  get #deviceHasMore(): boolean {
+    return this.rows !== undefined && this.rows.length >= this.#count;
+  }
+
+  #watch(): void {
+    this.#stopWatching();
+    this.#stopWatching = this.#source.watch(this.#count, (rows) => {
+      this.rows = rows;
+      this.#showFooter();
+      this.notifyListenersSafely();
+    });
+  }
+
+  #inTurn(work: () => Promise<void>): Promise<void> {
+    const done = this.#turn.then(work);
+    this.#turn = done.catch(() => {});
+    return done;
+  }
+
+  /** Goes on from there until as many are listed as are wanted. */
+  async #list(from: number): Promise<void> {
+    let offset = from;
+    do {
+      const page = await this.#source.list(offset, Math.max(this.#count - offset, firstCount));
+      this.state = page ? "loaded" : "failed";
+      if (!page) break;
+      this.#hasMore = page.hasMore;
+      this.#listed = offset = offset + page.listed;
+    } while (this.#hasMore && offset < this.#count);
+    this.#showFooter();
+    this.notifyListenersSafely();
+  }
+
+  /** The end of the list tells of the service only when the device has shown all. */
+  #showFooter(): void {
+    if (!this.rows) this.paging.loadNoData();
+    else if (this.#deviceHasMore) this.paging.loadComplete();
+    else if (this.#isLoadingMore) this.paging.setFooter("loading");
+    else if (this.state === "failed") this.paging.loadFailed();
+    else if (this.#hasMore) this.paging.loadComplete();
+    else this.paging.loadNoData();
+  }
+}
