@@ -8,6 +8,7 @@ import { text } from "../l10n/texts";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { showToast } from "../ui/overlay/showToast";
+import { BotStars, withStar } from "./BotStars";
 import {
   deleteBot,
   type ExploreBotGroups,
@@ -24,22 +25,17 @@ import { SharedLoad } from "./SharedLoad";
 import { createUserBots, type ListedUids, uidsOf } from "./UserBots";
 import { UserBotsStore } from "./UserBotsStore";
 
-/** A star that the user has set or taken away in this run of the app. */
-interface Star {
-  wanted: boolean;
-  /** What the service has. It comes back if the service refuses. */
-  accepted: ChatBot["userAction"];
-  /** Answers to earlier questions than that don't know of it. */
-  settledAt: number;
-}
-
 /**
  * The one holder of the account's bots. What it knows of a bot stands in one place, so a change shows in every list.
  * Nobody waits for the service in order to see what is known.
  */
 export class UserBotsManager {
   readonly #store = new UserBotsStore(services.coreDatabase);
-  readonly #stars = new Map<string, Star>();
+  readonly #stars = new BotStars({
+    find: (uid) => this.userBots.value.botsByUid.get(uid),
+    show: (bot) => this.#show([bot]),
+    send: sendStar,
+  });
   readonly #lookUps = new Map<string, Promise<ChatBot | undefined>>();
   readonly userBots = new ValueStream(createUserBots([builtInPersonaBot()], { recent: [], featured: [] }));
   /** Resolves when `userBots` has what the device has stored. */
@@ -91,7 +87,7 @@ export class UserBotsManager {
 
   /** What is new about a bot. What it leaves out stays as it was known. */
   saveChatBot(bot: ChatBot): void {
-    this.#takeIn([bot], 0);
+    this.#put(this.#stars.corrected([bot], 0));
   }
 
   /** A bot as the user has saved it just now. What is empty in it was emptied. */
@@ -119,30 +115,7 @@ export class UserBotsManager {
 
   /** Sets the bot's star or takes it away. It shows at once. If the service refuses, it goes back and the user is told. */
   async pinBot(bot: ChatBot, mark: boolean): Promise<void> {
-    const { uid } = bot;
-    const known = this.userBots.value.botsByUid.get(uid) ?? bot;
-    this.#show([withStar(known, mark)]);
-    const sending = this.#stars.get(uid);
-    if (sending?.settledAt === Number.POSITIVE_INFINITY) {
-      sending.wanted = mark;
-      return;
-    }
-    const star: Star = { wanted: mark, accepted: known.userAction, settledAt: Number.POSITIVE_INFINITY };
-    this.#stars.set(uid, star);
-    while (star.wanted !== (star.accepted?.actionPinned ?? false)) {
-      const latest = this.userBots.value.botsByUid.get(uid)!;
-      const { wanted } = star;
-      const reply = await pinBot({ pin: wanted, uid });
-      if (!commonHandleRespError(reply)) {
-        star.accepted = latest.userAction;
-        showToast(text(wanted ? "botCollected" : "botUncollected"), { type: "success" });
-      } else if (star.wanted === wanted) {
-        star.wanted = !wanted;
-        this.#show([{ ...this.userBots.value.botsByUid.get(uid)!, userAction: star.accepted }]);
-      }
-    }
-    star.settledAt = performance.now();
-    void this.refreshFromRemote();
+    if (await this.#stars.mark(bot, mark)) void this.refreshFromRemote();
   }
 
   /** Deletes a bot that the user has made. Answers whether it is gone; if not, the user is told. */
@@ -195,7 +168,7 @@ export class UserBotsManager {
   async #fetchBot(uid: string, askedAt: number): Promise<ChatBot | undefined> {
     const reply = await getBotDetail({ uid });
     if (commonHandleRespError(reply, false)) return undefined;
-    this.#takeIn([{ ...reply.data, uid }], askedAt);
+    this.#put(this.#stars.corrected([{ ...reply.data, uid }], askedAt));
     return this.userBots.value.botsByUid.get(uid);
   }
 
@@ -213,7 +186,7 @@ export class UserBotsManager {
     const former = this.userBots.value.pinned.filter(({ uid }) => !pins.includes(uid));
     const listed = [...recent, ...pinBots, ...featured].filter(({ uid }) => uid !== AppBotUid.persona);
     const bots = [...former.map((bot) => withStar(bot, false)), ...listed];
-    this.#takeIn(bots, askedAt, { recent: uidsOf(recent), featured: uidsOf(featured) });
+    this.#put(this.#stars.corrected(bots, askedAt), { recent: uidsOf(recent), featured: uidsOf(featured) });
     return true;
   }
 
@@ -229,19 +202,9 @@ export class UserBotsManager {
     const reply = await exploreImageBots({});
     if (commonHandleRespError(reply, false)) return false;
     const bots = (reply.data.bots ?? []).map(chatBotFromExploreBot);
-    this.#takeIn(bots, askedAt);
+    this.#put(this.#stars.corrected(bots, askedAt));
     this.imageBots.set(bots);
     return true;
-  }
-
-  /** Takes in what the service has told. Of a star only an answer counts that was asked for after the last tap on it. */
-  #takeIn(bots: readonly ChatBot[], askedAt: number, lists?: ListedUids): void {
-    const { botsByUid } = this.userBots.value;
-    const isOutdated = ({ uid }: ChatBot) => (this.#stars.get(uid)?.settledAt ?? -1) >= askedAt;
-    const told = bots.map((bot) =>
-      isOutdated(bot) ? { ...bot, userAction: botsByUid.get(bot.uid)?.userAction } : bot,
-    );
-    this.#put(told, lists);
   }
 
   /** What is left out stays as it was known. */
@@ -278,9 +241,10 @@ export class UserBotsManager {
   }
 }
 
-function withStar(bot: ChatBot, mark: boolean): ChatBot {
-  const none = { actionAdded: false, actionLike: false, actionUsed: false };
-  return { ...bot, userAction: { ...none, ...bot.userAction, actionPinned: mark, actionPinnedTime: Date.now() } };
+async function sendStar(uid: string, mark: boolean): Promise<boolean> {
+  const isRefused = commonHandleRespError(await pinBot({ pin: mark, uid }));
+  if (!isRefused) showToast(text(mark ? "botCollected" : "botUncollected"), { type: "success" });
+  return !isRefused;
 }
 
 /** A greeting that the service had to make up stays, too, until somebody changes the bot. */
