@@ -8,6 +8,7 @@ import { MessageSender } from "../foundation/enumerations";
 import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
+import { until } from "../foundation/until";
 import { text } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { showToast } from "../ui/overlay/showToast";
@@ -127,7 +128,8 @@ export class OpenConversation extends Notifier {
       throw new NotSentError(text("unknownErrorTryAgain"));
     }
     if (!reply.isFinished) void this.#followReply(reply);
-    await this.#listed(messages.at(-1)!.co!.itemId!);
+    const last = messages.at(-1)!.co!.itemId!;
+    await until(this, () => this.#isLeft || this.messageList.has(last));
   }
 
   /** Keeps the conversation among the favourites or takes it out. It changes once the service has agreed. */
@@ -174,18 +176,6 @@ export class OpenConversation extends Notifier {
     this.#showRecord({ ...this.record, title });
     const reply = await updateConversation({ conversationId: this.record.id, title });
     this.#isNameUnsent = commonHandleRespError(reply, false);
-  }
-
-  #listed(itemId: string): Promise<void> {
-    return new Promise((resolve) => {
-      const look = () => {
-        if (!this.#isLeft && !this.messageList.has(itemId)) return;
-        stop();
-        resolve();
-      };
-      const stop = this.subscribe(look);
-      look();
-    });
   }
 
   #forget(): void {

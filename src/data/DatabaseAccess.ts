@@ -1,3 +1,4 @@
+import { until } from "../foundation/until";
 import { lifeCycle } from "../platform/lifeCycle";
 import { ValueStream } from "../platform/ValueStream";
 import { Database } from "./Database";
@@ -66,15 +67,7 @@ export class DatabaseAccess {
   /** Resolves when this tab has the databases, perhaps once more. */
   owned(): Promise<void> {
     const { state } = this;
-    return new Promise((resolve) => {
-      const stop = state.subscribe(check);
-      function check() {
-        if (state.value !== "owner" && state.value !== "refilled") return;
-        stop();
-        resolve();
-      }
-      check();
-    });
+    return until(state, () => state.value === "owner" || state.value === "refilled");
   }
 
   /** The user has made room. */

@@ -1,3 +1,4 @@
+import { anyOf, until } from "../../foundation/until";
 import { overlays } from "../../ui/overlay/showOverlay";
 import { pages } from "../../ui/pages/pages";
 import type { HomePageViewModel } from "../home/HomePageViewModel";
@@ -11,15 +12,5 @@ export function isFree({ chat }: HomePageViewModel): boolean {
 
 /** Resolves as soon as what comes by itself interrupts nobody, or when the home page is gone. */
 export function untilFree(home: HomePageViewModel): Promise<void> {
-  return new Promise((resolve) => {
-    const sources = [pages, overlays, home.chat, home.chat.input];
-    const stops = sources.map((source) => source.subscribe(() => check()));
-    const check = () => {
-      if (!home.disposed && !isFree(home)) return;
-      for (const stop of stops) stop();
-      resolve();
-    };
-    home.lifetime.addEventListener("abort", check);
-    check();
-  });
+  return until(anyOf(pages, overlays, home.chat, home.chat.input), () => isFree(home), home.lifetime);
 }

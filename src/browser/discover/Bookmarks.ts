@@ -4,6 +4,7 @@ import { Store } from "../../data/stores/Store";
 import { type BookmarkEntity, bookmarksEntities, type CoreTables } from "../../data/tables/coreTables";
 import { logInfo } from "../../foundation/log/logger";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { until } from "../../foundation/until";
 import { ValueStream } from "../../platform/ValueStream";
 import { firstBookmarks } from "./firstBookmarks";
 import { tintOf } from "./tintOf";
@@ -44,15 +45,9 @@ export class Bookmarks extends Store {
   }
 
   /** Resolves with the stored ones. */
-  loaded(): Promise<readonly BookmarkEntity[]> {
-    return new Promise((resolve) => {
-      const stop = this.list.subscribe((list) => {
-        if (!list) return;
-        stop();
-        resolve(list);
-      });
-      if (this.list.value) resolve(this.list.value);
-    });
+  async loaded(): Promise<readonly BookmarkEntity[]> {
+    await until(this.list, () => this.list.value !== undefined);
+    return this.list.value!;
   }
 
   isBookmarked(address: string): boolean {

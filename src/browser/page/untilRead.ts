@@ -1,4 +1,4 @@
-import { inTime } from "../../platform/inTime";
+import { until } from "../../foundation/until";
 import type { BrowserViewModel } from "./BrowserViewModel";
 
 /** In ms. */
@@ -9,15 +9,8 @@ const patience = 15_000;
  * false when another page has come in its place.
  */
 export async function untilRead(browser: BrowserViewModel): Promise<boolean> {
-  const { frame } = browser;
+  const { frame, lifetime } = browser;
   const question = frame?.question;
-  let stop = () => {};
-  const read = new Promise<void>((resolve) => {
-    const look = () => browser.progress >= 80 && resolve();
-    stop = browser.subscribe(look);
-    look();
-  });
-  await inTime(read, patience);
-  stop();
+  await until(browser, () => browser.progress >= 80, AbortSignal.any([lifetime, AbortSignal.timeout(patience)]));
   return browser.frame === frame && frame?.question === question;
 }

@@ -3,6 +3,7 @@ import type { TabEntity } from "../../data/tables/coreTables";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { until } from "../../foundation/until";
 import { ValueStream } from "../../platform/ValueStream";
 import { forgetSiteIcons } from "../../ui/pictures/siteIcons";
 import { clearWebData } from "../../ui/web/clearWebData";
@@ -74,14 +75,7 @@ export class BrowserTabManager {
 
   /** Resolves with the tabs that are stored. */
   async loaded(): Promise<readonly TabEntity[]> {
-    while (this.state.value.loading) {
-      await new Promise<void>((resolve) => {
-        const stop = this.state.subscribe(() => {
-          stop();
-          resolve();
-        });
-      });
-    }
+    await until(this.state, () => !this.state.value.loading);
     return this.state.value.tabs;
   }
 

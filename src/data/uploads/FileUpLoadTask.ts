@@ -1,4 +1,5 @@
 import { currentAccount } from "../../foundation/account";
+import { joined } from "../../foundation/joined";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { compressForUpload } from "../../foundation/pictures/imageCompression";
 import { ApiCodeException } from "../../foundation/requests/ApiClient";
@@ -72,7 +73,6 @@ export class FileUpLoadTask {
   readonly #turns: TurnQueue | undefined;
   readonly #ending = new AbortController();
   readonly #signal = AbortSignal.any([this.#ending.signal, currentAccount.value.lifetime]);
-  #running?: Promise<boolean>;
   /** A further try goes on from there. */
   #sent?: SentFile | undefined;
   /** How often it has begun anew after a failure. */
@@ -96,12 +96,7 @@ export class FileUpLoadTask {
   }
 
   /** Begins, or begins anew after a failure. Answers whether the service has read the file. */
-  start(): Promise<boolean> {
-    this.#running ??= this.#run().finally(() => {
-      this.#running = undefined;
-    });
-    return this.#running;
-  }
+  readonly start = joined(() => this.#run());
 
   /** Fires when nobody wants the file any more, also after it has gone up. */
   get ended(): AbortSignal {

@@ -1,19 +1,16 @@
 import { files } from "../../platform/files";
+import { joined } from "../joined";
 
 export const logFilePath = "tessor.log";
 const longestLogFile = 5 * 1024 * 1024;
 
 let waiting = "";
-let writing: Promise<void> | undefined;
 let isOutdated = false;
 
 /** Never fails. Resolves when everything that was handed over is in the file. */
 export function appendToLogFile(text: string): Promise<void> {
   waiting += text;
-  writing ??= writeWaiting().finally(() => {
-    writing = undefined;
-  });
-  return writing;
+  return writeOnce();
 }
 
 /** Forgets all that was logged. The file itself goes with the next line. */
@@ -22,7 +19,7 @@ export function beginLogFileAnew(): void {
   isOutdated = true;
 }
 
-async function writeWaiting(): Promise<void> {
+const writeOnce = joined(async () => {
   while (waiting) {
     const text = waiting;
     waiting = "";
@@ -35,4 +32,4 @@ async function writeWaiting(): Promise<void> {
       console.error(error);
     }
   }
-}
+});

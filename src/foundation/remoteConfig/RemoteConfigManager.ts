@@ -1,6 +1,7 @@
 import { ValueStream } from "../../platform/ValueStream";
 import { deepEquals } from "../deepEquals";
 import { isDebugBuild } from "../isDebugBuild";
+import { joined } from "../joined";
 import { logInfo, logWarning } from "../log/logger";
 import { anyJson, integer, mapOf, type RecordOf, record, text } from "../record";
 import { services } from "../services";
@@ -27,7 +28,6 @@ export class RemoteConfigManager {
   /** The flags that the latest fetch has changed. Whoever shows something that depends on a flag follows it. */
   readonly updatedKeys = new ValueStream<ReadonlySet<string>>(new Set());
   #config = restore();
-  #running: Promise<void> | undefined;
 
   /** A flag that is not there is off. */
   readRemoteFlag(key: string): boolean {
@@ -35,12 +35,7 @@ export class RemoteConfigManager {
   }
 
   /** Fetches the flags, unless they are still fresh. Never fails. */
-  checkRemoteConfigUpdate(): Promise<void> {
-    this.#running ??= this.#update().finally(() => {
-      this.#running = undefined;
-    });
-    return this.#running;
-  }
+  readonly checkRemoteConfigUpdate = joined(() => this.#update());
 
   async #update(): Promise<void> {
     const { remoteFlagsAddress, localService } = startRecord();

@@ -1,7 +1,9 @@
 import { clientLocale } from "../../foundation/device/clientLocale";
+import { joined } from "../../foundation/joined";
 import { logWarning } from "../../foundation/log/logger";
 import type { Codec } from "../../foundation/record";
 import { services } from "../../foundation/services";
+import { until } from "../../foundation/until";
 import { ValueStream } from "../../platform/ValueStream";
 
 const hourMs = 60 * 60 * 1000;
@@ -30,7 +32,7 @@ interface ToolListSource<Wire, Item> {
 export class ToolList<Wire, Item> {
   readonly state = new ValueStream<ToolListState<Item>>({ items: [], loading: false, hasError: false });
   readonly #source: ToolListSource<Wire, Item>;
-  #running: Promise<void> | undefined;
+  readonly #refreshOnce = joined(() => this.#refresh());
   /** Which list this is, and since when. */
   #latest = { locale: "", at: 0 };
 
@@ -39,18 +41,10 @@ export class ToolList<Wire, Item> {
   }
 
   /** What is on offer, as soon as anything is known of it. */
-  ready(): Promise<readonly Item[]> {
+  async ready(): Promise<readonly Item[]> {
     void this.refresh();
-    return new Promise((resolve) => {
-      const look = () => {
-        const { items, loading } = this.state.value;
-        if (items.length === 0 && loading) return;
-        stop();
-        resolve(items);
-      };
-      const stop = this.state.subscribe(look);
-      look();
-    });
+    await until(this.state, () => this.state.value.items.length > 0 || !this.state.value.loading);
+    return this.state.value.items;
   }
 
   /** Asks the service unless it answered within the last hour. Never fails. */
@@ -59,10 +53,7 @@ export class ToolList<Wire, Item> {
     const { items, hasError } = this.state.value;
     const isFresh = locale === clientLocale() && Date.now() - at < hourMs;
     if (isFresh && !hasError && items.length > 0) return Promise.resolve();
-    this.#running ??= this.#refresh().finally(() => {
-      this.#running = undefined;
-    });
-    return this.#running;
+    return this.#refreshOnce();
   }
 
   async #refresh(): Promise<void> {
