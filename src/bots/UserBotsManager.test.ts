@@ -197,7 +197,7 @@ test("a deleted bot leaves every list, also where the service's answer is older,
   await Promise.all([manager.loadExploreBots(), manager.ownBots.open()]);
   const everywhere = () => [
     recent(manager),
-    uidsOf(manager.ownBots.rows),
+    uidsOf(manager.ownBots.rows!),
     uidsOf(manager.exploreGroups.value!.botGroupRelation[0]!.botList),
   ];
   expect(await manager.deleteBot(find(manager, "a"))).toBe(false);
@@ -234,5 +234,5 @@ test("own bots come page by page, each once, whatever fails or goes meanwhile", 
   ownBots.remove("own3");
   await last;
   await vi.waitFor(() => expect(ownBots.paging.footer).toBe("noMore"));
-  expect(uidsOf(ownBots.rows)).toEqual(all);
+  expect(uidsOf(ownBots.rows!)).toEqual(all);
 });

@@ -4,7 +4,7 @@ import { usesProductionHosts } from "../../foundation/requests/hosts";
 import { openUrlExternally } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { startRecord } from "../../foundation/startRecord";
-import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { readSetting, useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
@@ -31,18 +31,13 @@ const changed = "切换成功，应用自动退出，重新启动生效";
 
 /** For developers and testers, who read its fixed English and Chinese. What changes the whole app restarts it. */
 export default function DeveloperPage() {
-  const { keyValueStore, accountManager } = services;
+  const { accountManager } = services;
   const { shortcutAddress } = startRecord();
-  const [proxy, setProxy] = useState(() => keyValueStore.readString("ProxyAddressKey", false) ?? standardProxy);
-  const [, drawAgain] = useState(0);
+  const [proxy, setProxy] = useState(() => readSetting("proxyAddress") ?? standardProxy);
 
-  function write(key: string, on: boolean) {
-    void keyValueStore.writeBool(key, on, false);
-    drawAgain((count) => count + 1);
-  }
   function switchProxy(on: boolean) {
-    write("ProxyEnableKey", on);
-    if (on) void keyValueStore.writeString("ProxyAddressKey", proxy, false);
+    void writeSetting("proxyEnable", on);
+    if (on) void writeSetting("proxyAddress", proxy);
     restartApp(changed);
   }
   return (
@@ -55,14 +50,14 @@ export default function DeveloperPage() {
             title="使用正式环境"
             on={usesProductionHosts()}
             onChange={(on) => {
-              write("EnvSwitcherKey", on);
+              void writeSetting("envSwitcher", on);
               restartApp(changed);
             }}
           />
           <SettingsRow
             title="Toast 上报事件"
-            on={keyValueStore.readBool("EnvToastEventNameKey", false) ?? false}
-            onChange={(on) => write("EnvToastEventNameKey", on)}
+            on={useSetting("envToastEventName")}
+            onChange={(on) => writeSetting("envToastEventName", on)}
           />
         </SettingsCard>
         <SettingsCard>
@@ -77,11 +72,7 @@ export default function DeveloperPage() {
           <div className={styles.proxy}>
             <TextField value={proxy} onChange={setProxy} aria-label="Proxy" inputMode="url" autoCapitalize="off" />
           </div>
-          <SettingsRow
-            title="启用系统代理"
-            on={keyValueStore.readBool("ProxyEnableKey", false) ?? false}
-            onChange={switchProxy}
-          />
+          <SettingsRow title="启用系统代理" on={useSetting("proxyEnable")} onChange={switchProxy} />
         </SettingsCard>
         <SettingsCard>
           <SettingsRow title="UI Components" onTap={() => pages.push("/dev/ui_component")} />

@@ -29,13 +29,13 @@ test("all that was published comes once, behind a page without any too, and a fa
   const list = new PublishedAnswers();
   await list.refresh();
   expect(list.rows).toHaveLength(19);
-  expect(list.rows[0]).toMatchObject({ id: "0:1" });
+  expect(list.rows?.[0]).toMatchObject({ id: "0:1" });
   service.isOff = true;
   await list.loadMore();
-  expect([list.paging.footer, list.rows.length]).toEqual(["failed", 19]);
+  expect([list.paging.footer, list.rows?.length]).toEqual(["failed", 19]);
   service.isOff = false;
   for (let turn = 0; turn < 9 && list.paging.footer !== "noMore"; turn++) await list.loadMore();
   expect(list.paging.footer).toBe("noMore");
   const wanted = Array.from({ length: 65 }, (_, at) => at).filter((at) => at % 20 !== 3 && !(at >= 20 && at < 40));
-  expect(list.rows.map(({ title }) => Number(title))).toEqual(wanted);
+  expect(list.rows?.map(({ title }) => Number(title))).toEqual(wanted);
 });

@@ -1,5 +1,5 @@
 import { logInfo } from "../log/logger";
-import { services } from "../services";
+import { readSetting } from "../storage/readSetting";
 
 /** The languages that the service speaks, each by its own name. */
 export const clientLocales: Readonly<Record<string, string>> = {
@@ -32,14 +32,14 @@ export const clientLocales: Readonly<Record<string, string>> = {
 
 /** The language that every request names: the chosen one, else the browser's if the service speaks it, else English. */
 export function clientLocale(): string {
-  return services.keyValueStore.readString("locale", false) ?? supportedLocaleOrEnglish(systemLocale());
+  return readSetting("locale") ?? supportedLocaleOrEnglish(systemLocale());
 }
 
 let loggedLocale = "";
 
 /** The language that was chosen in the app, else the browser's. */
 export function systemLocale(): Intl.Locale {
-  const stored = services.keyValueStore.readString("locale", false);
+  const stored = readSetting("locale");
   if (stored !== undefined) return new Intl.Locale(stored.replace("_", "-"));
   const { baseName, language, region } = new Intl.Locale(navigator.language);
   if (baseName !== loggedLocale) logInfo("setting", `get locale: ${baseName} ${region} ${language}`);

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../fakeServices";
 import { replaceService, resetServices, services } from "../services";
+import { writeSetting } from "../storage/readSetting";
 import { EventTracker } from "./EventTracker";
 import { InstallReports } from "./InstallReports";
 
@@ -85,7 +86,7 @@ test("a page that is being left tells so before it is gone", async () => {
 
 test("a debug build on the production hosts reports nothing", async () => {
   page.debugBuild = true;
-  void services.keyValueStore.writeBool("EnvSwitcherKey", true, false);
+  void writeSetting("envSwitcher", true);
   new EventTracker().reportEvent("chat_send_click");
   await new Promise((resolve) => setTimeout(resolve, 5));
   expect(executeRequest).not.toHaveBeenCalled();

@@ -2,6 +2,7 @@ import { clientLocale } from "../device/clientLocale";
 import { isDebugBuild } from "../isDebugBuild";
 import { services } from "../services";
 import { startRecord } from "../startRecord";
+import { readSetting } from "../storage/readSetting";
 
 /** The headers that the service expects with every request. The host adds the browser's name and the session. */
 export function buildClientHeaders(): Record<string, string> {
@@ -18,8 +19,7 @@ export function buildClientHeaders(): Record<string, string> {
 
 /** In debug builds the host can lead the app's calls through a proxy that shows them. */
 function developerProxy(): Record<string, string> {
-  const { keyValueStore } = services;
-  if (!isDebugBuild() || !keyValueStore.readBool("ProxyEnableKey", false)) return {};
-  const address = keyValueStore.readString("ProxyAddressKey", false);
+  if (!isDebugBuild() || !readSetting("proxyEnable")) return {};
+  const address = readSetting("proxyAddress");
   return address ? { "x-developer-proxy": address } : {};
 }

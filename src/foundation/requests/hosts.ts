@@ -1,10 +1,10 @@
 import { isDebugBuild } from "../isDebugBuild";
-import { services } from "../services";
 import { type ServiceRole, startRecord } from "../startRecord";
+import { readSetting } from "../storage/readSetting";
 
 /** Only debug builds can leave the production hosts; their developer page switches back to them. */
 export function usesProductionHosts(): boolean {
-  return !isDebugBuild() || services.keyValueStore.readBool("EnvSwitcherKey", false) === true;
+  return !isDebugBuild() || readSetting("envSwitcher");
 }
 
 function publicAddress(role: ServiceRole): URL {

@@ -79,6 +79,10 @@ export const settings = {
   /** Set at the first start on a device. The home page then begins simply. */
   detectSimpleModeFlag: device(false),
   enableHapticFeedback: account(true),
+  /** Developers' builds ask the production hosts. */
+  envSwitcher: device(false),
+  /** Developers' builds show each reported event. */
+  envToastEventName: device(false),
   /** Searches in the browser may take longer and find more. */
   enableProSearch: account(false),
   /** The token under which the push platform knows this device, while the service sends the account's there. */
@@ -122,6 +126,9 @@ export const settings = {
   originLanguage: account("auto"),
   /** The languages chosen last for translations, the newest at the end. */
   recentLocale: account([]),
+  /** Whether developers' builds send the service's calls through a proxy that shows them, and its address */
+  proxyEnable: device(false),
+  proxyAddress: device.unset("string"),
   /** Whether a red dot leads to the page with the memory, which the user hasn't opened yet. */
   redDotTessorMemory: account(true),
   sendByEnter: account(false),
@@ -208,8 +215,12 @@ const olderKeys: { readonly [Name in SettingName]?: string } = {
   chatEnableLearnFromChat: "LearnFromChatSwitch",
   currentRespondLanguage: "CurrentRespondLanguage",
   disableOnboarding: "DisableOnboardingKey",
+  envSwitcher: "EnvSwitcherKey",
+  envToastEventName: "EnvToastEventNameKey",
   lastTeamMsgTime: "LastTeamMsgTimeKey",
   locale: "locale",
+  proxyAddress: "ProxyAddressKey",
+  proxyEnable: "ProxyEnableKey",
   recommendedBotUid: "RecommendedBotUid",
   showArtistGuide: "show_artist_guide_key",
   showNotificationPermissionFlag: "ShowNotificationPermissionFlagKey",
