@@ -4,8 +4,9 @@ import { logInfo, logWarning } from "../../foundation/log/logger";
 import { compressForUpload } from "../../foundation/pictures/imageCompression";
 import { ApiCodeException } from "../../foundation/requests/ApiClient";
 import type { ApiResult } from "../../foundation/requests/ApiResult";
+import { connectionTurns } from "../../foundation/requests/connectionTurns";
 import { isCancelled, RequestError } from "../../foundation/requests/RequestError";
-import { TurnQueue } from "../../foundation/requests/TurnQueue";
+import type { TurnQueue } from "../../foundation/requests/TurnQueue";
 import { UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
 import { services } from "../../foundation/services";
 import { networkErrorText, text } from "../../l10n/texts";
@@ -42,9 +43,6 @@ export interface FileUploadOptions {
 
 /** How often the service is asked how far it is, in ms. */
 const pollInterval = 1000;
-
-/** A service that answers slowly must not keep the app's other calls waiting. */
-const turns = new TurnQueue(2);
 
 /** Its message is one for the user. */
 class UploadFailure extends Error {
@@ -195,7 +193,7 @@ export class FileUpLoadTask {
   }
 
   async #ask<T>(call: () => Promise<ApiResult<T>>): Promise<T> {
-    const result = await turns.run(call, this.#signal);
+    const result = await connectionTurns.fileReading.run(call, this.#signal);
     if (result.error !== undefined) throw result.error;
     return result.data as T;
   }

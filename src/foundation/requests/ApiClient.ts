@@ -6,11 +6,11 @@ import { describeFields, maskSecrets } from "../log/maskSecrets";
 import { integer, isObject, text as plainText } from "../record";
 import type { ApiFailure, ApiResult } from "./ApiResult";
 import { buildClientHeaders } from "./clientHeaders";
+import { connectionTurns } from "./connectionTurns";
 import { apiBaseUrl } from "./hosts";
 import { isMultiplexed } from "./isMultiplexed";
 import { RequestError } from "./RequestError";
 import { ServiceRequest } from "./ServiceRequest";
-import { TurnQueue } from "./TurnQueue";
 
 export type BriskClientMethodType = "GET" | "POST" | "PUT" | "DELETE" | "PATCH";
 
@@ -110,11 +110,6 @@ const cancelled: ApiFailure = {
   msg: "cancelled",
 };
 
-/** While the service is slow, the app's own files still need a connection. */
-const turns = new TurnQueue(4);
-/** What runs by itself needs one of these, too. The last turn is free for what the user asks for. */
-const backgroundTurns = new TurnQueue(3);
-
 interface ApiRequestInit {
   readonly method: string;
   readonly headers: Record<string, string>;
@@ -133,8 +128,8 @@ async function exchange(
   const keepalive = pageIsHidden && (init.body?.length ?? 0) < 10_000;
   try {
     if (!pageIsHidden && !isMultiplexed()) {
-      if (inBackground) await backgroundTurns.enter(request.ended);
-      await turns.enter(request.ended);
+      if (inBackground) await connectionTurns.callsInBackground.enter(request.ended);
+      await connectionTurns.calls.enter(request.ended);
     }
     const response = await request.send(url, { ...init, keepalive });
     return { status: response.status, text: await request.readAll(response) };

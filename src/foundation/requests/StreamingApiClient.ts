@@ -5,11 +5,11 @@ import { describeFields } from "../log/maskSecrets";
 import { integer, isObject } from "../record";
 import { ApiCodeException } from "./ApiClient";
 import { buildClientHeaders } from "./clientHeaders";
+import { connectionTurns } from "./connectionTurns";
 import { apiBaseUrl } from "./hosts";
 import { isMultiplexed } from "./isMultiplexed";
 import { isCancelled } from "./RequestError";
 import { ServiceRequest } from "./ServiceRequest";
-import { TurnQueue } from "./TurnQueue";
 
 export type StreamEvent<T> =
   { readonly item: T; readonly error?: undefined } | { readonly item?: undefined; readonly error: unknown };
@@ -27,9 +27,6 @@ interface StreamOptions {
   /** In ms, where the service has to be quicker than usual. */
   readonly longestSilence?: number;
 }
-
-/** Browsers open six connections to a host over HTTP/1.1. Two stay free, so that ordinary calls get through. */
-const turns = new TurnQueue(4);
 
 export class StreamingApiClient {
   readonly #baseUrl: string;
@@ -97,7 +94,7 @@ export class StreamingApiClient {
   ): Promise<Response> {
     const address = `${apiBaseUrl()}${path}`;
     logInfo("network", `REQ[${id}| POST] => ${address}, DATA: ${loggedBody(describeFields(body))}`);
-    if (!isMultiplexed()) await turns.enter(request.ended);
+    if (!isMultiplexed()) await connectionTurns.streams.enter(request.ended);
     const response = await request.send(`${this.#baseUrl}${path}`, {
       method: "POST",
       headers: { ...buildClientHeaders(), "content-type": "application/json", ...headers },

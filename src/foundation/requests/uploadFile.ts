@@ -2,9 +2,10 @@ import { firstTouch } from "../../platform/firstTouch";
 import { currentAccount } from "../account";
 import { logInfo } from "../log/logger";
 import { optional, record, text } from "../record";
+import { connectionTurns } from "./connectionTurns";
 import { RequestError } from "./RequestError";
 import { serviceCall } from "./serviceCall";
-import { TurnQueue } from "./TurnQueue";
+import type { TurnQueue } from "./TurnQueue";
 import { webAddress } from "./webAddresses";
 
 /** The features that files belong to. */
@@ -53,10 +54,6 @@ export interface UploadOptions {
   readonly longestSilence?: number;
 }
 
-/** Over HTTP/1.1 a browser opens six connections to the host, and whatever else the app asks for needs one, too. */
-const allTurns = new TurnQueue(4);
-const otherTurns = new TurnQueue(2);
-
 /**
  * Hands a file to the service's storage. Its type tells the storage what it is. Fails with the reason. Nothing goes up
  * before the user has touched the app: any website can share files into it.
@@ -69,7 +66,7 @@ export async function uploadFile(
     location,
     signal,
     onProgress = () => {},
-    turns = otherTurns,
+    turns = connectionTurns.otherUploads,
     longestSilence = 120_000,
   }: UploadOptions,
 ): Promise<UploadedFileUrls> {
@@ -84,7 +81,7 @@ export async function uploadFile(
     await putFile(file, preSignUrl, ended, onProgress, longestSilence);
     return { cdnUrl, objectUrl };
   };
-  const urls = await turns.run(() => allTurns.run(send, ended), ended);
+  const urls = await turns.run(() => connectionTurns.uploads.run(send, ended), ended);
   logInfo("uploadFile", `uploaded ${filename}, ${file.size} bytes`);
   return urls;
 }

@@ -1,5 +1,5 @@
 import { currentAccount } from "../../foundation/account";
-import { TurnQueue } from "../../foundation/requests/TurnQueue";
+import { connectionTurns } from "../../foundation/requests/connectionTurns";
 import { mediaAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { startRecord } from "../../foundation/startRecord";
@@ -7,8 +7,6 @@ import { siteNameOf } from "./siteNameOf";
 
 /** In ms. */
 const patience = 8000;
-/** The browser has few connections to one host. A service that keeps silent must leave the others free. */
-const turns = new TurnQueue(1);
 
 /** What was shown last, by page and by site. Undefined for a site whose icon can't be had. */
 const known = new Map<string, string | undefined>();
@@ -51,7 +49,7 @@ async function fetchPicture(address: string): Promise<string | undefined> {
   const kept = await pictures.getFile(address);
   if (kept) return URL.createObjectURL(kept);
   const ask = () => fetch(mediaAddress(address), { signal: AbortSignal.timeout(patience) });
-  const response = await turns.run(ask, currentAccount.value.lifetime);
+  const response = await connectionTurns.siteIcons.run(ask, currentAccount.value.lifetime);
   if (!response.ok) return undefined;
   const icon = await response.blob();
   if (!services.temporaryChat.isOn) void pictures.putFile(address, icon); // it would tell what was read there
