@@ -3,6 +3,7 @@ import { AppBotUid } from "../foundation/enumerations";
 import { logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { networkErrorText } from "../l10n/texts";
+import { onAbort } from "../platform/onAbort";
 import { showToast } from "../ui/overlay/showToast";
 import { pages } from "../ui/pages/pages";
 import { soundInTap } from "./soundInTap";
@@ -55,6 +56,6 @@ async function talkLive(chat: ChatViewModel | undefined): Promise<void> {
 
 function untilLeft({ lifetime }: ChatViewModel): Promise<false> {
   return new Promise((resolve) => {
-    lifetime.addEventListener("abort", () => resolve(false));
+    onAbort(lifetime, () => resolve(false));
   });
 }

@@ -1,4 +1,5 @@
 import { logError } from "../../foundation/log/logger";
+import { onAbort } from "../../platform/onAbort";
 
 /** What waits for somebody who can deal with it. Each thing is dealt with once, one after the other. */
 export class WaitingLine<Thing> {
@@ -28,7 +29,7 @@ export class WaitingLine<Thing> {
   handle(handler: (thing: Thing) => unknown, until: AbortSignal): void {
     if (until.aborted) return;
     this.#handler = handler;
-    until.addEventListener("abort", () => {
+    onAbort(until, () => {
       if (this.#handler === handler) this.#handler = undefined;
     });
     this.#begin();

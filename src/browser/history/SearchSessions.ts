@@ -25,7 +25,7 @@ export class SearchSessions extends ServicePages<SearchSession> {
   /** Without a word, for a search that nobody is to find here. Answers false when the service can't be reached. */
   async forget(sessionId: string): Promise<boolean> {
     const { code } = await deleteSession({ sessionId });
-    if (this.#beginnings && !this.disposed) void this.reload();
+    if (this.rows && !this.disposed) void this.refresh();
     return code >= 0;
   }
 

@@ -1,5 +1,6 @@
 import { services } from "../../foundation/services";
 import { lifeCycle } from "../../platform/lifeCycle";
+import { onAbort } from "../../platform/onAbort";
 
 /**
  * Waits before the service is asked once more how something stands. Back in the app, or in the network, the answer is
@@ -13,7 +14,6 @@ export function untilNextQuestion(ms: number, signal: AbortSignal): Promise<void
     const finish = () => {
       clearTimeout(timer);
       for (const stop of stops) stop();
-      signal.removeEventListener("abort", finish);
       resolve();
     };
     const timer = setTimeout(() => {
@@ -23,7 +23,6 @@ export function untilNextQuestion(ms: number, signal: AbortSignal): Promise<void
       connectionManager.status.subscribe((status) => status === "connected" && finish()),
       lifeCycle.state.subscribe((state) => state === "resumed" && !isOffline() && finish()),
     ];
-    signal.addEventListener("abort", finish);
-    if (signal.aborted) finish();
+    stops.push(onAbort(signal, finish));
   });
 }

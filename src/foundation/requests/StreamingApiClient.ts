@@ -1,3 +1,4 @@
+import { onAbort } from "../../platform/onAbort";
 import { currentAccount } from "../account";
 import { loggedBody } from "../log/loggedBody";
 import { logError, logInfo, logTrace, logWarning } from "../log/logger";
@@ -66,14 +67,14 @@ export class StreamingApiClient {
   /** Asks for a file and answers it whole. Fails with the reason, and when the signal fires. */
   async requestFile(path: string, body: object, signal: AbortSignal, options: StreamOptions = {}): Promise<Blob> {
     const request = this.#request(options);
-    signal.addEventListener("abort", () => request.end(), { signal: request.ended });
-    if (signal.aborted) request.end();
+    const stopListening = onAbort(signal, () => request.end());
     try {
       const response = await this.#open(++this.#requestCount, request, path, body, options);
       const pieces: BlobPart[] = [];
       for await (const piece of request.readBytes(response)) pieces.push(piece);
       return new Blob(pieces, { type: response.headers.get("content-type") ?? "" });
     } finally {
+      stopListening();
       request.end();
     }
   }

@@ -1,4 +1,5 @@
 import { firstTouch } from "../../platform/firstTouch";
+import { onAbort } from "../../platform/onAbort";
 import { currentAccount } from "../account";
 import { logInfo } from "../log/logger";
 import { optional, record, text } from "../record";
@@ -97,6 +98,7 @@ function putFile(
   const request = new XMLHttpRequest();
   let timer: ReturnType<typeof setTimeout> | undefined;
   const stop = () => request.abort();
+  let stopListening = () => {};
   return new Promise<void>((resolve, reject) => {
     const fail = (...reason: ConstructorParameters<typeof RequestError>) => reject(new RequestError(...reason));
     const waitOn = () => {
@@ -117,13 +119,13 @@ function putFile(
     };
     request.onerror = () => fail("connection", "the connection broke off");
     request.onabort = () => fail("cancelled", "The upload was cancelled.");
-    signal.addEventListener("abort", stop);
     request.open("PUT", `/upload?url=${encodeURIComponent(address)}`);
     request.setRequestHeader("content-type", file.type || "application/octet-stream");
     request.send(file);
+    stopListening = onAbort(signal, stop);
     waitOn();
   }).finally(() => {
     clearTimeout(timer);
-    signal.removeEventListener("abort", stop);
+    stopListening();
   });
 }

@@ -4,6 +4,7 @@ import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { loadArea } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";
+import { onAbort } from "../../platform/onAbort";
 import { showToast } from "../overlay/showToast";
 import { expectNewLayer } from "../touch/press";
 import type { BackOrder, StoredPage } from "./BackOrder";
@@ -275,7 +276,7 @@ export class PageStack extends Notifier {
     const opened = this.#turn.then(() => (signal.aborted ? undefined : open(signal)));
     this.#turn = opened.catch(() => undefined);
     const overtaken = new Promise<undefined>((resolve) => {
-      signal.addEventListener("abort", () => resolve(undefined));
+      onAbort(signal, () => resolve(undefined));
     });
     return Promise.race([opened, overtaken]);
   }

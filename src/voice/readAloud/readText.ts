@@ -2,6 +2,7 @@ import { logWarning } from "../../foundation/log/logger";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { readSetting } from "../../foundation/storage/readSetting";
 import { requestFailedText, text as textOf } from "../../l10n/texts";
+import { onAbort } from "../../platform/onAbort";
 import { showToast } from "../../ui/overlay/showToast";
 import { AudioClient } from "../AudioClient";
 import { AudioPlayer } from "../AudioPlayer";
@@ -25,7 +26,7 @@ const ahead = 2;
 export async function readText({ itemId, text, voice, isKept, element, signal, onSound }: ReadableText): Promise<void> {
   const client = new AudioClient();
   const player = new AudioPlayer(element);
-  signal.addEventListener("abort", () => player.stop());
+  onAbort(signal, () => player.stop());
   const speak = (part: string) =>
     isKept
       ? client.transformText2AudioWithCache(`${itemId} ${voice} ${part}`, part, voice, signal)

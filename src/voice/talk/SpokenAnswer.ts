@@ -2,6 +2,7 @@ import { replaceArtifacts } from "../../chat/artifacts/writtenArtifacts";
 import type { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
 import { logWarning } from "../../foundation/log/logger";
 import { isCancelled } from "../../foundation/requests/RequestError";
+import { until } from "../../foundation/until";
 import { ValueStream } from "../../platform/ValueStream";
 import { copiedReply } from "../../ui/reply/copiedReply";
 import { withoutOpenMarker } from "../../ui/reply/reading/preprocessCitations";
@@ -62,18 +63,9 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
     this.#state.set({ count: this.#parts.length, isWhole });
   }
 
-  #hasPart(index: number): Promise<boolean> {
-    return new Promise((resolve) => {
-      const stop = this.#state.subscribe(() => look());
-      const look = () => {
-        const { count, isWhole } = this.#state.value;
-        if (index >= count && !isWhole && !this.#signal.aborted) return;
-        stop();
-        resolve(index < count && !this.#signal.aborted);
-      };
-      this.#signal.addEventListener("abort", look);
-      look();
-    });
+  async #hasPart(index: number): Promise<boolean> {
+    await until(this.#state, () => index < this.#state.value.count || this.#state.value.isWhole, this.#signal);
+    return index < this.#state.value.count && !this.#signal.aborted;
   }
 
   #ask(): void {

@@ -1,7 +1,9 @@
 import type { ChatViewModel } from "../../chat/ChatViewModel";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
+import { until } from "../../foundation/until";
 import type { PlainMessageKey } from "../../l10n/texts";
+import { onAbort } from "../../platform/onAbort";
 import { ValueStream } from "../../platform/ValueStream";
 import { AudioClient } from "../AudioClient";
 import type { AudioPlayer } from "../AudioPlayer";
@@ -107,7 +109,7 @@ export class TalkRecognizeTask {
   /** Its last line only says that it is complete. Where that is missing, the words before count. */
   async #recognise(recording: Blob): Promise<string> {
     const stream = new AudioClient().transformAudio2Text(recording);
-    this.#signal.addEventListener("abort", () => stream.cancel());
+    onAbort(this.#signal, () => stream.cancel());
     let words = "";
     for await (const { item } of stream) {
       if (!item) throw new TalkTaskError("unknownErrorTryAgain");
@@ -162,16 +164,7 @@ export class TalkRecognizeTask {
   }
 
   #untilActive(): Promise<void> {
-    return new Promise((resolve) => {
-      const stop = this.#isActive.subscribe(() => look());
-      const look = () => {
-        if (!this.#isActive.value && !this.#signal.aborted) return;
-        stop();
-        resolve();
-      };
-      this.#signal.addEventListener("abort", look);
-      look();
-    });
+    return until(this.#isActive, () => this.#isActive.value, this.#signal);
   }
 
   #setState(state: TalkState): void {

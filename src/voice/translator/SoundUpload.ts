@@ -1,6 +1,7 @@
 import { buildClientHeaders } from "../../foundation/requests/clientHeaders";
 import { refusesSession } from "../../foundation/requests/refusesSession";
 import { services } from "../../foundation/services";
+import { onAbort } from "../../platform/onAbort";
 import { speechRate } from "../recording/JudgedSound";
 import type { LanguagePair } from "./languages";
 
@@ -48,7 +49,7 @@ export class SoundUpload {
       clearTimeout(this.#patience);
       this.#finish(code === 1000).then(this.#voice.resolve, this.#voice.reject);
     };
-    signal.addEventListener("abort", () => {
+    onAbort(signal, () => {
       if (socket.readyState === WebSocket.CONNECTING)
         socket.onopen = () => socket.close(); // earlier is an error
       else socket.close();

@@ -9,6 +9,7 @@ import { AppBotUid } from "../../../foundation/enumerations";
 import { logError } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
+import { until } from "../../../foundation/until";
 import { text } from "../../../l10n/texts";
 import { showToast } from "../../../ui/overlay/showToast";
 import { MakeItMoreGenerationNetworkTask, StepError, type StepToDo } from "./MakeItMoreGenerationNetworkTask";
@@ -326,13 +327,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     const { reviewPromptManager } = services;
     const id = this.conversationId!;
     const row = this.messageList!.row(replyId);
-    const isShown = new Promise<void>((resolve) => {
-      const stop = row.subscribe(() => {
-        if (awaitedStepOf(row)) return;
-        stop();
-        resolve();
-      });
-    });
+    const isShown = until(row, () => !awaitedStepOf(row), this.lifetime);
     const extra = drawn.imageUrl ? { ...this.#conversation?.extra, mimLastImageUrl: drawn.imageUrl } : undefined;
     void this.#conversations.updateConversationModel(id, { updatedAtMs: Date.now(), extra });
     // The picture is on the screen before the buttons come back.

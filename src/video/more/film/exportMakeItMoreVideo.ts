@@ -1,5 +1,6 @@
 import { files } from "../../../platform/files";
 import { lifeCycle } from "../../../platform/lifeCycle";
+import { onAbort } from "../../../platform/onAbort";
 import type { FilmNews, FilmRequest } from "./filmMessages";
 import { filmSize } from "./filmSize";
 import { durationOf, isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
@@ -46,10 +47,11 @@ function runWorker(request: FilmRequest, onProgress: (part: number) => void, sig
     const stopWatching = lifeCycle.state.follow(expectNews);
     over.signal.addEventListener("abort", () => {
       stopWatching();
+      stopListening();
       clearTimeout(timer);
       worker.terminate();
     });
-    signal.addEventListener("abort", () => reject(signal.reason), { signal: over.signal });
+    const stopListening = onAbort(signal, () => reject(signal.reason));
     worker.onerror = () => reject(new Error("The worker could not start."));
     worker.onmessage = ({ data }: MessageEvent<FilmNews>) => {
       expectNews();
