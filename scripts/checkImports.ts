@@ -5,9 +5,7 @@ import { dirname, join, normalize } from "node:path";
  * The order of the folders: each imports only from those above it. Every other folder is an area, and `app`, which knows
  * them all, comes last.
  */
-const layers = ["platform", "foundation", "l10n", "data", "ui", "chat"];
-/** Areas that share an engine. This list may only shrink. */
-const exceptions = new Set(["video -> image"]);
+const layers = ["platform", "foundation", "l10n", "data", "ui", "chat", "generation"];
 
 const importPattern = /(?:from|import)\s*\(?\s*["'](\.[^"']+)["']/g;
 const registrationPattern = /\bregister(?:Account)?Service\(\s*"(\w+)"/g;
@@ -26,7 +24,7 @@ function placeOf(folder: string): number {
 }
 
 function importProblem(from: string, to: string): string | undefined {
-  if (from === to || from === "app" || exceptions.has(`${from} -> ${to}`)) return undefined;
+  if (from === to || from === "app") return undefined;
   if (to === "app") return "only src/app knows every area; move what is shared to the folder that owns it";
   if (placeOf(to) < placeOf(from)) return undefined;
   if (placeOf(to) > placeOf(from)) {

@@ -1,7 +1,5 @@
-import { FileAttachments } from "../data/uploads/FileAttachments";
-import { registerAccountService, registerService, services } from "../foundation/services";
-import { ImageGenerationTaskManager } from "./engine/ImageGenerationTaskManager";
-import { ImageToolsProvider } from "./engine/ImageToolsProvider";
+import { registerService } from "../foundation/services";
+import "../generation/register";
 import { startWorkflow } from "./workflow/startWorkflow";
 
 declare module "../foundation/services" {
@@ -9,16 +7,9 @@ declare module "../foundation/services" {
     image: true;
   }
   interface Services {
-    /** The photos that the user gives along for pictures and videos. */
-    fileAttachments: FileAttachments;
-    imageGenerationTaskManager: ImageGenerationTaskManager;
-    imageToolsProvider: ImageToolsProvider;
     /** Makes something new of a photo that the user chooses. Call it right in the tap. */
     startWorkflow: typeof startWorkflow;
   }
 }
 
-registerService("imageToolsProvider", () => new ImageToolsProvider());
 registerService("startWorkflow", () => startWorkflow);
-registerAccountService("fileAttachments", (account) => new FileAttachments(services.appDatabase, account));
-registerAccountService("imageGenerationTaskManager", (account) => new ImageGenerationTaskManager(account));

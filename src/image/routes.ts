@@ -1,9 +1,9 @@
 import type { FileAttachmentEntity } from "../data/tables/appTables";
+import type { ImageDraft } from "../generation/create/ImageDraft";
+import { GenerationHistoryType } from "../generation/history/GenerationHistoryType";
 import { optionalQuery, queryFlag, queryMember, queryText, queryWithDefault } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
 import { fade } from "../ui/pages/transitions";
-import type { ImageDraft } from "./create/ImageDraft";
-import { GenerationHistoryType } from "./history/GenerationHistoryType";
 import type { RealtimeDraft } from "./realtime/RealtimeImageViewModel";
 import type { WorkflowDraft } from "./workflow/ImageWorkFlowViewModel";
 
@@ -59,7 +59,7 @@ export const imageRoutes: RouteTable = {
     restore: (kept) => ({ draft: kept as ImageDraft | undefined }),
   },
   "/ai_image_history": {
-    page: () => import("./history/GenerationHistoryPage"),
+    page: () => import("../generation/history/GenerationHistoryPage"),
     areas: ["config", "image"],
     query: { initType: queryWithDefault(queryMember(GenerationHistoryType), GenerationHistoryType.all) },
   },

@@ -1,5 +1,5 @@
 import type { FileAttachmentEntity } from "../data/tables/appTables";
-import type { ImageDraft } from "../image/create/ImageDraft";
+import type { ImageDraft } from "../generation/create/ImageDraft";
 import { optionalQuery, queryFlag, queryText, queryWithDefault } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
 import { fade } from "../ui/pages/transitions";

@@ -1,13 +1,13 @@
 import { useNotifier } from "../../foundation/useNotifier";
+import { ModelIcon } from "../../generation/create/ModelIcon";
+import { OptionDropdown } from "../../generation/create/OptionDropdown";
+import { RatioGlyph } from "../../generation/create/RatioGlyph";
+import { imageModelShortName } from "../../generation/engine/ImageModel";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
-import { imageModelShortName } from "../engine/ImageModel";
 import styles from "./GenerationOptions.module.css";
 import type { ImageGenerationViewModel } from "./ImageGenerationViewModel";
-import { ModelIcon } from "./ModelIcon";
-import { OptionDropdown } from "./OptionDropdown";
-import { RatioGlyph } from "./RatioGlyph";
 import { StyleStrip } from "./StyleStrip";
 
 /** What the chosen model lets one choose. A letter that is typed draws nothing of it again. */

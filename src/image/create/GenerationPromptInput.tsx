@@ -1,9 +1,9 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
+import { PromptBox } from "../../generation/create/PromptBox";
+import { ReferenceImageChip } from "../../generation/create/ReferenceImageChip";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { closeKeyboard } from "../../ui/viewport";
-import { PromptBox } from "./PromptBox";
-import { ReferenceImageChip } from "./ReferenceImageChip";
 
 interface GenerationPromptInputProps {
   text: string;

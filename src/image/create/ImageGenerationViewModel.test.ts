@@ -1,13 +1,15 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { replaceService } from "../../foundation/services";
+import { textToImageConfig } from "../../generation/engine/argsFromHistory";
+import { ratioConfig } from "../../generation/engine/ImageAspectRadio";
+import type { ImageModel, ImageModelArgs } from "../../generation/engine/ImageModel";
 import { ValueStream } from "../../platform/ValueStream";
-import { textToImageConfig } from "../engine/argsFromHistory";
-import { ratioConfig } from "../engine/ImageAspectRadio";
-import type { ImageModel, ImageModelArgs } from "../engine/ImageModel";
 import { ImageGenerationViewModel } from "./ImageGenerationViewModel";
 
-vi.mock("../engine/pickPhotoAttachment", () => ({ pickPhotoAttachment: async () => ({ id: 1, filename: "a.jpg" }) }));
+vi.mock("../../generation/engine/pickPhotoAttachment", () => ({
+  pickPhotoAttachment: async () => ({ id: 1, filename: "a.jpg" }),
+}));
 
 function offers(ratios: string[], counts: number[], supportReferenceImage: boolean): ImageModelArgs {
   return {

@@ -1,17 +1,17 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
+import { type ImageDraft, keepImageDraft, readImageDraft } from "../../generation/create/ImageDraft";
+import { RunViewModel } from "../../generation/create/RunViewModel";
+import { showModelPicker } from "../../generation/create/showModelPicker";
+import { textToImageConfig } from "../../generation/engine/argsFromHistory";
+import { resultPictures } from "../../generation/engine/GenerationRecord";
+import { type TextToImageConfig, webAttachment } from "../../generation/engine/generationArgs";
+import { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
+import { pickPhotoAttachment } from "../../generation/engine/pickPhotoAttachment";
+import { shareResults } from "../../generation/results/keepResults";
+import { showResultMenu } from "../../generation/results/showResultMenu";
 import type { ParametersOf } from "../../ui/pages/routes";
-import { textToImageConfig } from "../engine/argsFromHistory";
-import { resultPictures } from "../engine/GenerationRecord";
-import { type TextToImageConfig, webAttachment } from "../engine/generationArgs";
-import { ImageToolsParams } from "../engine/ImageToolsParams";
-import { pickPhotoAttachment } from "../engine/pickPhotoAttachment";
-import { shareResults } from "../results/keepResults";
-import { showResultMenu } from "../results/showResultMenu";
-import { type ImageDraft, keepImageDraft, readImageDraft } from "./ImageDraft";
-import { RunViewModel } from "./RunViewModel";
-import { showModelPicker } from "./showModelPicker";
 
 /** A second tap within so many ms is a slip of the finger. */
 const hastyTap = 1000;

@@ -1,9 +1,9 @@
 import { memo, useState } from "react";
+import type { ImageStyle } from "../../generation/engine/ImageModel";
 import { useTexts } from "../../l10n/useTexts";
 import { KeyedStrip } from "../../ui/controls/lists/KeyedStrip";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
-import type { ImageStyle } from "../engine/ImageModel";
 import styles from "./StyleStrip.module.css";
 
 interface StyleStripProps {

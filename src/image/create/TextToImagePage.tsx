@@ -1,17 +1,17 @@
 import { useNotifier } from "../../foundation/useNotifier";
+import { AwaitedResult } from "../../generation/create/AwaitedResult";
+import { GenerationAppBar } from "../../generation/create/GenerationAppBar";
+import { GenerationBody } from "../../generation/create/GenerationBody";
+import { GenerationEmptyState } from "../../generation/create/GenerationEmptyState";
+import { GenerationFailureCard } from "../../generation/create/GenerationFailureCard";
+import { GenerationProgressCard } from "../../generation/create/GenerationProgressCard";
+import type { ImageGenerationTask } from "../../generation/engine/ImageGenerationTask";
+import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
+import { ResultPictures } from "../../generation/results/ResultPictures";
 import { useTexts } from "../../l10n/useTexts";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
-import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
-import { openGenerationHistory } from "../history/openGenerationHistory";
-import { ResultPictures } from "../results/ResultPictures";
-import { AwaitedResult } from "./AwaitedResult";
-import { GenerationAppBar } from "./GenerationAppBar";
-import { GenerationBody } from "./GenerationBody";
-import { GenerationEmptyState } from "./GenerationEmptyState";
-import { GenerationFailureCard } from "./GenerationFailureCard";
 import { GenerationOptions } from "./GenerationOptions";
-import { GenerationProgressCard } from "./GenerationProgressCard";
 import { GenerationPromptInput } from "./GenerationPromptInput";
 import { ImageGenerationViewModel } from "./ImageGenerationViewModel";
 

@@ -1,4 +1,11 @@
 import { useNotifier } from "../../foundation/useNotifier";
+import { GenerationBody } from "../../generation/create/GenerationBody";
+import { GenerationEmptyState } from "../../generation/create/GenerationEmptyState";
+import { PromptBox } from "../../generation/create/PromptBox";
+import { ResultBox } from "../../generation/create/ResultBox";
+import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
+import { shareResults } from "../../generation/results/keepResults";
+import { showResultMenu } from "../../generation/results/showResultMenu";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
 import { PageFrame } from "../../ui/controls/page/PageFrame";
@@ -10,14 +17,7 @@ import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { ViewablePicture } from "../../ui/pictures/ViewablePicture";
 import { useLongPress } from "../../ui/touch/useLongPress";
 import { closeKeyboard } from "../../ui/viewport";
-import { GenerationBody } from "../create/GenerationBody";
-import { GenerationEmptyState } from "../create/GenerationEmptyState";
-import { PromptBox } from "../create/PromptBox";
-import { ResultBox } from "../create/ResultBox";
 import { StyleStrip } from "../create/StyleStrip";
-import { openGenerationHistory } from "../history/openGenerationHistory";
-import { shareResults } from "../results/keepResults";
-import { showResultMenu } from "../results/showResultMenu";
 import styles from "./RealtimeImagePage.module.css";
 import { RealtimeImageViewModel } from "./RealtimeImageViewModel";
 

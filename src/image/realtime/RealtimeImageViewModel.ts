@@ -1,14 +1,14 @@
 import { WorkflowTemplateEnum } from "../../data/records/config/generationOptions";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
+import { resultPictures } from "../../generation/engine/GenerationRecord";
+import { webAttachment } from "../../generation/engine/generationArgs";
+import { generationFailureText, isTaskFinished } from "../../generation/engine/generationStatus";
+import type { ImageGenerationTask, ImageGenerationTaskState } from "../../generation/engine/ImageGenerationTask";
+import { createRealtimeImage } from "../../generation/engine/imageToolsRequests";
+import { saveResults } from "../../generation/results/keepResults";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showToast } from "../../ui/overlay/showToast";
-import { resultPictures } from "../engine/GenerationRecord";
-import { webAttachment } from "../engine/generationArgs";
-import { generationFailureText, isTaskFinished } from "../engine/generationStatus";
-import type { ImageGenerationTask, ImageGenerationTaskState } from "../engine/ImageGenerationTask";
-import { createRealtimeImage } from "../engine/imageToolsRequests";
-import { saveResults } from "../results/keepResults";
 
 /** A pause in typing, in ms. */
 const pause = 300;

@@ -1,9 +1,9 @@
 import { services } from "../../foundation/services";
+import { follow, type Target } from "../../generation/tools/Target";
+import { type BannerColors, useBannerColors } from "../../generation/tools/useBannerColors";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { ThemedNetworkImage } from "../../ui/pictures/ThemedNetworkImage";
 import styles from "./BannerCard.module.css";
-import { follow, type Target } from "./Target";
-import { type BannerColors, useBannerColors } from "./useBannerColors";
 
 /** How long a banner stays, in ms. */
 export const bannerInterval = 4000;

@@ -1,18 +1,18 @@
 import { useEffect, useState } from "react";
 import { services } from "../../foundation/services";
+import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
+import { type ToolCard, ToolCards } from "../../generation/tools/ToolCards";
+import { toolPictures } from "../../generation/tools/toolPictures";
 import { useTexts } from "../../l10n/useTexts";
 import { Carousel } from "../../ui/controls/Carousel";
 import { ShimmerBox } from "../../ui/controls/ShimmerBox";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { pages } from "../../ui/pages/pages";
-import { openGenerationHistory } from "../history/openGenerationHistory";
 import { BannerCard, bannerInterval } from "./BannerCard";
 import { GallerySections } from "./gallery/GallerySections";
 import { ImageGallery } from "./gallery/ImageGallery";
 import styles from "./ImageTab.module.css";
-import { type ToolCard, ToolCards } from "./ToolCards";
 import { ImageTemplateRow } from "./templates/ImageTemplateRow";
-import { toolPictures } from "./toolPictures";
 import { type ImageOffers, useImageOffers } from "./useImageOffers";
 
 interface ImageTabProps {

@@ -6,7 +6,7 @@ import type {
 } from "../../data/records/config/ImageToolHomePageConfig";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { canFollow } from "./Target";
+import { canFollow } from "../../generation/tools/Target";
 import { imageTemplatesOf } from "./templates/imageTemplatesOf";
 
 /** What the service puts above its examples. */

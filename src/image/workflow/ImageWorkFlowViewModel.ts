@@ -1,14 +1,14 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { readPicture } from "../../foundation/pictures/readPicture";
 import { services } from "../../foundation/services";
+import { choosePhoto } from "../../generation/create/choosePhoto";
+import { RunViewModel } from "../../generation/create/RunViewModel";
+import { resultPictures } from "../../generation/engine/GenerationRecord";
+import type { ImageWorkFlowConfig } from "../../generation/engine/generationArgs";
+import { shareResults } from "../../generation/results/keepResults";
+import { showResultMenu } from "../../generation/results/showResultMenu";
 import { readImageSize } from "../../platform/imageCodec";
 import type { ParametersOf } from "../../ui/pages/routes";
-import { RunViewModel } from "../create/RunViewModel";
-import { resultPictures } from "../engine/GenerationRecord";
-import type { ImageWorkFlowConfig } from "../engine/generationArgs";
-import { shareResults } from "../results/keepResults";
-import { showResultMenu } from "../results/showResultMenu";
-import { choosePhoto } from "./choosePhoto";
 
 /** What the page wants to find again after a reload. */
 export interface WorkflowDraft {

@@ -1,8 +1,8 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
+import { AttachmentPicture } from "../../generation/create/AttachmentPicture";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
-import { AttachmentPicture } from "../create/AttachmentPicture";
 import styles from "./PhotoTile.module.css";
 
 interface PhotoTileProps {

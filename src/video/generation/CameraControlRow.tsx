@@ -1,5 +1,5 @@
-import { OptionDropdown } from "../../image/create/OptionDropdown";
-import type { CameraControlType } from "../../image/engine/VideoModel";
+import { OptionDropdown } from "../../generation/create/OptionDropdown";
+import type { CameraControlType } from "../../generation/engine/VideoModel";
 import { text as currentText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { CameraMotionPreview } from "./CameraMotionPreview";

@@ -1,5 +1,5 @@
 import { type CSSProperties, useState } from "react";
-import { type CameraControlType, isAdjustable } from "../../image/engine/VideoModel";
+import { type CameraControlType, isAdjustable } from "../../generation/engine/VideoModel";
 import { Slider } from "../../ui/controls/Slider";
 import { Icon } from "../../ui/theme/Icon";
 import { cameraMotionLabel } from "./CameraControlRow";

@@ -1,4 +1,4 @@
-import type { SpecialEffect } from "../../image/engine/VideoModel";
+import type { SpecialEffect } from "../../generation/engine/VideoModel";
 import { useTexts } from "../../l10n/useTexts";
 import { KeyedStrip } from "../../ui/controls/lists/KeyedStrip";
 import { TapOpacity } from "../../ui/controls/TapOpacity";

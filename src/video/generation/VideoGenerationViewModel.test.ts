@@ -2,11 +2,11 @@ import { beforeEach, expect, test, vi } from "vitest";
 import type { VideoGenModeConfig } from "../../data/records/config/VideoGenModelConfig";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { replaceService } from "../../foundation/services";
-import { videoModelOf } from "../../image/engine/VideoModel";
+import { videoModelOf } from "../../generation/engine/VideoModel";
 import { ValueStream } from "../../platform/ValueStream";
 import { VideoGenerationViewModel } from "./VideoGenerationViewModel";
 
-vi.mock("../../image/workflow/choosePhoto", () => ({ choosePhoto: async () => ({ id: 1, filename: "a.jpg" }) }));
+vi.mock("../../generation/create/choosePhoto", () => ({ choosePhoto: async () => ({ id: 1, filename: "a.jpg" }) }));
 
 const choice = <T>(...options: [T, ...T[]]) => ({ options, value: options[0] });
 const common = { negativePromptSupport: false, negativePromptRequired: false };

@@ -1,17 +1,17 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
-import { type ImageDraft, keepImageDraft, readImageDraft } from "../../image/create/ImageDraft";
-import { RunViewModel } from "../../image/create/RunViewModel";
-import { showModelPicker } from "../../image/create/showModelPicker";
-import { videoConfig } from "../../image/engine/argsFromHistory";
-import { resultPictures } from "../../image/engine/GenerationRecord";
-import { type VideoGenerationConfig, webAttachment } from "../../image/engine/generationArgs";
-import { ImageToolsParams } from "../../image/engine/ImageToolsParams";
-import type { SpecialEffect, VideoGenerationMethod } from "../../image/engine/VideoModel";
-import { shareResults } from "../../image/results/keepResults";
-import { showResultMenu } from "../../image/results/showResultMenu";
-import { choosePhoto } from "../../image/workflow/choosePhoto";
+import { choosePhoto } from "../../generation/create/choosePhoto";
+import { type ImageDraft, keepImageDraft, readImageDraft } from "../../generation/create/ImageDraft";
+import { RunViewModel } from "../../generation/create/RunViewModel";
+import { showModelPicker } from "../../generation/create/showModelPicker";
+import { videoConfig } from "../../generation/engine/argsFromHistory";
+import { resultPictures } from "../../generation/engine/GenerationRecord";
+import { type VideoGenerationConfig, webAttachment } from "../../generation/engine/generationArgs";
+import { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
+import type { SpecialEffect, VideoGenerationMethod } from "../../generation/engine/VideoModel";
+import { shareResults } from "../../generation/results/keepResults";
+import { showResultMenu } from "../../generation/results/showResultMenu";
 import type { ParametersOf } from "../../ui/pages/routes";
 import { taskTypes, videoParams } from "./videoParams";
 

@@ -1,7 +1,7 @@
 import { useNotifier } from "../../foundation/useNotifier";
-import { PromptBox } from "../../image/create/PromptBox";
-import { ReferenceImageChip } from "../../image/create/ReferenceImageChip";
-import { takesLastFrame } from "../../image/engine/VideoModel";
+import { PromptBox } from "../../generation/create/PromptBox";
+import { ReferenceImageChip } from "../../generation/create/ReferenceImageChip";
+import { takesLastFrame } from "../../generation/engine/VideoModel";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { Spinner } from "../../ui/controls/Spinner";

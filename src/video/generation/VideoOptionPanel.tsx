@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
-import { RatioGlyph } from "../../image/create/RatioGlyph";
-import type { OptionConfig, RangeSliderConfig } from "../../image/engine/options";
-import { snapToRange } from "../../image/engine/options";
-import { durationChoices } from "../../image/engine/VideoModel";
+import { RatioGlyph } from "../../generation/create/RatioGlyph";
+import type { OptionConfig, RangeSliderConfig } from "../../generation/engine/options";
+import { snapToRange } from "../../generation/engine/options";
+import { durationChoices } from "../../generation/engine/VideoModel";
 import { useTexts } from "../../l10n/useTexts";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
 import { Slider } from "../../ui/controls/Slider";

@@ -1,7 +1,7 @@
 import { useNotifier } from "../../foundation/useNotifier";
-import { ModelIcon } from "../../image/create/ModelIcon";
-import { OptionDropdown } from "../../image/create/OptionDropdown";
-import type { VideoGenerationMethod } from "../../image/engine/VideoModel";
+import { ModelIcon } from "../../generation/create/ModelIcon";
+import { OptionDropdown } from "../../generation/create/OptionDropdown";
+import type { VideoGenerationMethod } from "../../generation/engine/VideoModel";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";

@@ -1,4 +1,4 @@
-import { type RangeSliderConfig, snapToRange } from "../../image/engine/options";
+import { type RangeSliderConfig, snapToRange } from "../../generation/engine/options";
 import { text } from "../../l10n/texts";
 
 const bands = [

@@ -1,4 +1,4 @@
-import type { CameraControlType } from "../../image/engine/VideoModel";
+import type { CameraControlType } from "../../generation/engine/VideoModel";
 
 /** Strengths from -10 to 10. */
 interface Axes {

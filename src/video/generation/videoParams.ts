@@ -1,5 +1,5 @@
-import type { VideoGenerationConfig } from "../../image/engine/generationArgs";
-import type { ImageToolsParams } from "../../image/engine/ImageToolsParams";
+import type { VideoGenerationConfig } from "../../generation/engine/generationArgs";
+import type { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
 
 /** The kinds of runs on the wire. */
 export const taskTypes = { imageToVideo: "image_to_video", textToVideo: "text_to_video" } as const;

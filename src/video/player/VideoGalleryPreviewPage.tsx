@@ -1,5 +1,5 @@
 import { useState } from "react";
-import { GalleryPreviewFrame } from "../../image/tools/gallery/GalleryPreviewFrame";
+import { GalleryPreviewFrame } from "../../generation/tools/GalleryPreviewFrame";
 import { useTexts } from "../../l10n/useTexts";
 import type { ParametersOf } from "../../ui/pages/routes";
 import { usePage } from "../../ui/pages/usePage";

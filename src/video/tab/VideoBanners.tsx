@@ -1,6 +1,6 @@
 import type { VideoPageBanner } from "../../data/records/config/VideoPageConfig";
-import { canFollow, follow, type Target } from "../../image/tools/Target";
-import { useBannerColors } from "../../image/tools/useBannerColors";
+import { canFollow, follow, type Target } from "../../generation/tools/Target";
+import { useBannerColors } from "../../generation/tools/useBannerColors";
 import { useTexts } from "../../l10n/useTexts";
 import { Carousel } from "../../ui/controls/Carousel";
 import { TapOpacity } from "../../ui/controls/TapOpacity";

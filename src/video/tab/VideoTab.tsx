@@ -1,10 +1,9 @@
 import { useEffect, useRef, useState } from "react";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { openGenerationHistory } from "../../image/history/openGenerationHistory";
-import { canFollow } from "../../image/tools/Target";
-import { ToolCards } from "../../image/tools/ToolCards";
-import { VideoQuickActionList } from "../../image/tools/VideoQuickActionList";
+import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
+import { canFollow } from "../../generation/tools/Target";
+import { ToolCards } from "../../generation/tools/ToolCards";
 import { useTexts } from "../../l10n/useTexts";
 import { FailureView } from "../../ui/controls/FailureView";
 import { KeyedList } from "../../ui/controls/lists/KeyedList";
@@ -15,6 +14,7 @@ import { HomeVideoTabViewModel } from "./HomeVideoTabViewModel";
 import { openQuickAction } from "./openSample";
 import { ShowcaseRow } from "./ShowcaseRow";
 import { VideoBanners } from "./VideoBanners";
+import { VideoQuickActionList } from "./VideoQuickActionList";
 import styles from "./VideoTab.module.css";
 import { videoToolCards } from "./videoToolCards";
 

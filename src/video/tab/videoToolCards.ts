@@ -1,6 +1,6 @@
-import type { ToolCard } from "../../image/tools/ToolCards";
-import { toolPictures } from "../../image/tools/toolPictures";
-import { choosePhoto } from "../../image/workflow/choosePhoto";
+import { choosePhoto } from "../../generation/create/choosePhoto";
+import type { ToolCard } from "../../generation/tools/ToolCards";
+import { toolPictures } from "../../generation/tools/toolPictures";
 import { text } from "../../l10n/texts";
 import { pages } from "../../ui/pages/pages";
 

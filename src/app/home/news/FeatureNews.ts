@@ -2,7 +2,7 @@ import type { MediaPopupConfig } from "../../../data/records/config/MediaPopupCo
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { followSetting, readSetting, writeSetting } from "../../../foundation/storage/readSetting";
-import { canFollow, targetOfPopup } from "../../../image/tools/Target";
+import { canFollow, targetOfPopup } from "../../../generation/tools/Target";
 
 export type FeatureKind = "image" | "video";
 

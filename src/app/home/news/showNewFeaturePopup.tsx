@@ -3,7 +3,7 @@ import type { MediaPopupConfig } from "../../../data/records/config/MediaPopupCo
 import { services } from "../../../foundation/services";
 import { readSetting, useSetting, writeSetting } from "../../../foundation/storage/readSetting";
 import { parseHexColor } from "../../../foundation/values/parseHexColor";
-import { follow, targetOfPopup } from "../../../image/tools/Target";
+import { follow, targetOfPopup } from "../../../generation/tools/Target";
 import { useTexts } from "../../../l10n/useTexts";
 import { CheckMark } from "../../../ui/controls/CheckMark";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";

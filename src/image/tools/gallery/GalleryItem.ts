@@ -1,6 +1,6 @@
 import { list, openEnum, optional, type RecordOf, real, record, text } from "../../../foundation/record";
 import { serviceCall } from "../../../foundation/requests/serviceCall";
-import { ImageToolsParams } from "../../engine/ImageToolsParams";
+import { ImageToolsParams } from "../../../generation/engine/ImageToolsParams";
 
 /** The tools that the examples were made with. */
 export const GalleryKeyEnum = {

@@ -2,16 +2,16 @@ import { useEffect, useMemo } from "react";
 import { JumpTypeEnum } from "../../../foundation/enumerations";
 import { logWarning } from "../../../foundation/log/logger";
 import { mediaAddress } from "../../../foundation/requests/webAddresses";
+import { ImageToolsParams } from "../../../generation/engine/ImageToolsParams";
+import { GalleryPreviewFrame } from "../../../generation/tools/GalleryPreviewFrame";
+import styles from "../../../generation/tools/GalleryPreviewFrame.module.css";
+import { canFollow, follow, type Target } from "../../../generation/tools/Target";
 import { useTexts } from "../../../l10n/useTexts";
 import { Flying } from "../../../ui/flying/Flying";
 import type { ParametersOf } from "../../../ui/pages/routes";
 import { usePage } from "../../../ui/pages/usePage";
 import { SilentVideo } from "../../../ui/video/SilentVideo";
-import { ImageToolsParams } from "../../engine/ImageToolsParams";
-import { canFollow, follow, type Target } from "../Target";
 import { GalleryItem } from "./GalleryItem";
-import { GalleryPreviewFrame } from "./GalleryPreviewFrame";
-import styles from "./GalleryPreviewPage.module.css";
 import { flightOf } from "./GallerySections";
 
 /** One example in large. An address that names none leads to the page below. */

@@ -1,5 +1,5 @@
 import type { ImageToolHomePageConfig } from "../../../data/records/config/ImageToolHomePageConfig";
-import { ImageToolsTextToImageCmdModelType } from "../../engine/imageToolsRequests";
+import { ImageToolsTextToImageCmdModelType } from "../../../generation/engine/imageToolsRequests";
 import type { GalleryItem } from "./GalleryItem";
 
 export interface GalleryExample {

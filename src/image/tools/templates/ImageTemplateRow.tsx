@@ -1,8 +1,8 @@
 import type { ImageToolTemplate } from "../../../data/records/config/ImageToolHomePageConfig";
+import { follow, targetOfTemplate } from "../../../generation/tools/Target";
 import { useTexts } from "../../../l10n/useTexts";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { NetworkImageView } from "../../../ui/pictures/NetworkImageView";
-import { follow, targetOfTemplate } from "../Target";
 import styles from "./ImageTemplateRow.module.css";
 
 /** Ready-made starting points, side by side. */

@@ -1,7 +1,7 @@
 import { WorkflowTemplateEnum } from "../../../data/records/config/generationOptions";
 import type { ImageToolHomePageConfig, ImageToolTemplate } from "../../../data/records/config/ImageToolHomePageConfig";
 import { isInactiveMode } from "../../../foundation/remoteConfig/isInactiveMode";
-import { canFollow, targetOfTemplate } from "../Target";
+import { canFollow, targetOfTemplate } from "../../../generation/tools/Target";
 
 /** The templates that are shown: those that lead somewhere and, in the restrained mode, touch neither faces nor marks. */
 export function imageTemplatesOf(config: ImageToolHomePageConfig | undefined): readonly ImageToolTemplate[] {

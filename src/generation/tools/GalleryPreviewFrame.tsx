@@ -1,10 +1,10 @@
 import type { ReactNode } from "react";
-import { useTexts } from "../../../l10n/useTexts";
-import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
-import { TapOpacity } from "../../../ui/controls/TapOpacity";
-import { usePage } from "../../../ui/pages/usePage";
-import { Icon } from "../../../ui/theme/Icon";
-import styles from "./GalleryPreviewPage.module.css";
+import { useTexts } from "../../l10n/useTexts";
+import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { usePage } from "../../ui/pages/usePage";
+import { Icon } from "../../ui/theme/Icon";
+import styles from "./GalleryPreviewFrame.module.css";
 
 interface GalleryPreviewFrameProps {
   /** What is shown, for a screen reader. */
