@@ -67,7 +67,7 @@ function openPage({ url }: Data, { frame }: PageView): void {
   if (address?.searchParams.get("tessor_external_open") === "1") {
     address.searchParams.delete("tessor_external_open");
     openUrlExternally(address.href);
-  } else if (address) frame.host?.openWindow(address.href);
+  } else if (address) frame.handlers?.openWindow(address.href);
 }
 
 async function fetchText({ url, headers }: Data): Promise<unknown> {

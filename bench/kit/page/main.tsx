@@ -2,7 +2,7 @@ import type { ComponentType } from "react";
 import { createRoot } from "react-dom/client";
 import "../../../src/ui/theme/base.css";
 import { KeyedList } from "../../../src/ui/controls/lists/KeyedList";
-import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../src/ui/controls/page/AppPageFrame";
 import { PageStackView } from "../../../src/ui/pages/PageStackView";
 import { pages } from "../../../src/ui/pages/pages";
 import type { Route, RouteTable } from "../../../src/ui/pages/routes";
@@ -13,7 +13,7 @@ import { notes, titles } from "./notes";
 
 function NotesPage() {
   return (
-    <PageFrame>
+    <AppPageFrame>
       <KeyedList items={notes} keyOf={({ title }) => title}>
         {({ title, text }) => (
           <div className={styles.row}>
@@ -22,7 +22,7 @@ function NotesPage() {
           </div>
         )}
       </KeyedList>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

@@ -3,7 +3,7 @@ import { AppPillButton } from "../../../src/ui/controls/AppPillButton";
 import { KeyedGrid } from "../../../src/ui/controls/lists/KeyedGrid";
 import { KeyedList } from "../../../src/ui/controls/lists/KeyedList";
 import { KeyedStrip } from "../../../src/ui/controls/lists/KeyedStrip";
-import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../src/ui/controls/page/AppPageFrame";
 import { TopBar } from "../../../src/ui/controls/page/TopBar";
 import { ChoiceRow } from "../../../src/ui/controls/settings/ChoiceRow";
 import { TapOpacity } from "../../../src/ui/controls/TapOpacity";
@@ -36,7 +36,7 @@ export function Grids() {
   const [columns, setColumns] = useState(3);
   const [style, setStyle] = useState(500);
   return (
-    <PageFrame top={<TopBar title={`Style ${style}`} />}>
+    <AppPageFrame top={<TopBar title={`Style ${style}`} />}>
       <KeyedStrip
         items={styleNames}
         keyOf={String}
@@ -63,6 +63,6 @@ export function Grids() {
           </div>
         )}
       </KeyedGrid>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -5,7 +5,7 @@ import { LoadMoreFooter } from "../../../src/ui/controls/lists/LoadMoreFooter";
 import { PullToRefresh } from "../../../src/ui/controls/lists/PullToRefresh";
 import { RefreshController } from "../../../src/ui/controls/lists/RefreshController";
 import { SwipeRevealRow } from "../../../src/ui/controls/lists/SwipeRevealRow";
-import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../src/ui/controls/page/AppPageFrame";
 import { TopBar } from "../../../src/ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../../src/ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../../src/ui/controls/TapOpacity";
@@ -47,7 +47,7 @@ export function Lists() {
     refresh.loadComplete();
   }
   return (
-    <PageFrame top={<TopBar title={opened} />}>
+    <AppPageFrame top={<TopBar title={opened} />}>
       <PullToRefresh controller={refresh} onRefresh={onRefresh}>
         <KeyedList
           items={chats}
@@ -76,6 +76,6 @@ export function Lists() {
           )}
         </KeyedList>
       </PullToRefresh>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,7 +1,7 @@
 import { memo, useRef, useState } from "react";
 import { AppPillButton } from "../../../src/ui/controls/AppPillButton";
 import { KeyedList, type KeyedListHandle } from "../../../src/ui/controls/lists/KeyedList";
-import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../src/ui/controls/page/AppPageFrame";
 import { TopBar } from "../../../src/ui/controls/page/TopBar";
 
 const sentence = "The sea was calm while we waited for the boat. ";
@@ -26,7 +26,7 @@ export function LongList() {
   };
   const addOlder = () => setNotes([...makeNotes(notes[0]! - 30, notes[0]!), ...notes]);
   return (
-    <PageFrame top={<TopBar title="Long list" />}>
+    <AppPageFrame top={<TopBar title="Long list" />}>
       <div style={{ display: "flex", gap: 8, padding: 8 }}>
         <AppPillButton size="small" label="Older" onTap={addOlder} />
         <AppPillButton size="small" label="Newer" onTap={addNewer} />
@@ -45,6 +45,6 @@ export function LongList() {
       >
         {(id) => <Note id={id} />}
       </KeyedList>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

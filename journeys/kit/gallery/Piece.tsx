@@ -1,16 +1,16 @@
 import type { ReactNode } from "react";
-import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../src/ui/controls/page/AppPageFrame";
 import { TopBar } from "../../../src/ui/controls/page/TopBar";
 import styles from "./Piece.module.css";
 
 export function Group({ title, children }: { title: string; children: ReactNode }) {
   return (
-    <PageFrame top={<TopBar title={title} />}>
+    <AppPageFrame top={<TopBar title={title} />}>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the arrow keys scroll it */}
       <div className={styles.group} tabIndex={0}>
         {children}
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { FailureView } from "../../../src/ui/controls/FailureView";
-import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../src/ui/controls/page/AppPageFrame";
 import { TopBar } from "../../../src/ui/controls/page/TopBar";
 import { CardColumn } from "../../../src/ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../../src/ui/controls/settings/ChoiceRow";
@@ -21,7 +21,7 @@ export function Settings() {
   const [tries, setTries] = useState(0);
   const open = (title: string) => () => setOpened(title);
   return (
-    <PageFrame top={<TopBar title={opened} />}>
+    <AppPageFrame top={<TopBar title={opened} />}>
       <CardColumn>
         <SettingsCard>
           <SettingsRow icon="v5/line/speaker" title="Voice" value="Nova" onTap={open("Voice")} />
@@ -70,6 +70,6 @@ export function Settings() {
           }}
         />
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

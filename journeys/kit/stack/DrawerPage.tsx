@@ -1,6 +1,6 @@
 import { useState } from "react";
 import { KeyedList } from "../../../src/ui/controls/lists/KeyedList";
-import { PageFrame } from "../../../src/ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../src/ui/controls/page/AppPageFrame";
 import { TabBar } from "../../../src/ui/controls/TabBar";
 import { Drawer } from "../../../src/ui/drawer/Drawer";
 import { DrawerController } from "../../../src/ui/drawer/DrawerController";
@@ -21,7 +21,7 @@ export function DrawerPage() {
   );
   return (
     <Drawer controller={drawer} content={list} label="Notes">
-      <PageFrame top={<TabBar labels={["First", "Second", "Third"]} selected={page} onSelect={setPage} />}>
+      <AppPageFrame top={<TabBar labels={["First", "Second", "Third"]} selected={page} onSelect={setPage} />}>
         <Pager page={page} onTurn={setPage}>
           <SamplePage title="First page">
             <Button label="Notes" onTap={() => drawer.open()} />
@@ -35,7 +35,7 @@ export function DrawerPage() {
             <input aria-label="Text" />
           </SamplePage>
         </Pager>
-      </PageFrame>
+      </AppPageFrame>
     </Drawer>
   );
 }

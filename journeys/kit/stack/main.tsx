@@ -14,7 +14,7 @@ import { DrawerPage } from "./DrawerPage";
 import { FlyingPage, SearchPage } from "./FlyingPages";
 import { OverlaysPage } from "./OverlaysPage";
 import { SheetsPage } from "./SheetsPage";
-import { FramePage, HomePage, ListPage, NotePage, PickerPage } from "./samplePages";
+import { FrameEntry, HomePage, ListPage, NotePage, PickerPage } from "./samplePages";
 import { TouchPage } from "./TouchPage";
 
 declare module "../../../src/ui/pages/routes" {
@@ -42,7 +42,7 @@ const routes: RouteTable = {
   "/kit/list": { page: page(ListPage) },
   "/kit/note": { page: page(NotePage), restore: (kept) => (typeof kept === "number" ? { id: kept } : undefined) },
   "/kit/picker": { page: page(PickerPage), query: { title: queryText }, transition: rise(300, 200) },
-  "/kit/frame": { page: page(FramePage), transition: fade(300, 300) },
+  "/kit/frame": { page: page(FrameEntry), transition: fade(300, 300) },
   "/kit/overlays": { page: page(OverlaysPage) },
   "/kit/touch": { page: page(TouchPage) },
   "/kit/drawer": { page: page(DrawerPage) },

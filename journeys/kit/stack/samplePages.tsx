@@ -88,7 +88,7 @@ export function PickerPage({ title }: { title: string }) {
   );
 }
 
-export function FramePage() {
+export function FrameEntry() {
   return (
     <SamplePage title="Frame">
       <Button label="Back" onTap={() => pages.back()} />

@@ -1,6 +1,6 @@
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceCard } from "./ChoiceCard";
@@ -11,7 +11,7 @@ import styles from "./chatSettings.module.css";
 export default function ChatScrollSettingPage() {
   const text = useTexts();
   return (
-    <PageFrame top={<TopBar title={text("autoScroll")} />}>
+    <AppPageFrame top={<TopBar title={text("autoScroll")} />}>
       <CardColumn>
         <ChoiceCard
           title={text("autoScroll")}
@@ -21,6 +21,6 @@ export default function ChatScrollSettingPage() {
         />
         <p className={styles.explanation}>{text("autoScrollExplanation")}</p>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

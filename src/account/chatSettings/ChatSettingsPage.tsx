@@ -1,7 +1,7 @@
 import { services } from "../../foundation/services";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
@@ -24,7 +24,7 @@ export default function ChatSettingsPage() {
     services.eventTracker.reportEvent("settings_haptic_feedback_switch_click", { to: on ? "on" : "off" });
   }
   return (
-    <PageFrame top={<TopBar title={text("chatSettings")} />}>
+    <AppPageFrame top={<TopBar title={text("chatSettings")} />}>
       <CardColumn>
         <SettingsCard>
           <SettingsRow title={text("hapticFeedback")} on={vibrates} onChange={setVibrates} />
@@ -59,6 +59,6 @@ export default function ChatSettingsPage() {
           />
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,6 +1,6 @@
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { Icon } from "../../ui/theme/Icon";
@@ -14,7 +14,7 @@ export default function FontSizePage() {
   const text = useTexts();
   const fontSize = useSetting("chatFontSize");
   return (
-    <PageFrame top={<TopBar title={text("chatFontSize")} />}>
+    <AppPageFrame top={<TopBar title={text("chatFontSize")} />}>
       <CardColumn>
         <div className={styles.preview} data-large={fontSize === "large" || undefined}>
           <p className={styles.question}>{text("botPrologueExample")}</p>
@@ -32,6 +32,6 @@ export default function FontSizePage() {
           onChoose={(size) => writeSetting("chatFontSize", size)}
         />
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

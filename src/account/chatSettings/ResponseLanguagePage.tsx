@@ -3,7 +3,7 @@ import { services } from "../../foundation/services";
 import { useSetting } from "../../foundation/storage/readSetting";
 import { responseLanguages } from "../../l10n/responseLanguages";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
@@ -17,7 +17,7 @@ export default function ResponseLanguagePage() {
   const current = useSetting("currentRespondLanguage");
   const [names] = useState(() => orderResponseLanguages(services.accountManager.userInfo)); // rows stay under the finger
   return (
-    <PageFrame top={<TopBar title={text("respondLanguage")} />}>
+    <AppPageFrame top={<TopBar title={text("respondLanguage")} />}>
       <CardColumn>
         <SettingsCard choiceOf={text("respondLanguage")}>
           {names.map((name) => (
@@ -31,6 +31,6 @@ export default function ResponseLanguagePage() {
           ))}
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

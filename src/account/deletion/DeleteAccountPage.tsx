@@ -1,6 +1,6 @@
 import { text as appText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
@@ -12,13 +12,13 @@ export default function DeleteAccountPage() {
   const text = useTexts();
   const title = text("deleteAccount");
   return (
-    <PageFrame top={<TopBar title={title} />}>
+    <AppPageFrame top={<TopBar title={title} />}>
       <CardColumn>
         <SettingsCard>
           <SettingsRow title={title} onTap={openSheet} />
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

@@ -1,7 +1,7 @@
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { ClearableTextField } from "../../ui/controls/ClearableTextField";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import type { PageProps } from "../../ui/pages/routes";
@@ -27,7 +27,7 @@ export default function NicknamePage({ model: nickname }: PageProps<"/home/chang
     </TapOpacity>
   );
   return (
-    <PageFrame top={<TopBar title={text("changeName")} actions={saveButton} />}>
+    <AppPageFrame top={<TopBar title={text("changeName")} actions={saveButton} />}>
       <div className={styles.field}>
         <ClearableTextField
           value={name}
@@ -39,6 +39,6 @@ export default function NicknamePage({ model: nickname }: PageProps<"/home/chang
           className={styles.input}
         />
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

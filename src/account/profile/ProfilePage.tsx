@@ -2,7 +2,7 @@ import { isDebugBuild } from "../../foundation/isDebugBuild";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
@@ -26,7 +26,7 @@ export default function ProfilePage() {
   const { currentWorkspace } = teamAccount;
   const copyIcon = <Icon name="v3/line/copy" size={20} className={styles.icon} />;
   return (
-    <PageFrame top={<TopBar title={text("profile")} />}>
+    <AppPageFrame top={<TopBar title={text("profile")} />}>
       <CardColumn>
         <TapOpacity className={styles.header} onTap={changeAvatar}>
           <UserAvatar url={user.avatar} size={80} />
@@ -84,6 +84,6 @@ export default function ProfilePage() {
           </SettingsCard>
         </div>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -2,7 +2,7 @@ import { isDebugBuild } from "../../foundation/isDebugBuild";
 import { startRecord } from "../../foundation/startRecord";
 import type { PlainMessageKey } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
@@ -18,7 +18,7 @@ export default function AboutPage() {
     <SettingsRow title={text(title)} onTap={() => pages.push("/webview", { path, title: text(title) })} />
   );
   return (
-    <PageFrame top={<TopBar title={text("about")} />}>
+    <AppPageFrame top={<TopBar title={text("about")} />}>
       <CardColumn>
         <header className={styles.header}>
           <Icon name="v3/logo/tessor" size={60} />
@@ -30,7 +30,7 @@ export default function AboutPage() {
           {document("commonPrivacyPolicy", "/privacy")}
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

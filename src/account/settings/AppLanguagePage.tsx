@@ -3,7 +3,7 @@ import { services } from "../../foundation/services";
 import { readSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
 import { voiceInputLocaleName } from "../../l10n/voiceInputLocaleName";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
@@ -21,7 +21,7 @@ export default function AppLanguagePage() {
     return changeLanguage(locale);
   }
   return (
-    <PageFrame top={<TopBar title={text("commonLanguage")} />}>
+    <AppPageFrame top={<TopBar title={text("commonLanguage")} />}>
       <CardColumn>
         <SettingsCard choiceOf={text("commonLanguage")}>
           {Object.entries(clientLocales).map(([locale, name]) => (
@@ -35,6 +35,6 @@ export default function AppLanguagePage() {
           ))}
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,7 +1,7 @@
 import { services } from "../../foundation/services";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
@@ -20,7 +20,7 @@ export default function AppearancePage() {
     void writeSetting("systemMode", mode);
   }
   return (
-    <PageFrame top={<TopBar title={text("colorScheme")} />}>
+    <AppPageFrame top={<TopBar title={text("colorScheme")} />}>
       <CardColumn>
         <SettingsCard choiceOf={text("colorScheme")}>
           {themeModes.map(({ mode, label, name }) => (
@@ -28,6 +28,6 @@ export default function AppearancePage() {
           ))}
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

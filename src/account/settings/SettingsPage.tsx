@@ -3,7 +3,7 @@ import { clientLocales } from "../../foundation/device/clientLocale";
 import { services } from "../../foundation/services";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SectionHeading } from "../../ui/controls/settings/SectionHeading";
 import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
@@ -28,7 +28,7 @@ export default function SettingsPage() {
   const language = useAppLanguage();
   const hasMemoryDot = useSetting("redDotTessorMemory");
   return (
-    <PageFrame top={<TopBar />} background="var(--colorPair_FFFFFF_1B1C1D)">
+    <AppPageFrame top={<TopBar />} background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.scroller}>
         <div className={styles.column}>
           <SettingsProfileHeader />
@@ -102,7 +102,7 @@ export default function SettingsPage() {
           />
         </div>
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

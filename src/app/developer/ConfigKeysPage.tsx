@@ -3,7 +3,7 @@ import { services } from "../../foundation/services";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { type SettingName, settingKey, settings } from "../../foundation/storage/settings";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
@@ -18,7 +18,7 @@ export default function ConfigKeysPage() {
     for (const name of names) void writeSetting(name, undefined);
   };
   return (
-    <PageFrame top={<TopBar title="Config Keys" />}>
+    <AppPageFrame top={<TopBar title="Config Keys" />}>
       <CardColumn>
         <AppPillButton label="Clear all config key" size="large" width="100%" onTap={clearAll} />
         <SettingsCard>
@@ -27,7 +27,7 @@ export default function ConfigKeysPage() {
           ))}
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

@@ -5,7 +5,7 @@ import { openUrlExternally } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { startRecord } from "../../foundation/startRecord";
 import { readSetting, useSetting, writeSetting } from "../../foundation/storage/readSetting";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
@@ -41,7 +41,7 @@ export default function DeveloperPage() {
     restartApp(changed);
   }
   return (
-    <PageFrame top={<TopBar title="Developer" />}>
+    <AppPageFrame top={<TopBar title="Developer" />}>
       <CardColumn>
         <SettingsCard>
           <SettingsRow title="FCM Token" onTap={showPushDebugDialog} />
@@ -94,7 +94,7 @@ export default function DeveloperPage() {
           <SettingsRow title="震动参数设置" onTap={() => pages.push("/dev/vibration")} />
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

@@ -1,6 +1,6 @@
 import { homePageModes } from "../../data/homePageMode";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
@@ -20,7 +20,7 @@ export default function RemoteFlagSwitchPage() {
     showToast(`Set ${title} to ${mode === undefined ? "synchronize remote config" : homePageModes[mode]}`);
   }
   return (
-    <PageFrame top={<TopBar />}>
+    <AppPageFrame top={<TopBar />}>
       <CardColumn>
         <SectionHeading text={title} />
         <SettingsCard choiceOf={title}>
@@ -30,6 +30,6 @@ export default function RemoteFlagSwitchPage() {
           <ChoiceRow title="Sync remote config" chosen={current === undefined} onTap={() => choose(undefined)} />
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

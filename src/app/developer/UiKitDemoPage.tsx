@@ -1,5 +1,5 @@
 import { AppPillButton } from "../../ui/controls/AppPillButton";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { SectionHeading } from "../../ui/controls/settings/SectionHeading";
@@ -12,7 +12,7 @@ const nothing = () => {};
 /** The kit's buttons and its sheet. */
 export default function UiKitDemoPage() {
   return (
-    <PageFrame top={<TopBar />}>
+    <AppPageFrame top={<TopBar />}>
       <CardColumn>
         <SectionHeading text="Button" large />
         <SectionHeading text="Size" />
@@ -42,7 +42,7 @@ export default function UiKitDemoPage() {
           <AppPillButton label="Show Bottom Sheet" onTap={showSampleSheet} />
         </div>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

@@ -2,7 +2,7 @@ import { useState } from "react";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { hapticImpact } from "../../platform/haptics";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SettingFieldCard } from "../../ui/controls/SettingFieldCard";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
@@ -18,7 +18,7 @@ export default function VibrationTestPage() {
     page.close();
   }
   return (
-    <PageFrame top={<TopBar />}>
+    <AppPageFrame top={<TopBar />}>
       <CardColumn>
         <SettingFieldCard title="间隔" hint="两个震动的间隔字数" value={gap} onChange={setGap} inputMode="numeric" />
         <AppPillButton
@@ -30,6 +30,6 @@ export default function VibrationTestPage() {
         />
         <AppPillButton label="保存" size="large" width="100%" onTap={save} />
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -4,7 +4,7 @@ import { text as appText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { afterFrame } from "../../platform/frames";
 import { FailureView } from "../../ui/controls/FailureView";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
@@ -49,7 +49,7 @@ export default function BotEditorPage({ model: editor }: PageProps<"/create_bot"
   const { type, canEdit, isPersona } = editor;
   return (
     <div className={styles.page} onClickCapture={leaveField}>
-      <PageFrame
+      <AppPageFrame
         top={
           <TopBar title={text(titles[type])} actions={canEdit && !isPersona && <AiGenerateButton editor={editor} />} />
         }
@@ -71,7 +71,7 @@ export default function BotEditorPage({ model: editor }: PageProps<"/create_bot"
             {canEdit && <BotEditorMainButton editor={editor} />}
           </>
         )}
-      </PageFrame>
+      </AppPageFrame>
     </div>
   );
 }

@@ -2,7 +2,7 @@ import { clientLocale } from "../../foundation/device/clientLocale";
 import { usesProductionHosts, webBaseUrl } from "../../foundation/requests/hosts";
 import { startRecord } from "../../foundation/startRecord";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { usePage } from "../../ui/pages/usePage";
 import { TsWebView } from "../../ui/web/TsWebView";
@@ -23,7 +23,7 @@ export default function CreateBotWebPage() {
   const text = useTexts();
   const page = usePage();
   return (
-    <PageFrame background="#f5f5f5">
+    <AppPageFrame background="#f5f5f5">
       <TsWebView url={pageAddress()} title={text("createBot")} />
       <SizedAssetIcon
         className={styles.close}
@@ -33,6 +33,6 @@ export default function CreateBotWebPage() {
         boxSize={44}
         onTap={() => page.back()}
       />
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -5,7 +5,7 @@ import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import type { KeyedListHandle } from "../../ui/controls/lists/KeyedList";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import type { PageProps } from "../../ui/pages/routes";
 import { CreateBotButton } from "../editor/CreateBotButton";
@@ -37,7 +37,7 @@ export default function BotExplorePage({ model: explore }: PageProps<"/bot_explo
 
   const scrollToTop = () => lists[panel].current?.glideToStart();
   return (
-    <PageFrame
+    <AppPageFrame
       top={
         // biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a short cut for fingers
         <div className={styles.top} onClick={scrollToTop}>
@@ -61,6 +61,6 @@ export default function BotExplorePage({ model: explore }: PageProps<"/bot_explo
         </TabPanels>
       </BotListState>
       <CreateBotEntryCard from="explorePage" />
-    </PageFrame>
+    </AppPageFrame>
   );
 }

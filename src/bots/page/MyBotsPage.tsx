@@ -3,7 +3,7 @@ import { AppBotUid } from "../../foundation/enumerations";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import type { PageProps } from "../../ui/pages/routes";
 import { CreateBotButton } from "../editor/CreateBotButton";
@@ -30,7 +30,7 @@ export default function MyBotsPage({ model: myBots }: PageProps<"/my_bot_list", 
     { uid: "favorite", name: text("favoritesTab") },
   ];
   return (
-    <PageFrame
+    <AppPageFrame
       top={<TopBar title={text("myBots")} actions={<CreateBotButton />} />}
       background="var(--colorPair_FFFFFF_1B1C1D)"
     >
@@ -41,7 +41,7 @@ export default function MyBotsPage({ model: myBots }: PageProps<"/my_bot_list", 
         <OwnBotsList onOpen={openBot} />
         <FavoriteBots />
       </TabPanels>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

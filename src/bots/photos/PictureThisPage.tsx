@@ -3,7 +3,7 @@ import type { ChatBot } from "../../data/records/ChatBot";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { ShimmerBox } from "../../ui/controls/ShimmerBox";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -20,7 +20,7 @@ export default function PictureThisPage() {
   const state = useNotifier(imageBotList.state);
   useEffect(() => void services.userBotsManager.loadImageBots(), []);
   return (
-    <PageFrame top={<TopBar />} background="var(--colorPair_FFFFFF_1B1C1D)">
+    <AppPageFrame top={<TopBar />} background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.content}>
         <h1 className={styles.title}>{text("identifyQuestion")}</h1>
         <BotListState
@@ -39,7 +39,7 @@ export default function PictureThisPage() {
           </ul>
         </BotListState>
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

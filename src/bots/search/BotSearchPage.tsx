@@ -1,7 +1,7 @@
 import { useEffect, useRef } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { SearchField } from "../../ui/controls/SearchField";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Flying } from "../../ui/flying/Flying";
@@ -23,7 +23,7 @@ export default function BotSearchPage({ model: search }: PageProps<"/bot_search"
   const field = useRef<HTMLInputElement>(null);
   useEffect(() => field.current?.focus({ preventScroll: true }), []);
   return (
-    <PageFrame
+    <AppPageFrame
       background="var(--colorPair_FFFFFF_1B1C1D)"
       top={
         <header className={styles.bar}>
@@ -59,6 +59,6 @@ export default function BotSearchPage({ model: search }: PageProps<"/bot_search"
           </div>
         </>
       )}
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -5,7 +5,7 @@ import { useTexts } from "../../l10n/useTexts";
 import { FailureView } from "../../ui/controls/FailureView";
 import { KeyedList } from "../../ui/controls/lists/KeyedList";
 import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Flying } from "../../ui/flying/Flying";
@@ -43,7 +43,7 @@ export default function DiscoverPage({ model: discover }: { model: DiscoverPageV
     return state === "loading" && [1, 2, 3, 4].map((each) => <WaitingAnswerCard key={each} />);
   }
   return (
-    <PageFrame
+    <AppPageFrame
       background="var(--colorPair_FFFFFF_1B1C1D)"
       top={<TopBar actions={<BrowserTabsButton most={9} onTap={() => discover.openTabs()} />} />}
     >
@@ -75,6 +75,6 @@ export default function DiscoverPage({ model: discover }: { model: DiscoverPageV
           </KeyedList>
         </div>
       </Flying>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -9,7 +9,7 @@ import { EmptyStateView } from "../../ui/controls/EmptyStateView";
 import { KeyedList, type KeyedListHandle } from "../../ui/controls/lists/KeyedList";
 import { SwipeAction } from "../../ui/controls/lists/SwipeAction";
 import { SwipeRevealRow } from "../../ui/controls/lists/SwipeRevealRow";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -57,7 +57,7 @@ export default function FavoriteListPage({ requestNewFavorite }: ParametersOf<"/
     if (await bookmarks.pinToTop(id)) list.current?.glideToStart();
   }
   return (
-    <PageFrame
+    <AppPageFrame
       top={
         <TopBar
           title={text("favorites")}
@@ -120,7 +120,7 @@ export default function FavoriteListPage({ requestNewFavorite }: ParametersOf<"/
           </div>
         )}
       </KeyedList>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

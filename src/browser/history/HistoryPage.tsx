@@ -1,6 +1,6 @@
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TabBar } from "../../ui/controls/TabBar";
@@ -20,7 +20,7 @@ export default function HistoryPage({ model: history }: { model: HistoryViewMode
   const tab = useNotifier(history, ({ tab }) => tab);
   useBackHandler(() => history.isBusy);
   return (
-    <PageFrame
+    <AppPageFrame
       top={
         <TopBar
           title={text("browsingHistory")}
@@ -44,6 +44,6 @@ export default function HistoryPage({ model: history }: { model: HistoryViewMode
         <SearchSessionList history={history} />
         <VisitedPageList history={history} />
       </Pager>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -3,7 +3,7 @@ import { useSetting } from "../../foundation/storage/readSetting";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
@@ -37,7 +37,7 @@ export default function SearchPage({ model: search }: { model: SearchPageViewMod
     field.current?.focus();
   }
   return (
-    <PageFrame background="var(--colorPair_FFFFFF_1B1C1D)">
+    <AppPageFrame background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.page}>
         <SuggestionList search={search} />
         <div className={styles.panel} data-lower-bar>
@@ -84,6 +84,6 @@ export default function SearchPage({ model: search }: { model: SearchPageViewMod
           <ProSearchChip onTap={() => search.togglePro()} />
         </div>
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -2,7 +2,7 @@ import { services } from "../../foundation/services";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import type { PlainMessageKey } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
@@ -43,7 +43,7 @@ export default function BrowserSettingsPage() {
     else showToast(text("browserDataNotCleared"), { type: "error" });
   }
   return (
-    <PageFrame top={<TopBar title={text("browserSettings")} />}>
+    <AppPageFrame top={<TopBar title={text("browserSettings")} />}>
       <CardColumn>
         <SettingsCard>
           <SettingsRow
@@ -63,6 +63,6 @@ export default function BrowserSettingsPage() {
           <SettingsRow title={text("clearBrowserData")} danger trailing={null} throttle={1000} onTap={clear} />
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

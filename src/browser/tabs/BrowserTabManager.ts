@@ -7,7 +7,7 @@ import { until } from "../../foundation/until";
 import { ValueStream } from "../../platform/ValueStream";
 import { forgetSiteIcons } from "../../ui/pictures/siteIcons";
 import { clearWebData } from "../../ui/web/clearWebData";
-import type { FramePage } from "../../ui/web/FrameHistory";
+import type { FrameEntry } from "../../ui/web/FrameHistory";
 import { keptFrames } from "../../ui/web/keptFrames";
 import { isSearchAnswersAddress, searchIdOf } from "../../ui/web/searchAddresses";
 import { autoCloseCutoffMs } from "./autoClose";
@@ -207,7 +207,7 @@ export class BrowserTabManager {
   }
 
   /** Takes over the list of pages that the tab's frame keeps. */
-  async updatePagesFromHistory(tab: TabId, pages: readonly FramePage[], index: number): Promise<boolean> {
+  async updatePagesFromHistory(tab: TabId, pages: readonly FrameEntry[], index: number): Promise<boolean> {
     if (pages.length === 0) return false;
     if (this.#temporaryChat.isOn) await this.#noteSearches(tab, pages);
     return this.tabUpdatePages(tab, (stored) => tabPagesFrom(pages, stored), index);
@@ -299,7 +299,7 @@ export class BrowserTabManager {
   }
 
   /** The service's page lists each new search in the history. One that was opened again was there before. */
-  async #noteSearches(tab: TabId, pages: readonly FramePage[]): Promise<void> {
+  async #noteSearches(tab: TabId, pages: readonly FrameEntry[]): Promise<void> {
     const before = this.#isPassing(tab) ? ((await this.#store.getTabById(idOf(tab)))?.pages ?? []) : [];
     const asked = pages.filter(({ asked }) => isSearchAnswersAddress(asked) && !searchIdOf(asked));
     const made = asked.filter(({ asked }) => !before.some(({ originUrl }) => originUrl === asked));

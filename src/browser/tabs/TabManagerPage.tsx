@@ -3,7 +3,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { KeyedGrid } from "../../ui/controls/lists/KeyedGrid";
 import type { KeyedListHandle } from "../../ui/controls/lists/KeyedList";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { useElementSize } from "../../ui/controls/useElementSize";
 import type { ParametersOf } from "../../ui/pages/routes";
@@ -37,7 +37,7 @@ export default function TabManagerPage({ model: manager }: { model: TabManagerVi
     return true;
   });
   return (
-    <PageFrame>
+    <AppPageFrame>
       <div ref={page} className={styles.page}>
         {width > 0 && (
           <KeyedGrid
@@ -81,6 +81,6 @@ export default function TabManagerPage({ model: manager }: { model: TabManagerVi
           />
         </nav>
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,7 +1,7 @@
 import type { TabEntity } from "../../data/tables/coreTables";
 import { deepEquals } from "../../foundation/deepEquals";
 import { services } from "../../foundation/services";
-import type { FramePage } from "../../ui/web/FrameHistory";
+import type { FrameEntry } from "../../ui/web/FrameHistory";
 import { keptFrames } from "../../ui/web/keptFrames";
 import { WebFrame } from "../../ui/web/WebFrame";
 import { frameKeyOf } from "./BrowserTabManager";
@@ -30,10 +30,10 @@ function forgetTemporaryPages(frame: WebFrame, tab: TabEntity): void {
   frame.lifetime.addEventListener("abort", stop);
 }
 
-const addressOf = ({ address }: FramePage) => address;
+const addressOf = ({ address }: FrameEntry) => address;
 
 /** One write at a time. What changes meanwhile goes with the next. */
-function keepPages(frame: WebFrame, write: (pages: readonly FramePage[], index: number) => Promise<unknown>): void {
+function keepPages(frame: WebFrame, write: (pages: readonly FrameEntry[], index: number) => Promise<unknown>): void {
   let kept: unknown;
   let isWriting = false;
   frame.subscribe(async () => {

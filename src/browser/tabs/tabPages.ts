@@ -2,7 +2,7 @@ import type { TabPage } from "../../data/records/TabPage";
 import type { TabEntity } from "../../data/tables/coreTables";
 import { TabPageTranslationStatus } from "../../foundation/enumerations";
 import { text } from "../../l10n/texts";
-import type { FramePage } from "../../ui/web/FrameHistory";
+import type { FrameEntry } from "../../ui/web/FrameHistory";
 
 /** What a tab shows that has no page yet. */
 export const homeAddress = "tessor://home";
@@ -20,7 +20,7 @@ export function isHomeTab(tab: TabEntity): boolean {
 }
 
 /** The pages as a frame takes them up again. */
-export function framePagesOf({ pages }: TabEntity): FramePage[] {
+export function framePagesOf({ pages }: TabEntity): FrameEntry[] {
   return pages.map(({ originUrl, url, title = "", iconUrl, ledBy }) => ({
     asked: originUrl,
     address: url,
@@ -34,7 +34,7 @@ export function framePagesOf({ pages }: TabEntity): FramePage[] {
  * A frame's list of pages as the tab keeps it. A page that was there before at its place, asked for by the same address,
  * keeps what the browser knows of it.
  */
-export function tabPagesFrom(shown: readonly FramePage[], before: readonly TabPage[]): TabPage[] {
+export function tabPagesFrom(shown: readonly FrameEntry[], before: readonly TabPage[]): TabPage[] {
   // A full list loses its first page when another one comes.
   const first = before.findIndex(({ originUrl }) => originUrl === shown[0]?.asked);
   const lost = first > 0 && shown.length === before.length ? first : 0;

@@ -1,5 +1,5 @@
 import { useNotifier } from "../../foundation/useNotifier";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import type { PageProps } from "../../ui/pages/routes";
 import { ArtifactActions } from "./ArtifactActions";
@@ -13,11 +13,11 @@ export const model = ({ artifact }: { artifact: Artifact }) => new ArtifactDetai
 export default function ArtifactDetailPage({ model }: PageProps<"/artifact_detail", ArtifactDetailViewModel>) {
   const title = useNotifier(model, ({ title }) => title);
   return (
-    <PageFrame
+    <AppPageFrame
       top={<TopBar title={title} actions={<ArtifactActions model={model} />} />}
       background="var(--colorPair_FFFFFF_222425)"
     >
       <ArtifactView model={model} />
-    </PageFrame>
+    </AppPageFrame>
   );
 }

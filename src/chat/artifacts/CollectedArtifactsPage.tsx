@@ -5,7 +5,7 @@ import { FailureView } from "../../ui/controls/FailureView";
 import { KeyedList } from "../../ui/controls/lists/KeyedList";
 import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
 import { PullToRefresh } from "../../ui/controls/lists/PullToRefresh";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { Spinner } from "../../ui/controls/Spinner";
 import { pages } from "../../ui/pages/pages";
@@ -39,7 +39,7 @@ export default function CollectedArtifactsPage({
     );
   }
   return (
-    <PageFrame top={<TopBar title={text("artifactsStarred")} />}>
+    <AppPageFrame top={<TopBar title={text("artifactsStarred")} />}>
       <PullToRefresh controller={list.paging} onRefresh={() => list.loadCollectedArtifacts()}>
         <KeyedList
           items={artifacts ?? []}
@@ -57,7 +57,7 @@ export default function CollectedArtifactsPage({
           )}
         </KeyedList>
       </PullToRefresh>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

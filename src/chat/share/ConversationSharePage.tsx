@@ -2,7 +2,7 @@ import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { FailureView } from "../../ui/controls/FailureView";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { Spinner } from "../../ui/controls/Spinner";
@@ -46,7 +46,7 @@ export default function ConversationSharePage({
     if (picture && (await showSharePreview(picture))) page.close();
   };
   return (
-    <PageFrame
+    <AppPageFrame
       background="var(--colorPair_FFFFFF_1B1C1D)"
       top={
         <TopBar
@@ -87,6 +87,6 @@ export default function ConversationSharePage({
           onDrawn={onDrawn}
         />
       )}
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,6 +1,6 @@
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { TabBar } from "../../ui/controls/TabBar";
 import { Pager } from "../../ui/pager/Pager";
@@ -23,7 +23,7 @@ export default function GenerationHistoryPage({
   const names = { all: text("all"), image: text("imageFile"), video: text("videoTab") };
   return (
     <div className={styles.page}>
-      <PageFrame top={<TopBar title={text("history")} />} background="#000000">
+      <AppPageFrame top={<TopBar title={text("history")} />} background="#000000">
         <TabBar
           labels={history.lists.map(({ type }) => names[type])}
           selected={tab}
@@ -34,7 +34,7 @@ export default function GenerationHistoryPage({
             <HistoryTab key={list.type} history={history} list={list} />
           ))}
         </Pager>
-      </PageFrame>
+      </AppPageFrame>
     </div>
   );
 }

@@ -1,7 +1,7 @@
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
@@ -35,7 +35,7 @@ export default function BotConversationHistoryPage({ model: history, currentConv
     />
   );
   return (
-    <PageFrame
+    <AppPageFrame
       top={<TopBar title={<HistoryTabSwitch history={history} />} actions={clear} />}
       background="var(--colorPair_FFFFFF_1B1C1D)"
     >
@@ -54,6 +54,6 @@ export default function BotConversationHistoryPage({ model: history, currentConv
           <BotConversations key={tab} history={history} currentId={currentConversationId} />
         )}
       </HiddenInTemporaryChat>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { pages } from "../../ui/pages/pages";
 import type { PageProps } from "../../ui/pages/routes";
 import { FoundBots } from "./FoundBots";
@@ -20,7 +20,7 @@ export default function HistorySearchPage({
   const field = useRef<HTMLInputElement>(null);
   useEffect(() => field.current?.focus({ preventScroll: true }), []);
   return (
-    <PageFrame
+    <AppPageFrame
       background="var(--colorPair_FFFFFF_1B1C1D)"
       top={
         <SearchBar ref={field} typed={typed} onType={(latest) => history.type(latest)} onCancel={() => pages.back()} />
@@ -33,6 +33,6 @@ export default function HistorySearchPage({
           above={bots.length > 0 && <FoundBots key={typed} bots={bots} keyword={typed.trim()} />}
         />
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -9,7 +9,7 @@ import type { ImageGenerationTask } from "../../generation/engine/ImageGeneratio
 import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
 import { ResultPictures } from "../../generation/results/ResultPictures";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { GenerationOptions } from "./GenerationOptions";
 import { GenerationPromptInput } from "./GenerationPromptInput";
@@ -45,11 +45,11 @@ export default function TextToImagePage({ model: page }: PageProps<"/ai_image", 
     <GenerationEmptyState text={text("generatedImagePlaceholder")} />
   );
   return (
-    <PageFrame top={bar}>
+    <AppPageFrame top={bar}>
       <GenerationBody result={result} options={<GenerationOptions page={page} />}>
         <Prompt page={page} />
       </GenerationBody>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

@@ -8,7 +8,7 @@ import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -56,11 +56,11 @@ export default function RealtimeImagePage({
     </div>
   );
   return (
-    <PageFrame top={<TopBar title={text("realtimeGeneration")} actions={actions} />}>
+    <AppPageFrame top={<TopBar title={text("realtimeGeneration")} actions={actions} />}>
       <GenerationBody result={result} options={<Styles page={page} />}>
         <Prompt page={page} />
       </GenerationBody>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

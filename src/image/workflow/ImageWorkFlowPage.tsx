@@ -8,7 +8,7 @@ import { openGenerationHistory } from "../../generation/history/openGenerationHi
 import { ResultPictures } from "../../generation/results/ResultPictures";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { useBackHandler } from "../../ui/pages/usePage";
@@ -41,14 +41,14 @@ export default function ImageWorkFlowPage({ model: page }: PageProps<"/image_wor
     />
   );
   return (
-    <PageFrame top={bar}>
+    <AppPageFrame top={bar}>
       <div className={styles.content}>
         {task ? <Result page={page} task={task} /> : awaitsTask ? <AwaitedResult /> : <Inputs page={page} />}
       </div>
       <div className={styles.bottom} data-lower-bar>
         <BottomBar page={page} />
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

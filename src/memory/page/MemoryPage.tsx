@@ -7,7 +7,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { afterFrame } from "../../platform/frames";
 import { FailureView } from "../../ui/controls/FailureView";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
@@ -55,7 +55,7 @@ export default function MemoryPage() {
     />
   );
   return (
-    <PageFrame top={<TopBar title={text("memoryTitle")} actions={help} />}>
+    <AppPageFrame top={<TopBar title={text("memoryTitle")} actions={help} />}>
       {isMissing ? (
         <FailureView text={text("networkErrorCheckConnection")} onRetry={() => memory.load()} />
       ) : (
@@ -100,7 +100,7 @@ export default function MemoryPage() {
           </SettingsCard>
         </CardColumn>
       )}
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

@@ -9,7 +9,7 @@ import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
 import { PullToRefresh } from "../../ui/controls/lists/PullToRefresh";
 import { SwipeAction } from "../../ui/controls/lists/SwipeAction";
 import { SwipeRevealRow } from "../../ui/controls/lists/SwipeRevealRow";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { Spinner } from "../../ui/controls/Spinner";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -58,7 +58,7 @@ export default function MemoListPage({ model: list }: { model: MemoListViewModel
     return <EmptyStateView text={text("memoEmpty")} />;
   }
   return (
-    <PageFrame top={<TopBar title={text("memo")} />}>
+    <AppPageFrame top={<TopBar title={text("memo")} />}>
       <PullToRefresh controller={list.paging} onRefresh={() => list.refresh()}>
         <KeyedList
           items={rows ?? []}
@@ -89,6 +89,6 @@ export default function MemoListPage({ model: list }: { model: MemoListViewModel
       <TapOpacity className={styles.create} ariaLabel={text("memoCreate")} onTap={create}>
         <Icon name="v3/line/memo_add" size={24} />
       </TapOpacity>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,6 +1,6 @@
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import type { PageProps } from "../../ui/pages/routes";
 import { useBackHandler } from "../../ui/pages/usePage";
@@ -25,8 +25,8 @@ export default function MemoWebPage({ uri, model: frame }: PageProps<"/home/memo
     return leadsBack;
   });
   return (
-    <PageFrame top={title !== undefined && <TopBar title={title} />} background="var(--colorPair_FFFFFF_222425)">
+    <AppPageFrame top={title !== undefined && <TopBar title={title} />} background="var(--colorPair_FFFFFF_222425)">
       <TsWebView frame={frame} url={uri} title={text("memo")} />
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,5 +1,5 @@
 import { useSetting } from "../../foundation/storage/readSetting";
-import { PageFrame } from "../controls/page/PageFrame";
+import { AppPageFrame } from "../controls/page/AppPageFrame";
 import { TopBar } from "../controls/page/TopBar";
 import sample from "./answers/learning.txt?raw";
 import styles from "./MarkdownPreviewPage.module.css";
@@ -9,10 +9,10 @@ import { ReplyText } from "./ReplyText";
 export function MarkdownPreviewPage() {
   const isLarge = useSetting("chatFontSize") === "large";
   return (
-    <PageFrame top={<TopBar />}>
+    <AppPageFrame top={<TopBar />}>
       <div className={`${styles.text} ${isLarge ? styles.large : ""}`}>
         <ReplyText text={sample} hideCitations />
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,8 +1,8 @@
-import type { FramedPage } from "./FramedPage";
 import type { PagePlace } from "./frameMessages";
+import type { PageIframe } from "./PageIframe";
 
 /** A page that a frame has shown, as one comes back to it. */
-export interface FramePage {
+export interface FrameEntry {
   /** What was asked for first. Redirects have led on to `address`. */
   readonly asked: string;
   readonly address: string;
@@ -15,9 +15,9 @@ export interface FramePage {
   readonly isPassed?: boolean;
 }
 
-interface Entry extends FramePage {
+interface Entry extends FrameEntry {
   /** Where it was shown last. Undefined when it has to be loaded, or when the app draws it. */
-  readonly shownIn: FramedPage | undefined;
+  readonly shownIn: PageIframe | undefined;
 }
 
 /** Where a page comes in the list: behind the current one, or in the place of the one with this index. */
@@ -31,12 +31,12 @@ export class FrameHistory {
   #entries: readonly Entry[];
   index: number;
 
-  constructor(pages: readonly FramePage[], index: number) {
+  constructor(pages: readonly FrameEntry[], index: number) {
     this.#entries = pages.map((page) => ({ ...page, shownIn: undefined }));
     this.index = index;
   }
 
-  get pages(): readonly FramePage[] {
+  get pages(): readonly FrameEntry[] {
     return this.#entries;
   }
 
@@ -45,7 +45,7 @@ export class FrameHistory {
   }
 
   /** Whether the way to an entry loads nothing, as it stands in this document. */
-  isIn(document: FramedPage | undefined, index = this.index): boolean {
+  isIn(document: PageIframe | undefined, index = this.index): boolean {
     return document !== undefined && this.#entries[index]?.shownIn === document;
   }
 
@@ -54,7 +54,7 @@ export class FrameHistory {
     return this.#entries.slice(0, index).findLastIndex(({ isPassed }) => !isPassed);
   }
 
-  put(page: FramePage, goal: Goal, shownIn: FramedPage | undefined): void {
+  put(page: FrameEntry, goal: Goal, shownIn: PageIframe | undefined): void {
     const index = goal === "new" ? this.index + 1 : goal;
     const rest = goal === "new" ? [] : this.#entries.slice(index + 1);
     const entries = [...this.#entries.slice(0, index), { ...page, shownIn }, ...rest];
@@ -62,7 +62,7 @@ export class FrameHistory {
     this.index = index - entries.length + this.#entries.length;
   }
 
-  change(change: Partial<FramePage>): void {
+  change(change: Partial<FrameEntry>): void {
     if (this.current) this.put({ ...this.current, ...change }, this.index, this.current.shownIn);
   }
 }

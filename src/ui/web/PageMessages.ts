@@ -1,8 +1,8 @@
 import { logWarning } from "../../foundation/log/logger";
 import { Allowance } from "../../foundation/values/Allowance";
-import type { FramedPage } from "./FramedPage";
 import type { LeaveMessage, PageMessage, PageQuestion } from "./frameMessages";
 import { askForPage, siteOf } from "./frameRequests";
+import type { PageIframe } from "./PageIframe";
 import { isLeaveMessage, isUnprovenMessage, readPageMessage } from "./readPageMessage";
 import { renewProof } from "./renewProof";
 
@@ -11,12 +11,12 @@ const tag = "TsWebView";
 const mostWays = 200;
 
 interface PageListener {
-  pages(): readonly (FramedPage | undefined)[];
-  take(page: FramedPage, message: PageMessage, origin: string, site: string): void;
+  pages(): readonly (PageIframe | undefined)[];
+  take(page: PageIframe, message: PageMessage, origin: string, site: string): void;
   /** The page goes on to another one. `from` is its origin. */
-  lead(page: FramedPage, message: LeaveMessage, from: string): void;
+  lead(page: PageIframe, message: LeaveMessage, from: string): void;
   /** The page talks without end. */
-  endTalker(page: FramedPage): void;
+  endTalker(page: PageIframe): void;
 }
 
 /** What a frame's pages say: in their order, and with the site that the host names for each. */
@@ -54,7 +54,7 @@ export class PageMessages {
   };
 
   /** A page goes on to another one, or a frame within it does. The app leads all of them: an address works once. */
-  #lead(page: FramedPage, message: LeaveMessage, source: Window, from: string): void {
+  #lead(page: PageIframe, message: LeaveMessage, source: Window, from: string): void {
     const { embedded } = message;
     const inner = source !== page.window;
     if (!inner && embedded === undefined) {

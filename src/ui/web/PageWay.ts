@@ -1,16 +1,16 @@
-import { FramedPage } from "./FramedPage";
 import type { Goal } from "./FrameHistory";
 import type { PageProgress, PageQuestion } from "./frameMessages";
 import { askForPage, endWithoutPage, stopPage } from "./frameRequests";
+import { PageIframe } from "./PageIframe";
 
 /** A page on its way into a frame. The former one stays until it's there. */
 export class PageWay {
   readonly question: PageQuestion;
   readonly goal: Goal;
   readonly asked: string;
-  /** As in `FramePage`. */
+  /** As in `FrameEntry`. */
   readonly ledBy: string | undefined;
-  page: FramedPage | undefined;
+  page: PageIframe | undefined;
   /** The host's name for it. */
   #id: string | undefined;
   #isWanted = true;
@@ -30,7 +30,7 @@ export class PageWay {
       void stopPage(id);
       return undefined;
     }
-    this.page = new FramedPage(address, title);
+    this.page = new PageIframe(address, title);
     this.page.putInto(box);
     return endWithoutPage(id, () => this.#isWanted);
   }

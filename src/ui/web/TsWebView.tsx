@@ -8,7 +8,7 @@ import type { PageMethods } from "./neighbours";
 import { openWebPage } from "./openWebPage";
 import { PageFailureView } from "./PageFailureView";
 import styles from "./TsWebView.module.css";
-import { type FrameHost, WebFrame } from "./WebFrame";
+import { type FrameHandlers, WebFrame } from "./WebFrame";
 
 interface TsWebViewProps {
   /** Is loaded, unless `frame` has a page already. */
@@ -20,7 +20,7 @@ interface TsWebViewProps {
   /** One that outlives this view. */
   frame?: WebFrame;
   /** For a page that leads the frame itself, and tells how far it is. */
-  guide?: Pick<FrameHost, "openWindow" | "takeOver">;
+  guide?: Pick<FrameHandlers, "openWindow" | "takeOver">;
 }
 
 const noMethods: PageMethods = {};
@@ -46,7 +46,7 @@ export function TsWebView({ url, title, methods = noMethods, frame: given, guide
     return () => (given ? frame.hide(own) : frame.dispose());
   }, [frame, given]);
   useLayoutEffect(() => {
-    const host: FrameHost = {
+    const host: FrameHandlers = {
       openWindow(wanted) {
         const open = guide?.openWindow ?? ((address: string) => openWebPage(address, frame.page?.address));
         if (page.onTop.value) void windows.run(() => open(wanted), betweenWindows);
@@ -56,7 +56,7 @@ export function TsWebView({ url, title, methods = noMethods, frame: given, guide
     };
     function take() {
       frame.show(place.current!, title);
-      frame.host = host;
+      frame.handlers = host;
     }
     // A page above can show the same frame, and gives it back when it goes.
     if (page.onTop.value || !frame.isElsewhere(place.current!)) take();

@@ -1,5 +1,5 @@
 import { useNotifier } from "../../foundation/useNotifier";
-import { PageFrame } from "../controls/page/PageFrame";
+import { AppPageFrame } from "../controls/page/AppPageFrame";
 import { TopBar } from "../controls/page/TopBar";
 import type { PageHandle } from "../pages/StackEntry";
 import { useBackHandler, usePage } from "../pages/usePage";
@@ -19,8 +19,11 @@ export default function TsWebViewPage({ model }: { model: TsWebViewPageViewModel
   const title = useNotifier(model, ({ title }) => title);
   useBackHandler(() => model.back());
   return (
-    <PageFrame top={<TopBar title={title} onBack={() => page.close()} />} background="var(--colorPair_FFFFFF_1B1C1D)">
+    <AppPageFrame
+      top={<TopBar title={title} onBack={() => page.close()} />}
+      background="var(--colorPair_FFFFFF_1B1C1D)"
+    >
       <TsWebView frame={model.frame} title={title} />
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -7,14 +7,14 @@ import { services } from "../../foundation/services";
 import { afterFrame, onNextFrame } from "../../platform/frames";
 import { ValueStream } from "../../platform/ValueStream";
 import { chooseIcon } from "./chooseIcon";
-import type { FramedPage } from "./FramedPage";
-import { FrameHistory, type FramePage, type Goal } from "./FrameHistory";
+import { type FrameEntry, FrameHistory, type Goal } from "./FrameHistory";
 import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
 import { type FrameFailure, forgetProof, PageRefusal } from "./frameRequests";
 import { noteCookies } from "./isShownInApp";
 import { isFocusInPage, livingFrames, moveFrame } from "./livingFrames";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
+import type { PageIframe } from "./PageIframe";
 import { PageMessages } from "./PageMessages";
 import { PageWay } from "./PageWay";
 import { sharePage } from "./sharePage";
@@ -38,7 +38,7 @@ type Taker<Type extends PageMessage["type"]> = (message: Of<Type>, site: string)
 type Answered = "begun" | "failed" | "anew" | "result" | PageCall["type"];
 
 /** What the app's page around a frame does for the one in it. */
-export interface FrameHost {
+export interface FrameHandlers {
   /** The page wants a window of its own for an address. */
   openWindow(address: string): void;
   /** Undefined makes the page's call fail. */
@@ -64,11 +64,11 @@ export class WebFrame extends Notifier {
   /** Tells when `translatePageContent` has more to answer. */
   readonly untranslated = new Notifier();
   /** While the frame is on the screen. Without it its pages can ask for nothing. */
-  host: FrameHost | undefined;
+  handlers: FrameHandlers | undefined;
   readonly #box = document.createElement("div");
   #history: FrameHistory;
   #title = "";
-  #shown: FramedPage | undefined;
+  #shown: PageIframe | undefined;
   #way: PageWay | undefined;
   /** What has led to the page on the screen. */
   #answered: PageQuestion | undefined;
@@ -82,7 +82,7 @@ export class WebFrame extends Notifier {
     take: (...message) => this.#take(...message),
     lead: (page, message, from) => {
       const { address, replace } = message;
-      if (!this.#history.isIn(page) || page !== this.#shown || this.host?.takeOver?.(address)) return;
+      if (!this.#history.isIn(page) || page !== this.#shown || this.handlers?.takeOver?.(address)) return;
       void this.#open({ leave: message, from }, replace ? this.index : "new", address);
     },
     endTalker: (page) => {
@@ -95,13 +95,13 @@ export class WebFrame extends Notifier {
   });
 
   /** Takes the pages that one can go back and forward to, such as those of a former run. `reload` shows the current one. */
-  constructor(pages: readonly FramePage[] = [], index = pages.length - 1) {
+  constructor(pages: readonly FrameEntry[] = [], index = pages.length - 1) {
     super();
     this.#history = new FrameHistory(pages, index);
     this.#box.className = styles.box!;
   }
 
-  get pages(): readonly FramePage[] {
+  get pages(): readonly FrameEntry[] {
     return this.#history.pages;
   }
 
@@ -110,7 +110,7 @@ export class WebFrame extends Notifier {
   }
 
   /** Undefined until the first page has come, or has failed to. */
-  get page(): FramePage | undefined {
+  get page(): FrameEntry | undefined {
     return this.#history.current;
   }
 
@@ -150,7 +150,7 @@ export class WebFrame extends Notifier {
     return this.progress === "loaded" && !this.hasContent;
   }
 
-  /** Addresses that aren't of the web take their place in the list, and the app draws them. `ledBy` as in `FramePage`. */
+  /** Addresses that aren't of the web take their place in the list, and the app draws them. `ledBy` as in `FrameEntry`. */
   load(address: string, ledBy?: string): void {
     if (webAddress(address)) void this.#open({ url: address, ledBy }, "new", address);
     else this.#arriveAlone("new", address);
@@ -198,7 +198,7 @@ export class WebFrame extends Notifier {
   }
 
   /** Takes up a former state of its list, and forgets all that came since. */
-  rewind(pages: readonly FramePage[], index: number): void {
+  rewind(pages: readonly FrameEntry[], index: number): void {
     this.#giveUp();
     this.#history = new FrameHistory(pages, index);
     this.failure = undefined;
@@ -265,13 +265,13 @@ export class WebFrame extends Notifier {
   }
 
   isElsewhere(place: Element): boolean {
-    return this.host !== undefined && this.#box.parentNode !== place;
+    return this.handlers !== undefined && this.#box.parentNode !== place;
   }
 
   /** Takes the frame off the screen, where it runs on. It stays when another place has taken it meanwhile. */
   hide(place = this.#box.parentNode): void {
     if (this.disposed || this.#box.parentNode !== place) return;
-    this.host = undefined;
+    this.handlers = undefined;
     // As large as it was: else the page would lay itself out anew, and lose its place.
     this.#box.style.inlineSize = `${this.#box.offsetWidth}px`;
     this.#box.style.blockSize = `${this.#box.offsetHeight}px`;
@@ -388,7 +388,7 @@ export class WebFrame extends Notifier {
     this.#tellOfPage();
   }
 
-  #take(page: FramedPage, message: PageMessage, origin: string, site: string): void {
+  #take(page: PageIframe, message: PageMessage, origin: string, site: string): void {
     const way = page === this.#way?.page ? this.#way : undefined;
     if (!way && page !== this.#shown) return; // it's gone
     if (message.type === "begun") this.#arrive(page, message, origin, site);
@@ -430,7 +430,7 @@ export class WebFrame extends Notifier {
     go: ({ by }) => this.go(Math.trunc(by)),
     leaving: () => this.#setProgress("asked"),
     // Without a tap before, browsers open no window either.
-    window: ({ address }) => this.#isTapped && this.host?.openWindow(address),
+    window: ({ address }) => this.#isTapped && this.handlers?.openWindow(address),
     outside: ({ address }) => this.isSeen && openOutside(address),
     share: (message) => this.#isTapped && sharePage(message),
     scroll: (place) => {
@@ -445,7 +445,7 @@ export class WebFrame extends Notifier {
     untranslated: () => this.untranslated.notifyListenersSafely(),
   };
 
-  #change(change: Partial<FramePage>, progress = this.progress): void {
+  #change(change: Partial<FrameEntry>, progress = this.progress): void {
     this.#history.change(change);
     if (!this.#way) this.progress = progress;
     this.#notifySoon();
@@ -462,7 +462,7 @@ export class WebFrame extends Notifier {
   }
 
   /** A page is there: the one that was asked for, or the one on the screen has loaded itself again. */
-  #arrive(page: FramedPage, { path, state }: Of<"begun">, origin: string, site: string): void {
+  #arrive(page: PageIframe, { path, state }: Of<"begun">, origin: string, site: string): void {
     const way = page === this.#shown ? undefined : this.#way;
     noteCookies(true);
     page.origin = origin;
@@ -480,7 +480,7 @@ export class WebFrame extends Notifier {
     logInfo(tag, `onLoadStart ${loggedBody(address.split(/[?#]/)[0]!)}`);
     const goal = way?.goal ?? this.index;
     const former = typeof goal === "number" ? this.pages[goal] : undefined;
-    const known: Partial<FramePage> = former?.address === address ? former : {};
+    const known: Partial<FrameEntry> = former?.address === address ? former : {};
     const place = { ...known.place, state };
     const { ledBy } = way ?? former ?? {};
     this.#history.put({ title: "", ...known, asked: way?.asked ?? address, address, place, ledBy }, goal, page);
@@ -515,11 +515,11 @@ export class WebFrame extends Notifier {
   #endOthers(): void {
     this.#shown?.remove();
     this.#shown = undefined;
-    for (const frame of livingFrames) if (frame !== this && !frame.host) frame.rest();
+    for (const frame of livingFrames) if (frame !== this && !frame.handlers) frame.rest();
   }
 
-  async #answer(page: FramedPage, call: PageCall, site: string): Promise<void> {
-    const reply = await this.host?.answer(call, site);
+  async #answer(page: PageIframe, call: PageCall, site: string): Promise<void> {
+    const reply = await this.handlers?.answer(call, site);
     page.tell({ type: "reply", bridge: call.type, call: call.call, reply });
   }
 

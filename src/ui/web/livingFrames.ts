@@ -7,7 +7,7 @@ import styles from "./WebFrame.module.css";
 
 /*
  * Pages run on where nobody sees them, so that one finds them as they were. There they could pass for the app, or hear what
- * one types into it. So they may ask nothing there (`FramedPage.letAsk`), and end when they take the focus or the screen.
+ * one types into it. So they may ask nothing there (`PageIframe.letAsk`), and end when they take the focus or the screen.
  */
 export const livingFrames = new Set<WebFrame>();
 

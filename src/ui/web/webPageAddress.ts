@@ -1,6 +1,6 @@
 import { clientLocale } from "../../foundation/device/clientLocale";
 import { webBaseUrl } from "../../foundation/requests/hosts";
-import type { FramePage } from "./FrameHistory";
+import type { FrameEntry } from "./FrameHistory";
 
 export interface WebPageArgs {
   readonly title?: string;
@@ -10,7 +10,7 @@ export interface WebPageArgs {
   /** The web page that leads to it. */
   readonly ledBy?: string | undefined;
   /** After a reload: the pages that one had come through, and where one was. */
-  readonly visited?: readonly FramePage[];
+  readonly visited?: readonly FrameEntry[];
   readonly index?: number;
 }
 

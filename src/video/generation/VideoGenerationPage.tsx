@@ -10,7 +10,7 @@ import type { ImageGenerationTask } from "../../generation/engine/ImageGeneratio
 import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
 import { useTexts } from "../../l10n/useTexts";
 import { FailureView } from "../../ui/controls/FailureView";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { GeneratedVideo } from "../../ui/video/GeneratedVideo";
 import { VideoGenerationViewModel } from "./VideoGenerationViewModel";
@@ -38,9 +38,9 @@ export default function VideoGenerationPage({ model: page }: PageProps<"/ai_vide
   );
   if (hasNoModels && !task) {
     return (
-      <PageFrame top={bar}>
+      <AppPageFrame top={bar}>
         <FailureView onRetry={page.retryModels} />
-      </PageFrame>
+      </AppPageFrame>
     );
   }
   const result = task ? (
@@ -51,11 +51,11 @@ export default function VideoGenerationPage({ model: page }: PageProps<"/ai_vide
     <GenerationEmptyState text={text("generatedVideoPlaceholder")} />
   );
   return (
-    <PageFrame top={bar}>
+    <AppPageFrame top={bar}>
       <GenerationBody result={result} options={<VideoPanelHeader page={page} />}>
         <VideoMainInput page={page} />
       </GenerationBody>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

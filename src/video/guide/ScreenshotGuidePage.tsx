@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { services } from "../../foundation/services";
 import { TaggedText } from "../../l10n/TaggedText";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { pages } from "../../ui/pages/pages";
@@ -18,7 +18,7 @@ export default function ScreenshotGuidePage() {
   const text = useTexts();
   useEffect(() => services.eventTracker.reportEvent("chat_screenshot_guide_show"), []);
   return (
-    <PageFrame top={<TopBar title={text("chatScreenshotInstall")} />} background="var(--colorPair_FFFFFF_1B1C1D)">
+    <AppPageFrame top={<TopBar title={text("chatScreenshotInstall")} />} background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.content}>
         <TapOpacity
           className={styles.promotion}
@@ -37,6 +37,6 @@ export default function ScreenshotGuidePage() {
         </TapOpacity>
         <ScreenshotGuideSteps />
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from "react";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { SoundWave } from "../../ui/controls/SoundWave";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
@@ -29,7 +29,7 @@ interface CallFrameProps {
 export function CallFrame({ top, isOpen, answer, detail, hint, isUserSpeaking, onTap, onHangUp }: CallFrameProps) {
   const text = useTexts();
   return (
-    <PageFrame top={top} background="var(--colorPair_FFFFFF_222425)">
+    <AppPageFrame top={top} background="var(--colorPair_FFFFFF_222425)">
       <div className={styles.call}>
         {onTap && <Tappable className={styles.surface} ariaLabel={hint} throttle={200} onTap={onTap} />}
         <div className={styles.stage}>
@@ -55,6 +55,6 @@ export function CallFrame({ top, isOpen, answer, detail, hint, isUserSpeaking, o
           <Icon name="v3/line/close" size={24} />
         </TapOpacity>
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

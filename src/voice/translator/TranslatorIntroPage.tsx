@@ -1,6 +1,6 @@
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { pages } from "../../ui/pages/pages";
 import { Icon } from "../../ui/theme/Icon";
 import styles from "./TranslatorIntroPage.module.css";
@@ -15,7 +15,7 @@ const strengths = [
 export default function TranslatorIntroPage() {
   const text = useTexts();
   return (
-    <PageFrame>
+    <AppPageFrame>
       <div className={styles.column}>
         <h1 className={styles.title}>{text("interpreting")}</h1>
         {strengths.map(([icon, title, description]) => (
@@ -36,6 +36,6 @@ export default function TranslatorIntroPage() {
           />
         </div>
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -1,7 +1,7 @@
 import { useNotifier } from "../../foundation/useNotifier";
 import type { TextLookup } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
 import { FittedTranslationText } from "./FittedTranslationText";
@@ -25,7 +25,7 @@ export default function VoiceTranslatePage({ model }: PageProps<"/voice_translat
   const isRunning = status === "listening" || status === "recognizing" || status === "translating";
   const isTranslating = status === "recognizing" || status === "translating";
   return (
-    <PageFrame top={<LanguageBar model={model} />} background="var(--colorPair_FFFFFF_1B1C1D)">
+    <AppPageFrame top={<LanguageBar model={model} />} background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.scene} data-has-words={words !== "" || undefined}>
         <StatusAnimation doing={isTranslating ? "translating" : isSpeaking ? "speaking" : "listening"} />
         <p className={styles.status} role="status">
@@ -35,7 +35,7 @@ export default function VoiceTranslatePage({ model }: PageProps<"/voice_translat
         <FittedTranslationText text={words} grows={isRunning} />
         <TranslatorControls model={model} />
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }
 

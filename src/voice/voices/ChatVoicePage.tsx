@@ -1,6 +1,6 @@
 import { useSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
@@ -14,7 +14,7 @@ export default function ChatVoicePage() {
   const text = useTexts();
   const chosen = useSetting("chatVoiceSetting");
   return (
-    <PageFrame top={<TopBar title={text("voice")} />}>
+    <AppPageFrame top={<TopBar title={text("voice")} />}>
       <CardColumn>
         <SettingsCard choiceOf={text("voice")}>
           {voices.map((uid) => {
@@ -25,6 +25,6 @@ export default function ChatVoicePage() {
           })}
         </SettingsCard>
       </CardColumn>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

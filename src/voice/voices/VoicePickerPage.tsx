@@ -3,7 +3,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
 import { FailureView } from "../../ui/controls/FailureView";
-import { PageFrame } from "../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { Spinner } from "../../ui/controls/Spinner";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
@@ -62,7 +62,7 @@ export default function VoicePickerPage({ model }: PageProps<"/select_voice", Se
     </TapOpacity>
   );
   return (
-    <PageFrame top={<TopBar title={text("voice")} actions={done} />}>
+    <AppPageFrame top={<TopBar title={text("voice")} actions={done} />}>
       {isLoading ? (
         <div className={styles.loading}>
           <Spinner />
@@ -85,6 +85,6 @@ export default function VoicePickerPage({ model }: PageProps<"/select_voice", Se
           onTap={openVoiceClone}
         />
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

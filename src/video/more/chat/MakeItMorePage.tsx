@@ -5,7 +5,7 @@ import { StickyBottom } from "../../../chat/page/messages/StickyBottom";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
-import { PageFrame } from "../../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { useElementSize } from "../../../ui/controls/useElementSize";
@@ -61,7 +61,7 @@ export default function MakeItMorePage({
   );
   return (
     <CurrentStickyBottom value={stickyBottom}>
-      <PageFrame
+      <AppPageFrame
         top={<TopBar title={hasMessages && text("makeItMore")} actions={actions} />}
         background="var(--colorPair_FFFFFF_1B1C1D)"
       >
@@ -78,7 +78,7 @@ export default function MakeItMorePage({
           </div>
           <MoreInput chat={chat} onFocus={() => stickyBottom.scrollToBottom()} />
         </div>
-      </PageFrame>
+      </AppPageFrame>
     </CurrentStickyBottom>
   );
 }

@@ -5,7 +5,7 @@ import { builtInPersonaBot } from "../../../data/records/builtInPersonaBot";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { AppPillButton } from "../../../ui/controls/AppPillButton";
-import { PageFrame } from "../../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../../ui/controls/page/TopBar";
 import { useElementSize } from "../../../ui/controls/useElementSize";
 import type { PageProps, ParametersOf } from "../../../ui/pages/routes";
@@ -27,7 +27,7 @@ export default function MakeItMoreSelectionPage({
   const busy = useNotifier(page, ({ busy }) => busy);
   useBackHandler(() => page.busy);
   return (
-    <PageFrame top={<TopBar title={text("chooseToGenerate")} />} background="var(--colorPair_FFFFFF_1B1C1D)">
+    <AppPageFrame top={<TopBar title={text("chooseToGenerate")} />} background="var(--colorPair_FFFFFF_1B1C1D)">
       <div className={styles.messages} inert={busy}>
         <MakeItMoreChatContext value={true}>
           <MessageSelectionList selection={page.selection} bot={bot} bottomSpace={lowerHeight + 16} />
@@ -48,6 +48,6 @@ export default function MakeItMoreSelectionPage({
           onTap={() => page.createVideo()}
         />
       </div>
-    </PageFrame>
+    </AppPageFrame>
   );
 }

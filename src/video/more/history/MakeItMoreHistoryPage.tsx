@@ -6,7 +6,7 @@ import { text as currentText } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
 import { EmptyStateView } from "../../../ui/controls/EmptyStateView";
 import { KeyedList } from "../../../ui/controls/lists/KeyedList";
-import { PageFrame } from "../../../ui/controls/page/PageFrame";
+import { AppPageFrame } from "../../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
@@ -45,7 +45,7 @@ export default function MakeItMoreHistoryPage({ currentConversationId }: Paramet
     />
   );
   return (
-    <PageFrame top={<TopBar title={text("history")} actions={clear} />}>
+    <AppPageFrame top={<TopBar title={text("history")} actions={clear} />}>
       {isEmpty ? (
         <EmptyStateView text={text("noHistoryYet")} />
       ) : (
@@ -65,6 +65,6 @@ export default function MakeItMoreHistoryPage({ currentConversationId }: Paramet
           )}
         </KeyedList>
       )}
-    </PageFrame>
+    </AppPageFrame>
   );
 }

@@ -14,7 +14,7 @@ const longestReading = 300;
  * frames showed: "back" would lead a frame that has gone on to another page back to the former one, and the history
  * would lose count.
  */
-export class FramedPage {
+export class PageIframe {
   readonly calls = new PageCalls((message) => this.tell(message));
   /** By which the browser knows the page, from its first word on. */
   origin = "";

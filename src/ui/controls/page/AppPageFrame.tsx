@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
-import styles from "./PageFrame.module.css";
+import styles from "./AppPageFrame.module.css";
 
-interface PageFrameProps {
+interface AppPageFrameProps {
   /** As a rule a `TopBar`. */
   top?: ReactNode;
   /** A colour of the theme. */
@@ -10,7 +10,7 @@ interface PageFrameProps {
 }
 
 /** What every page stands in: clear of the screen's edges, its bar on top, and its body in the room that is left. */
-export function PageFrame({ top, background, children }: PageFrameProps) {
+export function AppPageFrame({ top, background, children }: AppPageFrameProps) {
   return (
     <div className={styles.frame} style={{ background }}>
       {top}
