@@ -1,5 +1,6 @@
 import { getConversationList } from "../data/requests/getConversationList";
-import type { HistoryPart, ListedConversations } from "../data/stores/ConversationRepository";
+import type { ListedConversations } from "../data/stores/ConversationListImport";
+import type { HistoryPart } from "../data/stores/ConversationRepository";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";

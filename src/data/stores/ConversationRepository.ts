@@ -1,8 +1,7 @@
-import type { Expression, ExpressionBuilder, Kysely, SqlBool, Transaction } from "kysely";
+import type { Kysely, Transaction } from "kysely";
 import { AppBotUid } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import type { Database } from "../Database";
-import type { ConversationListItem } from "../records/ConversationListItem";
 import {
   type ChatBotEntity,
   type ConversationEntity,
@@ -11,7 +10,13 @@ import {
   conversationEntities,
   messageEntities,
 } from "../tables/coreTables";
-import { conversationRowFromListItem } from "./conversationRowFromListItem";
+import { ConversationChanges } from "./ConversationChanges";
+import {
+  type Condition,
+  ConversationListImport,
+  deleteWithMessages,
+  type ListedConversations,
+} from "./ConversationListImport";
 import { artistConversationId } from "./mergeMessages";
 import { replaceRows } from "./replaceRows";
 import { Store } from "./Store";
@@ -19,12 +24,6 @@ import { Store } from "./Store";
 const tag = "ConversationRepository";
 /** The bot whose conversations belong to a page of their own. */
 const { makeItMore } = AppBotUid;
-
-/**
- * How much later than the service this device may count a conversation as used, in ms: here an answer's end counts, there
- * its beginning, and clocks differ. What seems to belong at the end of a page can stand on the next one.
- */
-const longestLead = 3_600_000;
 
 export interface ConversationWithBot {
   readonly conversation: ConversationEntity;
@@ -37,17 +36,6 @@ interface NewConversation {
   readonly id?: string;
 }
 
-/** A page of one of the service's lists, which begin with the conversation that was used last. */
-export interface ListedConversations {
-  readonly items: readonly ConversationListItem[];
-  /** When the service was asked, in ms since the epoch. What has changed here since then stays as it is. */
-  readonly askedAt: number;
-  /** When the last one on the page before was used. The first page has none. */
-  readonly behind?: number | undefined;
-  /** The service has further ones behind these. */
-  readonly hasMore?: boolean;
-}
-
 /** Which conversations of the history are wanted. */
 export interface HistoryPart {
   /** Those with one bot, as far as the service knows them. */
@@ -57,14 +45,10 @@ export interface HistoryPart {
   readonly limit?: number;
 }
 
-type Condition = (row: ExpressionBuilder<CoreTables, "conversation_entities">) => Expression<SqlBool>;
-
 /** The account's conversations on the device. */
 export class ConversationRepository extends Store {
-  /** When each was last changed or deleted in this run of the app. */
-  readonly #changedAt = new Map<string, number>();
-  /** Those that somebody watches, such as an open chat, once for each. No list of the service takes them away. */
-  readonly #watched: string[] = [];
+  readonly #changes = new ConversationChanges();
+  readonly #lists = new ConversationListImport(this.#changes);
 
   constructor(database: Database<CoreTables>) {
     super(database, tag);
@@ -102,7 +86,7 @@ export class ConversationRepository extends Store {
   }
 
   watchConversationEntity(id: string, onRow: (row: ConversationEntity | undefined) => void): () => void {
-    this.#watched.push(id);
+    const stopKeeping = this.#changes.keep(id);
     const stop = this.watch(
       "watchConversationList error",
       undefined,
@@ -112,7 +96,7 @@ export class ConversationRepository extends Store {
     );
     return () => {
       stop();
-      this.#watched.splice(this.#watched.indexOf(id), 1);
+      stopKeeping();
     };
   }
 
@@ -151,7 +135,7 @@ export class ConversationRepository extends Store {
 
   /** Answers the number of the stored row, or -1. */
   insertConversationEntity(row: ConversationEntity): Promise<number> {
-    this.#noteChange([row.id]);
+    this.#changes.note([row.id]);
     return this.attempt("insertConversationEntity error", -1, () =>
       this.database.run(async (sql) => {
         const { insertId } = await sql
@@ -170,7 +154,7 @@ export class ConversationRepository extends Store {
     changes: Partial<ConversationEntity>,
     emptied: readonly (keyof ConversationEntity)[] = [],
   ): Promise<boolean> {
-    this.#noteChange([id]);
+    this.#changes.note([id]);
     return this.attempt("updateConversationModel", false, () =>
       this.database.transaction((sql) => changeConversation(sql, id, changes, emptied)),
     );
@@ -185,7 +169,7 @@ export class ConversationRepository extends Store {
     changes: Partial<ConversationEntity>,
     messages: readonly Parameters<typeof messageEntities.insert>[0][],
   ): Promise<boolean> {
-    this.#noteChange([id]);
+    this.#changes.note([id]);
     return this.attempt("addMessages error", false, () =>
       this.database.transaction(async (sql) => {
         const isThere = await changeConversation(sql, id, changes);
@@ -238,29 +222,31 @@ export class ConversationRepository extends Store {
 
   /** Stores conversations that the service listed. With a bot uid they all count as that bot's. */
   insertOrUpdateConversationList(list: ListedConversations, botUid?: string): Promise<boolean> {
-    return this.#import("insertOrUpdateConversationList error", (sql) => this.#insertList(sql, list, botUid));
+    return this.#import("insertOrUpdateConversationList error", (sql) => this.#lists.insert(sql, list, botUid));
   }
 
   /** A page of a bot's history takes the place of what is stored of it. */
   replaceBotConversationList(list: ListedConversations, botUid: string): Promise<boolean> {
     return this.#import("replaceBotConversationList error", async (sql) => {
-      await this.#dropMissing(sql, list, (row) => row("bot_uid", "=", botUid));
-      await this.#insertList(sql, list, botUid);
+      await this.#lists.dropMissing(sql, list, (row) => row("bot_uid", "=", botUid));
+      await this.#lists.insert(sql, list, botUid);
     });
   }
 
   /** A page of the whole history takes the place of what is stored of it. The favourites can come along. */
   refreshAllConversationList(list: ListedConversations, favorites?: ListedConversations): Promise<boolean> {
     return this.#import("refreshAllConversationList error", async (sql) => {
-      if (favorites) await this.#replaceFavorites(sql, favorites);
-      await this.#dropMissing(sql, list, (row) => row("bot_uid", "is not", makeItMore));
-      await this.#insertList(sql, list);
+      if (favorites) await this.#lists.replaceFavorites(sql, favorites);
+      await this.#lists.dropMissing(sql, list, (row) => row("bot_uid", "is not", makeItMore));
+      await this.#lists.insert(sql, list);
     });
   }
 
   /** A page of a bot's favourites. */
   refreshFavoriteConversationList(list: ListedConversations, botUid: string): Promise<boolean> {
-    return this.#import("refreshFavoriteConversationList error", (sql) => this.#replaceFavorites(sql, list, botUid));
+    return this.#import("refreshFavoriteConversationList error", (sql) =>
+      this.#lists.replaceFavorites(sql, list, botUid),
+    );
   }
 
   /** What the service knows of the bot's conversations. */
@@ -297,78 +283,6 @@ export class ConversationRepository extends Store {
     return this.attempt(message, false, run, logInfo);
   }
 
-  /** What the service tells joins what only the device knows of the same conversations. */
-  async #insertList(sql: Kysely<CoreTables>, { items, askedAt }: ListedConversations, botUid?: string): Promise<void> {
-    const listed = items.filter(({ conversationId }) => conversationId && !this.#hasChanged(conversationId, askedAt));
-    const stored = await sql.selectFrom("conversation_entities").selectAll().where("id", "in", idsOf(listed)).execute();
-    const known = new Map(conversationEntities.read(stored).map((row) => [row.id, row]));
-    await replaceRows(
-      sql,
-      "conversation_entities",
-      listed.map((item) => {
-        const row = known.get(item.conversationId!);
-        const listedRow = conversationRowFromListItem(item, botUid, row?.extra);
-        // A field that the service leaves out doesn't empty the stored one.
-        return {
-          ...conversationEntities.insert({ ...listedRow, ...row }),
-          ...conversationEntities.update(listedRow),
-        };
-      }),
-    );
-  }
-
-  /** Those that the page hasn't are favourites no longer. They stay: the service may have them all the same. */
-  async #replaceFavorites(sql: Kysely<CoreTables>, list: ListedConversations, botUid?: string): Promise<void> {
-    const missing = await this.#findMissing(sql, list, (row) =>
-      row.and([row("is_favorite", "=", 1), ...(botUid === undefined ? [] : [row("bot_uid", "=", botUid)])]),
-    );
-    if (missing.length > 0) {
-      await sql.updateTable("conversation_entities").set({ is_favorite: 0 }).where("id", "in", missing).execute();
-    }
-    await this.#insertList(sql, list, botUid);
-  }
-
-  /** The favourites stay, as they have a list of their own, and so does what somebody watches, or has asked in vain. */
-  async #dropMissing(sql: Kysely<CoreTables>, list: ListedConversations, condition: Condition): Promise<void> {
-    const missing = await this.#findMissing(sql, list, (row) =>
-      row.and([condition(row), row("is_favorite", "is not", 1)]),
-    );
-    const unanswered = await findUnanswered(sql, missing);
-    await deleteWithMessages(
-      sql,
-      missing.filter((id) => !this.#watched.includes(id) && !unanswered.includes(id)),
-    );
-  }
-
-  /** What the condition names, the service has had, and the page would list if it were still there. */
-  async #findMissing(
-    sql: Kysely<CoreTables>,
-    { items, askedAt, behind, hasMore }: ListedConversations,
-    condition: Condition,
-  ): Promise<string[]> {
-    const oldest = hasMore ? Math.min(...items.map(({ updatedAt = 0 }) => updatedAt)) + longestLead : 0;
-    const rows = await sql
-      .selectFrom("conversation_entities")
-      .select("id")
-      .where("id", "not in", idsOf(items))
-      .where("is_local", "is not", 1)
-      .where("is_incognito", "is not", 1)
-      .where("updated_at_ms", ">=", oldest)
-      .where("updated_at_ms", "<=", askedAt)
-      .$if(behind !== undefined, (query) => query.where("updated_at_ms", "<", behind!))
-      .where(condition)
-      .execute();
-    return rows.map((row) => String(row.id)).filter((id) => !this.#hasChanged(id, askedAt));
-  }
-
-  #hasChanged(id: string, since: number): boolean {
-    return (this.#changedAt.get(id) ?? 0) > since;
-  }
-
-  #noteChange(ids: readonly string[]): void {
-    for (const id of ids) this.#changedAt.set(id, Date.now());
-  }
-
   #deleteWhere(message: string, condition: Condition): Promise<boolean> {
     return this.#delete(message, async (sql) => {
       const rows = await sql.selectFrom("conversation_entities").select("id").where(condition).execute();
@@ -380,34 +294,12 @@ export class ConversationRepository extends Store {
     return this.attempt(message, false, () =>
       this.database.transaction(async (sql) => {
         const ids = await choose(sql);
-        this.#noteChange(ids);
+        this.#changes.note(ids);
         await deleteWithMessages(sql, ids);
         return true;
       }),
     );
   }
-}
-
-/** Conversations go with all that belongs to them. */
-async function deleteWithMessages(sql: Kysely<CoreTables>, ids: readonly string[]): Promise<void> {
-  await sql.deleteFrom("message_entities").where("talker", "in", ids).execute();
-  await sql.deleteFrom("message_like_record_entities").where("conv_id", "in", ids).execute();
-  await sql.deleteFrom("conversation_entities").where("id", "in", ids).execute();
-}
-
-/** Those whose newest answer has no words: the service may not know what was asked. */
-async function findUnanswered(sql: Kysely<CoreTables>, ids: readonly string[]): Promise<string[]> {
-  if (ids.length === 0) return [];
-  const newest = sql
-    .selectFrom("message_entities")
-    .select(({ fn }) => fn.max("local_id").as("local_id"))
-    .where("talker", "in", ids)
-    .groupBy("talker");
-  const rows = await sql.selectFrom("message_entities").selectAll().where("local_id", "in", newest).execute();
-  return messageEntities
-    .read(rows)
-    .filter(({ content }) => "message" in content && content.message === "")
-    .map(({ talker }) => talker);
 }
 
 /** Answers false when the conversation isn't stored, and the changes aren't enough to add it. */
@@ -432,8 +324,4 @@ async function changeConversation(
 async function findConversation(sql: Kysely<CoreTables>, id: string): Promise<ConversationEntity | undefined> {
   const rows = await sql.selectFrom("conversation_entities").selectAll().where("id", "=", id).execute();
   return conversationEntities.read(rows)[0];
-}
-
-function idsOf(items: readonly ConversationListItem[]): string[] {
-  return items.flatMap(({ conversationId }) => conversationId ?? []);
 }
