@@ -61,7 +61,15 @@ function comesAhead({ httpVersionMajor, socket }: IncomingMessage, response: Ser
   if (httpVersionMajor > 1) return false;
   const change = (by: number) => unanswered.set(socket, (unanswered.get(socket) ?? 0) + by);
   change(1);
-  response.on("close", () => change(-1));
+  response.once("close", () => {
+    change(-1);
+    socket.off("close", tellClosed);
+  });
+  socket.once("close", tellClosed);
+  // Node tells only the answer whose turn it is. What belongs to the others would stay in memory for ever.
+  function tellClosed(): void {
+    if (!response.destroyed) response.destroy().emit("close");
+  }
   return unanswered.get(socket)! > mostAhead;
 }
 

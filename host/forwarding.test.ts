@@ -72,7 +72,7 @@ test("a refused websocket that breaks off doesn't end the host", async () => {
   const host = await startTestHost("http://127.0.0.1:1");
   const { host: name, port } = new URL(host.url);
   for (const path of ["/api/x", "/elsewhere"]) {
-    const socket = connect(Number(port), "127.0.0.1");
+    const socket = connect(Number(port), "127.0.0.1").on("error", () => {});
     const lines = [`GET ${path} HTTP/1.1`, `Host: ${name}`, "Origin: https://evil.example"];
     socket.write(`${lines.join("\r\n")}\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n`);
     await wait(20);
@@ -143,6 +143,18 @@ test("a connection that asks for hundreds of things before its first answer is c
   await new Promise((resolve) => socket.on("close", resolve).resume());
   expect(asked).toBeLessThan(300);
   expect((await host.fetch("/api/x")).status).toBe(200);
+});
+
+test("what waits behind another answer ends with its connection, too", async () => {
+  const asked: Promise<unknown>[] = [];
+  const { url } = await listen((_, response) => asked.push(new Promise((resolve) => response.on("close", resolve))));
+  const host = await startTestHost(url);
+  const { host: name, port } = new URL(host.url);
+  const socket = connect(Number(port), "127.0.0.1").on("error", () => {});
+  socket.write(`GET /api/x HTTP/1.1\r\nHost: ${name}\r\nOrigin: ${host.url}\r\n\r\n`.repeat(3));
+  await expect.poll(() => asked.length).toBe(3);
+  socket.destroy();
+  await Promise.all(asked);
 });
 
 test("requests of other pages are refused", async () => {
