@@ -68,7 +68,9 @@ function comesAhead({ httpVersionMajor, socket }: IncomingMessage, response: Ser
   socket.once("close", tellClosed);
   // Node tells only the answer whose turn it is. What belongs to the others would stay in memory for ever.
   function tellClosed(): void {
-    if (!response.destroyed) response.destroy().emit("close");
+    if (response.destroyed) return;
+    Object.assign(response.destroy(), { _closed: true }); // as Node notes it, for those that ask later
+    response.emit("close");
   }
   return unanswered.get(socket)! > mostAhead;
 }

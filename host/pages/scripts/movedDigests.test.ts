@@ -10,3 +10,9 @@ test("where workers hear of digests, a module keeps its address and needs no imp
   const map = { imports: { a: "/a.js" }, integrity: { "/a.js": "sha256-a" } };
   expect(JSON.parse(digests.inMap(JSON.stringify(map)))).toEqual({ ...map, integrity: { "/a.js": "host-sha256-a" } });
 });
+
+test("a map that would hold up everybody's pages stays as it is", () => {
+  const digests = new MovedDigests(new URL("https://shop.test/"), "", false);
+  const map = `{ "imports": { "a": "/${"a".repeat(100_000)}" } }`;
+  expect(digests.inMap(map)).toBe(map);
+});

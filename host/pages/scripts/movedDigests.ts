@@ -4,6 +4,9 @@ import { hideDigest, withDigest } from "./digests";
 /** A module's address as an import can say it. */
 const importable = /^(?:\.{0,2}\/|[a-z][\w+.-]*:)/i;
 
+/** In letters. Honest pages have no longer import map, and it's read while all other pages wait. */
+const longestMap = 100_000;
+
 type Imports = Readonly<Record<string, string>>;
 
 interface ImportMap {
@@ -57,6 +60,7 @@ export class MovedDigests {
 
   /** The page's own import map. One that can't be read stays for the browser to report. */
   inMap(text: string): string {
+    if (text.length > longestMap) return text;
     try {
       const { integrity = {}, ...map } = JSON.parse(text) as ImportMap;
       if (this.#areHeard) return mapText({ ...map, integrity: mapValues(integrity, hideDigest) });
