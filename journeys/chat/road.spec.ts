@@ -49,7 +49,7 @@ test("from a fresh installation through a conversation, and to it again after a 
   await messages.nth(2).getByRole("button", { name: "Next version" }).tap();
   await expect(messages.nth(2)).toContainText("Tell me about coffee");
 
-  // Whoever leaves while an answer is written finds what had arrived, as after a reload.
+  // After leaving a chat whose answer is being written, what had arrived is there again, as after a reload.
   const reopen = async () => {
     await chat.button("Back").tap();
     await chat.openLatestConversation();

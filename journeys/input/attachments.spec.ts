@@ -24,7 +24,7 @@ test("a photo and a file go with a question without words", async ({ page, runni
   const chat = new Chat(page);
   await page.goto("/");
   await chat.signIn();
-  // Who is in the field and taps it has the whole line again.
+  // Another tap into the field gives it the whole line again.
   await chat.input.tap();
   await chat.button("Add photos and files").tap();
   await chat.input.tap();

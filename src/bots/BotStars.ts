@@ -5,7 +5,7 @@ interface Star {
   wanted: boolean;
   /** What the service has. It comes back if the service refuses. */
   accepted: ChatBot["userAction"];
-  /** Answers to earlier questions than that don't know of it. */
+  /** An answer to what was asked before this time doesn't know of the star. */
   settledAt: number;
 }
 

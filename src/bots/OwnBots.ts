@@ -14,7 +14,7 @@ export class OwnBots extends ServicePages<ChatBot> {
 
   /** The service has deleted it. */
   remove(uid: string): void {
-    if (this.rows?.some((bot) => bot.uid === uid)) this.change(this.rows.filter((bot) => bot.uid !== uid));
+    this.change(this.rows?.filter((bot) => bot.uid !== uid));
   }
 }
 

@@ -14,7 +14,7 @@ interface Changeable {
   readonly userSkillList: readonly BotRef[];
 }
 
-/** Answers what becomes different. It is asked anew whenever the settings are others than before. */
+/** Answers what becomes different. It is called again when the settings have changed meanwhile. */
 export type PersonaChange = (settings: Changeable) => Partial<Changeable>;
 
 interface Settings {
@@ -35,7 +35,7 @@ export class PersonaSettings {
   #changes: readonly PersonaChange[] = [];
   #told: Settings = {};
   #turn: Promise<unknown> = Promise.resolve();
-  /** Answers to earlier questions than that may not know of the last change. */
+  /** An answer to what was asked before this time may not know of the last change. */
   #settledAt = Number.NEGATIVE_INFINITY;
 
   /** `persona` gives it as the device knows it, which is all that was stored once `ready` has resolved. */
@@ -81,7 +81,7 @@ export class PersonaSettings {
   }
 
   async #send(change: PersonaChange): Promise<boolean> {
-    // Whoever sent lists that nobody has read would empty the user's own.
+    // Lists that were sent without having been read would empty the user's own.
     const isRead = this.#told.toolData !== undefined || (await this.refresh(true));
     const saved = isRead ? await this.#save(change) : undefined;
     const told = saved ?? this.#told;

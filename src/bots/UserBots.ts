@@ -2,7 +2,7 @@ import type { ChatBot } from "../data/records/ChatBot";
 
 /** The user's bots, and every other one that the device has seen. It is never changed, only replaced. */
 export interface UserBots {
-  /** The favourites: those with a star, which came first stands first. */
+  /** The favourites, in the order in which they got their stars. */
   readonly pinned: readonly ChatBot[];
   /** Those used last, the latest first. */
   readonly recent: readonly ChatBot[];

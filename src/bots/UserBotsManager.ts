@@ -153,7 +153,7 @@ export class UserBotsManager {
     return this.userBots.value.botsByUid.get(uid);
   }
 
-  /** Looks for one bot at the same time share a request. */
+  /** Several look-ups of one bot at the same time share a request. */
   #lookUp(uid: string): Promise<ChatBot | undefined> {
     const running = this.#lookUps.get(uid);
     if (running) return running;

@@ -22,7 +22,7 @@ import { answerAgain } from "./replies/answerAgain";
 import { startChatReply } from "./replies/startChatReply";
 import type { ChatRouteArgs, ChatToOpen } from "./routes";
 
-/** One open chat. It works without a page, also twice on one conversation. Whoever makes it disposes of it. */
+/** One open chat. It works without a page, also twice on one conversation. Its maker disposes of it. */
 export class ChatViewModel extends Notifier implements ChatInputHost {
   readonly #account = currentAccount.value;
   readonly #temporaryChat = services.temporaryChat;
@@ -335,7 +335,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     else this.#unsent.add(record.id, input);
   }
 
-  /** Only where the user sees them. Whoever just reads or speaks leaves them to the next chat with a field. */
+  /** Only where the user sees them: a chat without a field on the screen leaves them to the next one that has it. */
   #takeUnsent(): void {
     if (!this.input.isOnScreen) return;
     for (const input of this.#unsent.take(this.conversation.id)) this.input.giveBack(input);

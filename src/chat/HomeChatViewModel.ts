@@ -78,7 +78,7 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     this.#attach(files);
     const { dictation } = this.input;
     if (!dictation) this.input.tryShowKeyboard();
-    else if (text || files.length > 0) void dictation.finish(); // else nobody has a reason to interrupt the user
+    else if (text || files.length > 0) void dictation.finish(); // without them there is no reason to interrupt the user
   }
 
   async pickAttachments(): Promise<void> {

@@ -1,4 +1,4 @@
-/** A question can't be sent. The message says why, in the user's language. Whoever asked shows it, in one place. */
+/** A question can't be sent. The message says why, in the user's language. Only the chat that asked shows it. */
 export class NotSentError extends Error {
   override readonly name = "NotSentError";
 }

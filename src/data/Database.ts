@@ -115,8 +115,8 @@ export class Database<Tables> {
 }
 
 /**
- * A database within one of its running transactions, for stores that take part in it: they would else wait for the
- * transaction's end, and it for theirs.
+ * A database within one of its running transactions, for stores that take part in it. With the database itself they
+ * would wait for the transaction's end, and it for theirs.
  */
 export class RunningTransaction<Tables> extends Database<Tables> {
   readonly #sql: Transaction<Tables>;

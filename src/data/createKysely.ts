@@ -13,5 +13,5 @@ export function createKysely<Tables>(driver: SqliteDriver): Kysely<Tables> {
   });
 }
 
-/** For who wants the file to be open and nothing else. */
+/** Has the file opened, and does nothing else. */
 export const anyQuery = CompiledQuery.raw("select 1");

@@ -16,7 +16,7 @@ export function openCoreDatabase({ uid }: Account): Database<CoreTables> {
   return services.databaseAccess.database({ path, schema: "core" }, ({ from, to, replaced, removedMessages }) => {
     if (from !== 0 && from !== to) logInfo("CoreDatabase", `onUpgrade from:${from} to:${to}`);
     logInfo("CoreDatabase", "beforeOpen");
-    void navigator.storage.persist(); // else the browser may clear everything when space is short
+    void navigator.storage.persist(); // or the browser may clear everything when space is short
     if (replaced) void refill();
     if (removedMessages.length) void removePictures(removedMessages);
   });

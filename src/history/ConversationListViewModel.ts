@@ -4,7 +4,7 @@ import { services } from "../foundation/services";
 import { ConversationPages } from "./ConversationPages";
 import type { ConversationHost } from "./conversationActions";
 
-/** All conversations, and apart from them the favourites. Whoever makes it disposes of it. */
+/** All conversations, and apart from them the favourites. Its maker disposes of it. */
 export class ConversationListViewModel extends Notifier implements ConversationHost {
   readonly #conversations = services.conversationRepository;
   readonly place = "drawer";

@@ -4,7 +4,7 @@ import type { HistoryPart } from "../data/stores/ConversationRepository";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
-import { StoredPages } from "../ui/controls/lists/StoredPages";
+import { type ListedRows, type RowsToList, StoredPages } from "../ui/controls/lists/StoredPages";
 
 /** More than anybody has. */
 const allFavorites = 1000;
@@ -13,18 +13,17 @@ const allFavorites = 1000;
 export class ConversationPages extends StoredPages<ConversationEntity> {
   readonly #conversations = services.conversationRepository;
   readonly #part: HistoryPart;
-  /** When the last one that the service has listed was used. */
-  #behind: number | undefined;
 
   constructor(part: Omit<HistoryPart, "limit"> = {}) {
     super({
       watch: (limit, show) => this.#conversations.watchConversationList(show, { ...part, limit }),
-      list: (offset, limit) => this.#listFrom(offset, limit),
+      list: (rows) => this.#list(rows),
+      shown: () => this.#conversations.watchesAnswered(),
     });
     this.#part = part;
   }
 
-  async #listFrom(offset: number, limit: number) {
+  async #list({ offset, count: limit, behind }: RowsToList): Promise<ListedRows | undefined> {
     const { botUid, onlyFavorites } = this.#part;
     const askedAt = Date.now();
     const isFavorite = onlyFavorites ? 1 : undefined;
@@ -34,15 +33,12 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
     ]);
     if (commonHandleRespError(reply, false)) return undefined;
     const { itemsList: items = [], total = 0 } = reply.data;
-    const listed = items.length;
-    const hasMore = listed > 0 && (listed >= limit || total > offset + listed);
-    const list = { items, askedAt, behind: offset ? this.#behind : undefined, hasMore };
+    const hasMore = items.length > 0 && (items.length >= limit || total > offset + items.length);
+    const list = { items, askedAt, behind, hasMore };
     if (botUid === undefined) await this.#conversations.refreshAllConversationList(list, favorites);
     else if (onlyFavorites) await this.#conversations.refreshFavoriteConversationList(list, botUid);
     else await this.#conversations.replaceBotConversationList(list, botUid);
-    this.#behind = items.at(-1)?.updatedAt;
-    if (!this.rows?.length) await this.#conversations.watchesAnswered(); // until then the list only seems to be empty
-    return { listed, hasMore };
+    return list;
   }
 }
 

@@ -42,7 +42,7 @@ export class ConversationSearch extends ServicePages<ConversationEntity> {
   /** What has been done with a found conversation. Undefined when it is gone. */
   showChange(id: string, changes: Partial<ConversationEntity> | undefined): void {
     const changed = (found: ConversationEntity) => (changes ? { ...found, ...changes } : []);
-    if (this.rows) this.change(this.rows.flatMap((found) => (found.id === id ? changed(found) : found)));
+    this.change(this.rows?.flatMap((found) => (found.id === id ? changed(found) : found)));
   }
 
   async #searchFrom(offset: number): Promise<ServicePage<ConversationEntity> | undefined> {

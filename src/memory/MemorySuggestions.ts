@@ -29,7 +29,7 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
   /** Gives a suggestion the user's words. They stay with it until it is decided. */
   rewrite(suggestion: MemorySuggestion, newContent: string): MemorySuggestion {
     this.#rewritten.set(suggestion.id, newContent);
-    if (this.rows) this.change(this.rows.map((each) => this.#asWritten(each)));
+    this.change(this.rows?.map((each) => this.#asWritten(each)));
     return this.#asWritten(suggestion);
   }
 
@@ -56,10 +56,9 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
     const reply = await send();
     const isTaken = !commonHandleRespError(reply);
     this.#showDeciding([...this.deciding].filter((id) => !ids.includes(id)));
-    if (isTaken) {
-      const left = (this.rows ?? []).filter(({ id }) => !ids.includes(id));
-      this.change(left, all ? this.total : ids.length);
-    } else if (reply.code > 0) void this.refresh(); // the list that the user sees is old
+    const left = all ? [] : this.rows?.filter(({ id }) => !ids.includes(id));
+    if (isTaken) this.change(left, all ? this.total : ids.length);
+    else if (reply.code > 0) void this.refresh(); // the list that the user sees is old
     return isTaken;
   }
 

@@ -27,14 +27,14 @@ export class MemoryText extends Notifier {
   changedAt: number | undefined;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isSending = false;
-  /** Answers to earlier questions than that may hold an older text. */
+  /** An answer to what was asked before this time may hold an older text. */
   #settledAt = Number.NEGATIVE_INFINITY;
 
   constructor(options: MemoryTextOptions) {
     super();
     this.#options = options;
     this.draft = readSetting(options.draft);
-    // Whoever leaves the app right after the last letter doesn't wait.
+    // Leaving the app right after the last letter saves at once.
     const unfollow = lifeCycle.state.subscribe((state) => state !== "resumed" && this.#timer && this.save());
     this.lifetime.addEventListener("abort", unfollow);
   }

@@ -129,3 +129,10 @@ test("all suggestions are rejected, also while the service is still being told o
   await rejecting;
   expect([suggestions.rows, suggestions.total]).toEqual([[], 0]);
 });
+
+test("a suggestion that is decided in its chat doesn't make the list seem empty before it is there", async () => {
+  replies = { reject_memory_suggestion: {} };
+  const { suggestions } = new TessorMemory();
+  await suggestions.reject({ id: 1, action: "add" });
+  expect(suggestions.rows).toBeUndefined();
+});

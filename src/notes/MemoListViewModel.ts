@@ -1,7 +1,7 @@
 import type { MemoEntity } from "../data/tables/coreTables";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
-import { StoredPages } from "../ui/controls/lists/StoredPages";
+import { type ListedRows, type RowsToList, StoredPages } from "../ui/controls/lists/StoredPages";
 import { getNoteInfo, listNotes } from "./noteRequests";
 
 /** What the service lists at once. */
@@ -12,13 +12,12 @@ const pausesBeforeLooks = [400, 3000];
 /** The user's notes. */
 export class MemoListViewModel extends StoredPages<MemoEntity> {
   readonly #notes = services.memoRepository;
-  /** When the last one that the service has listed was changed. */
-  #behind: number | undefined;
 
   constructor() {
     super({
       watch: (count, show) => this.#notes.watchMemoList(count, show),
-      list: (offset) => this.#listFrom(offset),
+      list: (rows) => this.#list(rows),
+      shown: () => this.#notes.watchesAnswered(),
     });
     this.follow();
     void this.refresh();
@@ -39,13 +38,10 @@ export class MemoListViewModel extends StoredPages<MemoEntity> {
     else await this.refresh(); // it may be gone
   }
 
-  async #listFrom(offset: number) {
+  async #list({ offset, behind }: RowsToList): Promise<ListedRows | undefined> {
     const reply = await listNotes({ offset, limit });
     if (commonHandleRespError(reply, false)) return undefined;
-    const { items, hasMore } = reply.data;
-    await this.#notes.keepPage({ items, hasMore, behind: offset ? this.#behind : undefined });
-    this.#behind = items.at(-1)?.updatedAt;
-    if (!this.rows?.length) await this.#notes.watchesAnswered(); // until then the list only seems to be empty
-    return { listed: items.length, hasMore: hasMore && items.length > 0 };
+    await this.#notes.keepPage({ ...reply.data, behind });
+    return reply.data;
   }
 }

@@ -6,7 +6,7 @@ const day = 24 * 60 * 60 * 1000;
 export function formatMemoTime(timeMs: number): string {
   const now = Date.now();
   if (new Date(timeMs).toDateString() === new Date(now).toDateString()) {
-    // Of the app's languages none knows whether the phone counts 12 hours or 24.
+    // The app's language doesn't tell whether the phone counts 12 hours or 24.
     const { hour12 } = new Intl.DateTimeFormat(undefined, { hour: "numeric" }).resolvedOptions();
     return formatDate(timeMs, { hour: hour12 ? "numeric" : "2-digit", minute: "2-digit", hour12 });
   }

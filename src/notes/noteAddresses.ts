@@ -2,7 +2,7 @@ import { webBaseUrl } from "../foundation/requests/hosts";
 
 const path = "/webapp/memo/detail";
 
-/** Where a note is read by whom it was shared with. */
+/** Where others read a shared note. */
 export function sharedNoteAddress(uid: string): string {
   return withId(path, uid);
 }

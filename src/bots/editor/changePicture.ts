@@ -41,7 +41,7 @@ async function sendPhoto(editor: CreateBotViewModel, photo: Blob): Promise<boole
       location: "chat_bot_avatar",
     });
     if (!cdnUrl) throw new Error("cdn url is null");
-    await services.imageCache.putFile(cdnUrl, photo).catch(() => {}); // else it comes back from the service
+    await services.imageCache.putFile(cdnUrl, photo).catch(() => {}); // it can also come from the service
     editor.edit({ logoUrl: cdnUrl });
     editor.update({ photo: undefined });
     return true;

@@ -25,7 +25,7 @@ function ConversationStartersEditor({ editor }: { editor: CreateBotViewModel }) 
   const [isOn, setOn] = useState(enableExample);
   const [written, setWritten] = useState<readonly string[]>(formerTexts);
 
-  /** Whoever only looks, or switches them off, changes none of them. */
+  /** Looking at them, or switching them off, changes none of them. */
   function change(isOn: boolean, written: readonly string[]) {
     setOn(isOn);
     setWritten(written);

@@ -37,7 +37,7 @@ export class CollectedArtifactsViewModel extends ServicePages<Artifact> {
   }
 
   #put(changed: Artifact): void {
-    const rows = this.rows?.map((each) => (each.uid === changed.uid ? { ...each, ...changed } : each)) ?? [];
+    const rows = this.rows?.map((each) => (each.uid === changed.uid ? { ...each, ...changed } : each));
     this.change(rows, changed.isFavorite === false ? 1 : 0);
   }
 }

@@ -89,7 +89,7 @@ export class ConversationArtifacts {
       conversationId,
       objectUrl: cdnUrl,
     };
-    // Whether it worked the list tells.
+    // The list tells whether it worked.
     if (!latest?.artifactUid) await createArtifact({ ...snapshot, versionName: "1" });
     else await updateArtifact({ ...snapshot, uid: latest.artifactUid, versionName: String(versionOf(latest) + 1) });
   }

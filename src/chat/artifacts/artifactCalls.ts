@@ -24,7 +24,7 @@ export const Artifact = record("Artifact", {
 });
 export type Artifact = RecordOf<typeof Artifact>;
 
-/** The version that was starred or published last, for whoever lists it. */
+/** The version that was starred or published last, for the lists that have it. */
 export const changedArtifact = new ValueStream<Artifact | undefined>(undefined);
 
 const fields = {

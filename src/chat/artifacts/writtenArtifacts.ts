@@ -39,7 +39,7 @@ export function artifactsIn(text: string): ReadonlyMap<string, WrittenArtifact> 
   return found;
 }
 
-/** An answer's text with something else in each artifact's place, such as its name for whoever hears it. */
+/** An answer's text with something else in each artifact's place, such as its name when the text is read aloud. */
 export function replaceArtifacts(text: string, write: (artifact: WrittenArtifact) => string): string {
   return text.replace(/^````artifact.*\n([\s\S]*?)(?:\n````|$(?![\s\S]))/gm, (whole, block: string) => {
     const artifact = readArtifact(block, true);

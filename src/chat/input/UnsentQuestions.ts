@@ -28,8 +28,8 @@ interface GuardedInput {
 }
 
 /**
- * Questions without a place among the messages: they couldn't be sent after their chat had been left, or the page was
- * loaded anew or the account was left before. They wait until their conversation is open again.
+ * Questions without a place among the messages: they couldn't be sent after their chat had been left, or a reload or
+ * the account's end came first. They wait until their conversation is open again.
  */
 export class UnsentQuestions extends Notifier {
   readonly #uid = currentAccount.value.uid;
@@ -89,7 +89,7 @@ export class UnsentQuestions extends Notifier {
     };
   }
 
-  /** What stands in this input counts, too. */
+  /** Keeps what stands in this input, too. */
   guard({ input, lifetime }: ChatInputHost, conversationId: () => string | undefined): void {
     const guarded = { input, conversationId };
     this.#inputs.add(guarded);
@@ -97,7 +97,7 @@ export class UnsentQuestions extends Notifier {
     input.subscribe(() => this.#update()); // the last spoken words come when the page is hidden already
   }
 
-  /** Answers how to learn which conversation an input is for, also once the input is gone. */
+  /** Answers a function that tells which conversation the input is for, also once the input is gone. */
   placeOf(input: VeskConversationInputViewModel): GuardedInput["conversationId"] {
     return [...this.#inputs].find((each) => each.input === input)?.conversationId ?? (() => undefined);
   }

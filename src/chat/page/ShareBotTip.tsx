@@ -7,7 +7,7 @@ import { useChat } from "./CurrentChat";
 /** In ms. */
 const readingTime = 4000;
 
-/** Tells who has just made a bot, once, that it can be shared. It points at the button in it. */
+/** Tells the user once, after making a bot, that it can be shared. It points at the button in it. */
 export function ShareBotTip({ children }: { children: ReactNode }) {
   const text = useTexts();
   const { isNewBot } = useChat();

@@ -2,7 +2,7 @@ import { clientLocale } from "../../foundation/device/clientLocale";
 import type { OpenEnumValue } from "../../foundation/record";
 import { readSetting } from "../../foundation/storage/readSetting";
 
-/** Who is asked in a chat. This app asks each bot in the same way. */
+/** The kinds of requests for an answer in a chat: `chat` for compared answers, `chatWithCustomBot` for all others. */
 export const GenerateCustomBotChatPromptCmdTaskType = {
   botChat: "bot_chat",
   chat: "chat",

@@ -9,7 +9,7 @@ export type ListedMessages = Pick<ChatMessageList, "subscribe" | "shownIds" | "r
 
 interface SelectionOptions {
   readonly canEdit?: boolean;
-  /** What the user has left out before, as before a reload. */
+  /** What the user has left out already, such as before a reload. */
   readonly leftOut?: readonly string[];
 }
 

@@ -33,7 +33,7 @@ export const attachmentStepFailedError = (msg = text("uploadFailed")): MessageEr
   msg,
 });
 
-/** These say by themselves what the user can do, or hold a text that was made for the screen before. */
+/** These say by themselves what the user can do, or hold a text that is ready for the screen. */
 const plainCodes: readonly number[] = [10002, 30510, OwnErrorCode.keptByService];
 
 /** As the service gets it, and with it other devices. A stop has no number there. */

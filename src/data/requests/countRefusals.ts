@@ -4,9 +4,8 @@ import { isLost } from "../../foundation/requests/RequestError";
 const tolerated = 3;
 
 /**
- * Answers, for each question that failed, whether the service has refused once too often to say how the work stands. It
- * works on meanwhile: what is given up here is paid for, and paid for again when somebody asks anew. Lost questions
- * don't count.
+ * Answers a function that hears why each question failed, and tells whether to give up. The service works on after a
+ * refusal: what is given up here is paid for, and paid for again when it is asked for anew. Lost questions don't count.
  */
 export function countRefusals(): (error: unknown) => boolean {
   let refused = 0;

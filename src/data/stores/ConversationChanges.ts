@@ -2,7 +2,7 @@
 export class ConversationChanges {
   /** When each was last changed or deleted. */
   readonly #changedAt = new Map<string, number>();
-  /** Those that somebody watches, such as an open chat, once for each. */
+  /** Those that are being watched, as by an open chat, once for each watcher. */
   readonly #kept: string[] = [];
 
   note(ids: readonly string[]): void {

@@ -22,7 +22,7 @@ interface Merging {
   readonly received: readonly ReceivedMessage[];
   /** The messages that the device had when it asked. */
   readonly knownAtRequest: ReadonlySet<string>;
-  /** Whether a message goes that the service once had and has no more. */
+  /** Whether messages go that the service no longer has. */
   readonly replaceAll: boolean;
 }
 
@@ -77,7 +77,7 @@ function mergeMessage(stored: MessageEntity | undefined, received: ReceivedMessa
     return { ...stored, content: { ...stored.content, co: content.co } };
   }
   const { error, localCreateAt } = stored.content;
-  // The service doesn't know of a stop. What it has as well arrived whole, even if its end mark was lost.
+  // The service doesn't know of a stop. Where it has a text, that arrived whole, even if the end mark was lost.
   const isUnfinished = error?.code === OwnErrorCode.stopped || (isText && content.message === "");
   return {
     ...stored,

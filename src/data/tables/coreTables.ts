@@ -166,7 +166,7 @@ export const memoEntities = table(
 );
 export type MemoEntity = RowOf<typeof memoEntities>;
 
-/** Only files that were made anew have this table. */
+/** Files that come from an older version lack this table. */
 export const botInfoEntities = table("bot_uid", { botUid: text }, {});
 export type BotInfoEntity = RowOf<typeof botInfoEntities>;
 

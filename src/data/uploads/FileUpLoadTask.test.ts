@@ -63,7 +63,7 @@ test("a file goes up, is read, and can then be part of a message", async () => {
 
 interface Fault {
   readonly file?: File | undefined;
-  /** What the service answers, one after the other, to who asks whether it has read the file. */
+  /** What the service answers, one after the other, when it is asked whether it has read the file. */
   readonly states?: readonly (object | Error)[];
   readonly error?: Error;
 }

@@ -161,7 +161,7 @@ export class FileUpLoadTask {
       turns: this.#turns,
       onProgress: (share) => this.#show({ progress: Math.min(share, 1) / 2 }),
     });
-    // Whoever shows the picture from here on needs no download. Of a temporary chat nobody could take it away again.
+    // From here on the picture shows without a download. After a temporary chat nothing would take it away again.
     if (isPicture && !services.temporaryChat.isOn) await keepPicture(cdnUrl, body);
 
     const { fileUid } = await this.#ask(() =>

@@ -158,7 +158,7 @@ export const coreSchema: Schema = {
   },
 };
 
-/** Gives a table its present columns. The given ones are filled by an expression, new ones else by their default. */
+/** Gives a table its present columns. The given ones are filled by an expression, other new ones by their default. */
 function rebuild(file: Database, table: Entity, given: Readonly<Record<string, string>>): void {
   const columnsOf = (name: string) => file.selectValues("SELECT name FROM pragma_table_info(?)", [name]) as string[];
   const indexes = file.selectValues(

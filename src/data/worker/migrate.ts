@@ -15,8 +15,8 @@ export class NewerVersionError extends Error {
 }
 
 /**
- * Makes the file what the schema says, in one transaction, and answers the version that it had before. Whoever opened
- * the file closes it after a failure, which takes everything back.
+ * Makes the file what the schema says, in one transaction, and answers the version that it had before. After a failure
+ * the caller closes the file, which takes everything back.
  */
 export function migrate(file: Database, schema: Schema): number {
   const from = Number(file.selectValue("pragma user_version"));

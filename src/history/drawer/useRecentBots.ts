@@ -7,7 +7,7 @@ import { isAtLeast, useWindowSize } from "../../ui/viewport";
 
 const recommendedBotUid = "KRunybCz";
 
-/** The bots that the user talked to last, without the persona. Who hasn't used any yet is offered one. */
+/** The bots that the user talked to last, without the persona. Before there are any, a recommended one. */
 export function useRecentBots(): readonly ChatBot[] {
   const { recent, botsByUid } = useNotifier(services.userBotsManager.userBots);
   const { width } = useWindowSize();

@@ -16,7 +16,7 @@ interface FoundConversationsProps {
   host: ConversationHost;
   /** The open one. */
   currentId?: string;
-  /** What else was found. */
+  /** What else was found, above the conversations. */
   above?: ReactNode;
 }
 

@@ -11,7 +11,7 @@ interface AttachmentPromptPairProps {
   isReady: boolean;
 }
 
-/** Two questions about a photo. Who writes one of their own needs none, and would lose it. */
+/** Two questions about a photo, as long as the user writes none: a tap would take its place. */
 export function AttachmentPromptPair({ host, isReady }: AttachmentPromptPairProps) {
   const text = useTexts();
   const isTextEmpty = useNotifier(host.input, ({ isTextEmpty }) => isTextEmpty);

@@ -29,7 +29,7 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
   const canTalk = answersInWords && !isTemporary;
   const hasAttachments = useNotifier(host.input.attachments, ({ tasks }) => tasks.length > 0);
 
-  // Each button comes up under a finger whose tap was meant for the other one. Who types in between means the new one.
+  // Each button can come up under a finger whose tap was meant for the other one. After typing, the new one is meant.
   const changedAt = useRef(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: its change is what counts
   useLayoutEffect(() => {

@@ -32,7 +32,7 @@ export function KeyboardInputField({ host, onTap, onFocus }: KeyboardInputFieldP
     () =>
       input.attachField({
         focus: () => field.current!.focus({ preventScroll: true }),
-        // The page takes the focus: when it is on top again, it gives it back to whoever had it last.
+        // The page takes the focus: when it is on top again, it gives it back to the element that had it last.
         blur() {
           const { current } = field;
           if (document.activeElement === current) current!.closest<HTMLElement>("[tabindex]")!.focus();

@@ -2,7 +2,7 @@ import { useEffect } from "react";
 import { keyboard } from "../../../ui/viewport";
 import type { VeskConversationInputViewModel } from "../../input/VeskConversationInputViewModel";
 
-/** Who closes the on-screen keyboard has left the field. Some browsers keep the focus in it. */
+/** Closing the on-screen keyboard leaves the field. Some browsers keep the focus in it. */
 export function useLeaveWithKeyboard(input: VeskConversationInputViewModel): void {
   useEffect(() => {
     if (!matchMedia("(pointer: coarse)").matches) return;

@@ -139,7 +139,7 @@ export class CompareReply implements ChatReply {
     this.#part.update(this.#withShown(this.#part.message));
   }
 
-  /** The first answer is also the message's own text, for whoever knows no comparisons. */
+  /** The first answer is also the message's own text, for apps that know no comparisons. */
   #withShown(message: CompareMessageData): CompareMessageData {
     const content = this.#shown[0]?.data.content ?? "";
     return { ...message, content: { ...message.content, content, comparePayload: this.#shown } };

@@ -6,15 +6,12 @@ import type { ConversationEntity } from "../../../data/tables/coreTables";
 import { ChatItemCmdItemType } from "../../../foundation/enumerations";
 import { newItemId } from "../../newMessage";
 import { requestedTools } from "../buildChatToolData";
-import { newTask } from "../newTask";
+import { GenerateCustomBotChatPromptCmdTaskType, newTask } from "../newTask";
 
-/**
- * Asks one of several bots. The service keeps nothing of it, so its items are none of the conversation's: they hang
- * together by nothing.
- */
+/** Asks one of several bots. The service keeps nothing of it, so its items need no place in the conversation. */
 export function buildCompareRequest(conversation: ConversationEntity, question: MessageData, bot: ChatBot): object {
   return {
-    ...newTask("chat"),
+    ...newTask(GenerateCustomBotChatPromptCmdTaskType.chat),
     bot_uid: bot.uid,
     data: {
       conversation_id: conversation.id,

@@ -74,7 +74,7 @@ export class ServicePages<Row> extends Notifier {
   }
 
   /** Shows the rows as they are now. `gone` is how many the service no longer lists. */
-  change(rows: readonly Row[], gone = (this.rows?.length ?? 0) - rows.length): void {
+  change(rows: readonly Row[] | undefined, gone = (this.rows?.length ?? 0) - (rows?.length ?? 0)): void {
     this.rows = rows;
     this.total = this.total && Math.max(0, this.total - gone);
     this.#next = Math.max(0, this.#next - gone);

@@ -3,14 +3,26 @@ import { RefreshController } from "./RefreshController";
 
 const firstCount = 20;
 
+/** So many rows from there on. */
+export interface RowsToList {
+  readonly offset: number;
+  readonly count: number;
+  /** When the last row before them was changed, by the service's list. The first page has none. */
+  readonly behind: number | undefined;
+}
+
+export interface ListedRows {
+  readonly items: readonly { readonly updatedAt?: number | undefined }[];
+  readonly hasMore: boolean;
+}
+
 interface StoredList<Row> {
   /** Shows so many of the device's rows, now and after each change, until the answer is called. */
   watch(count: number, show: (rows: readonly Row[]) => void): () => void;
-  /**
-   * Asks the service for so many rows from there on, or for fewer, and stores them. Answers how many it has listed, or
-   * nothing when they can't be had.
-   */
-  list(offset: number, count: number): Promise<{ readonly listed: number; readonly hasMore: boolean } | undefined>;
+  /** Asks the service for these rows, or the first of them, and stores them. Answers nothing when they can't be had. */
+  list(rows: RowsToList): Promise<ListedRows | undefined>;
+  /** Resolves when `watch` has shown all that is stored by now. */
+  shown(): Promise<void>;
 }
 
 /**
@@ -25,8 +37,9 @@ export class StoredPages<Row> extends Notifier {
   #count = firstCount;
   #followers = 0;
   #stopWatching = () => {};
-  /** How many of them the service has listed, and whether there are more. */
+  /** How many of them the service has listed, when the last one was changed, and whether there are more. */
   #listed = 0;
+  #behind: number | undefined;
   #hasMore = false;
   #turn: Promise<unknown> = Promise.resolve();
   /** A refresh that hasn't begun yet. */
@@ -107,11 +120,15 @@ export class StoredPages<Row> extends Notifier {
   async #list(from: number): Promise<void> {
     let offset = from;
     do {
-      const page = await this.#source.list(offset, Math.max(this.#count - offset, firstCount));
+      const count = Math.max(this.#count - offset, firstCount);
+      const page = await this.#source.list({ offset, count, behind: offset ? this.#behind : undefined });
+      if (page && !this.rows?.length) await this.#source.shown(); // until then the list only seems to be empty
       this.state = page ? "loaded" : "failed";
       if (!page) break;
-      this.#hasMore = page.hasMore;
-      this.#listed = offset = offset + page.listed;
+      const { items, hasMore } = page;
+      this.#hasMore = hasMore && items.length > 0;
+      this.#behind = items.at(-1)?.updatedAt;
+      this.#listed = offset = offset + items.length;
     } while (this.#hasMore && offset < this.#count);
     this.#showFooter();
     this.notifyListenersSafely();

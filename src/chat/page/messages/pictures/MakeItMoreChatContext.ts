@@ -1,4 +1,4 @@
 import { createContext } from "react";
 
-/** Whether the messages belong to a conversation whose pictures grow. What comes with them says nothing there. */
+/** Whether the messages belong to a conversation whose pictures grow. No words show beside them there. */
 export const MakeItMoreChatContext = createContext(false);
