@@ -27,7 +27,7 @@ async function measureDelay(): Promise<Row> {
 
   const [direct, hosted] = await Promise.all([readArrivals(serviceUrl), readArrivals(host.url)]);
   for (let line = 0; line < lines; line++) {
-    // Who comes first has to wait less.
+    // The first reader waits less, so they take turns.
     for (const reply of line % 2 ? replies : replies.toReversed()) reply.write(`data: {"text":"line ${line}"}\n\n`);
     await wait(4);
   }

@@ -73,7 +73,7 @@ test("what was begun goes on while the app is closed, and ends with the account"
   await expect(page.getByText("No history yet").first()).toBeVisible();
   await page.goto("/ai_image");
   await expect(page.getByRole("textbox")).toHaveValue("");
-  await page.waitForTimeout(2500); // somebody who still followed the run would have asked by now
+  await page.waitForTimeout(2500); // a page that still followed the run would have asked by now
   expect(questions()).toBe(before);
 });
 

@@ -54,7 +54,7 @@ test("what is new is told once, and an example becomes the user's own", async ({
   await expect(notice).toHaveCount(0);
 });
 
-test("who came for pictures lands among them, and a tip points at the tool", async ({ page }) => {
+test("a visitor who wants pictures lands among them, and a tip points at the tool", async ({ page }) => {
   await page.goto("/");
   await chooseAccount(page, "ines@example.com");
   await page.getByRole("button", { name: "Start with Image Generation" }).tap();

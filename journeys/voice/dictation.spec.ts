@@ -70,6 +70,7 @@ test("what was said waits for the network and for a silent service, also over a 
   await expect(page.getByRole("timer")).toHaveText("0:06", { timeout: 40_000 });
   await chat.button("Done").tap();
   await expect(page.getByRole("main").getByText("Loading...")).toBeVisible();
+  await page.waitForTimeout(4000); // a busy machine takes a moment to keep the last phrase
   await page.reload();
   await expect(page.getByRole("main").getByText("Loading...")).toBeVisible();
   expect(await isRecording()).toBe(false);

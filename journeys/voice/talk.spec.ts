@@ -47,7 +47,7 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   await listening.waitFor({ timeout: 1500 }); // one can speak as soon as one has cut in
   expect(await sounds.isSounding()).toBe(false);
 
-  // Who goes away while speaking has said nothing, and speaks again. A tap ends this turn.
+  // What was said before the app is hidden counts as nothing. Back in it one speaks again, and a tap ends this turn.
   await send.waitFor();
   await hideApp(page, true);
   await expect.poll(isRecording).toBe(false);

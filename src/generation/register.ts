@@ -1,7 +1,7 @@
 import { registerAccountService, registerService, services } from "../foundation/services";
 import { ImageGenerationTaskManager } from "./engine/ImageGenerationTaskManager";
 import { ImageToolsProvider } from "./engine/ImageToolsProvider";
-import { FileAttachments } from "./FileAttachments";
+import { FileAttachments } from "./photos/FileAttachments";
 
 declare module "../foundation/services" {
   interface Services {

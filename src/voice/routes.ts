@@ -14,7 +14,7 @@ export interface VoiceSelection {
   readonly isBuiltIn?: boolean;
 }
 
-/** Who wants a voice. On the settings page a choice counts at once, elsewhere it goes back to whoever asked. */
+/** What the voice is for. On the settings page a choice counts at once, elsewhere the page that asked gets it. */
 export type SelectVoiceScene = "editBotPage" | "homePage" | "settingPage";
 
 export interface RealTimePageArgs {
@@ -51,7 +51,7 @@ export const voiceRoutes: RouteTable = {
     page: () => import("./voices/VoicePickerPage"),
     areas: ["voice"],
     parent: "/home/home_profile",
-    // Whoever had asked for a voice is no longer waiting after a reload.
+    // After a reload no page waits for the voice any more.
     restore: (scene = "settingPage") => (scene === "settingPage" ? { scene } : undefined),
   },
   "/home/chat_settings/chat_voice_setting": {

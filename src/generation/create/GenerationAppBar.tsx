@@ -6,7 +6,7 @@ import styles from "./GenerationAppBar.module.css";
 
 interface GenerationAppBarProps {
   title: string;
-  /** Each button is there with what it does. */
+  /** A button shows only where it has something to do. */
   onHistory?: (() => void) | undefined;
   onDownload?: (() => void) | undefined;
   onMenu?: (() => void) | undefined;

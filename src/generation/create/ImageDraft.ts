@@ -13,7 +13,7 @@ const ImageDraft = record("ImageDraft", {
   /** That of the picture with which a video ends. */
   lastAttachmentId: optional(integer),
   taskId: optional(text),
-  /** The user has changed something. Whoever only looks at an old run leaves their own draft as it is. */
+  /** The user has changed something. Only looking at an old run leaves the draft as it is. */
   isTouched: optional(flag),
 });
 /** What the user has written and chosen, and the run that they began last. */
@@ -33,8 +33,8 @@ export function readImageDraft(name: DraftName = "imageDraft"): ImageDraft | und
 }
 
 /**
- * Keeps what the page has whenever the user may leave it, unless it has nothing to keep. What another account would find
- * is nobody's. Answers how to keep it at once.
+ * Keeps what the page has whenever the user may leave it, unless it has nothing to keep or the account has ended.
+ * Answers how to keep it at once.
  */
 export function keepImageDraft(
   page: Notifier,

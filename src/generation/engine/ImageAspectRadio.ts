@@ -8,7 +8,7 @@ export interface ImageAspectRadio {
   readonly aspectRatio: number;
 }
 
-/** A single number is a ratio too. Whatever says nothing counts as a square. */
+/** A single number is a ratio too. What can't be read counts as a square. */
 export function parseAspectRatio(name: string): ImageAspectRadio {
   const [width = Number.NaN, height = 1, ...others] = name
     .split(":")

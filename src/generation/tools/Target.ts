@@ -23,7 +23,7 @@ export function targetOfPopup({ createInfo, jumpLink = "", jumpLinkType }: Media
   return { link: jumpLink, type: jumpLinkType };
 }
 
-/** The page that makes a picture or a film, filled in. Whatever is neither changes a photo. */
+/** The page that makes a picture or a film, or changes a photo, filled in. */
 function creationTarget(info: GenerationCreateInfo): Target | undefined {
   const { taskType, workflowParam } = info;
   if (!taskType) return undefined;

@@ -1,6 +1,6 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { PromptBox } from "../../generation/create/PromptBox";
-import { ReferenceImageChip } from "../../generation/create/ReferenceImageChip";
+import { ReferenceImageChip } from "../../generation/photos/ReferenceImageChip";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { closeKeyboard } from "../../ui/viewport";

@@ -7,7 +7,7 @@ import type { ImageModel, ImageModelArgs } from "../../generation/engine/ImageMo
 import { ValueStream } from "../../platform/ValueStream";
 import { ImageGenerationViewModel } from "./ImageGenerationViewModel";
 
-vi.mock("../../generation/engine/pickPhotoAttachment", () => ({
+vi.mock("../../generation/photos/pickPhotoAttachment", () => ({
   pickPhotoAttachment: async () => ({ id: 1, filename: "a.jpg" }),
 }));
 
@@ -80,7 +80,7 @@ test("a run that is deleted in the history goes from its page, too, and comes ba
   expect(page.isRunning).toBe(true);
 });
 
-test("who looks at an old run finds their own words again, also after a reload", async () => {
+test("one's own words are there again after a look at an old run, also after a reload", async () => {
   const own = new ImageGenerationViewModel({ openedFromHistory: false });
   own.setPrompt("mine");
   own.dispose();

@@ -8,7 +8,7 @@ import { textToImageConfig } from "../../generation/engine/argsFromHistory";
 import { resultPictures } from "../../generation/engine/GenerationRecord";
 import { type TextToImageConfig, webAttachment } from "../../generation/engine/generationArgs";
 import { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
-import { pickPhotoAttachment } from "../../generation/engine/pickPhotoAttachment";
+import { pickPhotoAttachment } from "../../generation/photos/pickPhotoAttachment";
 import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import type { ParametersOf } from "../../ui/pages/routes";

@@ -7,10 +7,10 @@ import { GenerationFailureCard } from "../../generation/create/GenerationFailure
 import { GenerationProgressCard } from "../../generation/create/GenerationProgressCard";
 import type { ImageGenerationTask } from "../../generation/engine/ImageGenerationTask";
 import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
-import { ResultPictures } from "../../generation/results/ResultPictures";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
+import { ResultPictures } from "../results/ResultPictures";
 import { GenerationOptions } from "./GenerationOptions";
 import { GenerationPromptInput } from "./GenerationPromptInput";
 import { ImageGenerationViewModel } from "./ImageGenerationViewModel";

@@ -5,7 +5,6 @@ import { GenerationFailureCard } from "../../generation/create/GenerationFailure
 import { GenerationProgressCard } from "../../generation/create/GenerationProgressCard";
 import type { ImageGenerationTask } from "../../generation/engine/ImageGenerationTask";
 import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
-import { ResultPictures } from "../../generation/results/ResultPictures";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
@@ -13,6 +12,7 @@ import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { useBackHandler } from "../../ui/pages/usePage";
 import { GenerationPromptInput } from "../create/GenerationPromptInput";
+import { ResultPictures } from "../results/ResultPictures";
 import styles from "./ImageWorkFlowPage.module.css";
 import { ImageWorkFlowViewModel } from "./ImageWorkFlowViewModel";
 import { PhotoTile } from "./PhotoTile";

@@ -1,10 +1,10 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { readPicture } from "../../foundation/pictures/readPicture";
 import { services } from "../../foundation/services";
-import { choosePhoto } from "../../generation/create/choosePhoto";
 import { RunViewModel } from "../../generation/create/RunViewModel";
 import { resultPictures } from "../../generation/engine/GenerationRecord";
 import type { ImageWorkFlowConfig } from "../../generation/engine/generationArgs";
+import { choosePhoto } from "../../generation/photos/choosePhoto";
 import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import { readImageSize } from "../../platform/imageCodec";
@@ -38,7 +38,7 @@ export class ImageWorkFlowViewModel extends RunViewModel {
     void this.#measurePhoto();
     const shownTask = draft ? draft.taskId : taskId;
     if (shownTask) void this.#showTaskOf(shownTask, draft === undefined);
-    // Only who has just chosen the photo wants that.
+    // Only a photo that was chosen just now is changed without a further tap.
     const needsMore = this.extraImageRequired || this.promptRequired;
     if (photo && !draft && this.#workflows.value && !needsMore) this.generate();
   }

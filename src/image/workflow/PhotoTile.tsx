@@ -1,5 +1,5 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
-import { AttachmentPicture } from "../../generation/create/AttachmentPicture";
+import { AttachmentPicture } from "../../generation/photos/AttachmentPicture";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";

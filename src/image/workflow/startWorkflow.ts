@@ -1,5 +1,5 @@
 import { loadArea } from "../../foundation/services";
-import { choosePhoto } from "../../generation/create/choosePhoto";
+import { choosePhoto } from "../../generation/photos/choosePhoto";
 import { pages } from "../../ui/pages/pages";
 
 /** Has the user choose a photo for a template and opens its page, which begins by itself where a photo is enough. */

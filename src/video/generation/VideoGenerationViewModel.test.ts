@@ -6,7 +6,7 @@ import { videoModelOf } from "../../generation/engine/VideoModel";
 import { ValueStream } from "../../platform/ValueStream";
 import { VideoGenerationViewModel } from "./VideoGenerationViewModel";
 
-vi.mock("../../generation/create/choosePhoto", () => ({ choosePhoto: async () => ({ id: 1, filename: "a.jpg" }) }));
+vi.mock("../../generation/photos/choosePhoto", () => ({ choosePhoto: async () => ({ id: 1, filename: "a.jpg" }) }));
 
 const choice = <T>(...options: [T, ...T[]]) => ({ options, value: options[0] });
 const common = { negativePromptSupport: false, negativePromptRequired: false };
@@ -78,7 +78,7 @@ test("what is still on offer lasts through another method and model", () => {
   expect(page.config?.prompt).toBe("effect 2");
 });
 
-test("who comes back in the same way goes on with what they have begun", () => {
+test("a page that is opened in the same way goes on with what was begun", () => {
   const way = { model_type: "kling", task_type: "text_to_video" };
   const page = pageFor(way);
   page.choose({ prompt: "a fox", aspectRatio: "9:16" });

@@ -1,7 +1,6 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
-import { choosePhoto } from "../../generation/create/choosePhoto";
 import { type ImageDraft, keepImageDraft, readImageDraft } from "../../generation/create/ImageDraft";
 import { RunViewModel } from "../../generation/create/RunViewModel";
 import { showModelPicker } from "../../generation/create/showModelPicker";
@@ -10,6 +9,7 @@ import { resultPictures } from "../../generation/engine/GenerationRecord";
 import { type VideoGenerationConfig, webAttachment } from "../../generation/engine/generationArgs";
 import { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
 import type { SpecialEffect, VideoGenerationMethod } from "../../generation/engine/VideoModel";
+import { choosePhoto } from "../../generation/photos/choosePhoto";
 import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import type { ParametersOf } from "../../ui/pages/routes";
@@ -184,8 +184,8 @@ export class VideoGenerationViewModel extends RunViewModel {
 }
 
 /**
- * The tab's cards only say in which way a video is to be made. Who comes back by one goes on with what they have begun
- * in that way.
+ * The tab's cards only say in which way a video is to be made. By the same card the user goes on with what they have
+ * begun in that way.
  */
 function isMadeSo(former: ImageToolsParams, { modelType, taskType, ...others }: ImageToolsParams): boolean {
   if (Object.values(others).some((value) => value !== undefined)) return false;

@@ -1,7 +1,7 @@
 import { useNotifier } from "../../foundation/useNotifier";
 import { PromptBox } from "../../generation/create/PromptBox";
-import { ReferenceImageChip } from "../../generation/create/ReferenceImageChip";
 import { takesLastFrame } from "../../generation/engine/VideoModel";
+import { ReferenceImageChip } from "../../generation/photos/ReferenceImageChip";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { Spinner } from "../../ui/controls/Spinner";

@@ -1,10 +1,10 @@
-import { choosePhoto } from "../../generation/create/choosePhoto";
+import { choosePhoto } from "../../generation/photos/choosePhoto";
 import type { ToolCard } from "../../generation/tools/ToolCards";
 import { toolPictures } from "../../generation/tools/toolPictures";
 import { text } from "../../l10n/texts";
 import { pages } from "../../ui/pages/pages";
 
-/** The web pages about what a card offers. Who came from one sees a tip there. */
+/** The web pages about what a card offers. After a visit to one the card has a tip. */
 const entries = {
   textToVideo: ["image-tools/text-to-video", "ai-models/pixverse-ai"],
   hailuo: ["ai-models/hailuo-ai"],

@@ -15,11 +15,13 @@ import { joinWords } from "./joinWords";
 import type { SpeechTokens } from "./SpeechTokens";
 import type { SpokenWords } from "./SpokenWords";
 
+/** The code that is loaded once somebody speaks. */
+type Recogniser = typeof import("./SpokenWords");
 type SpeechInputState = "requestingToken" | "recording" | "waitForRecognizeComplete";
 
 /**
- * Speaking into one input. Whatever ends it but the user's own "no" puts the words into the field, unsent. What was said
- * waits until the service has recognised it, also for the input's next opening.
+ * Speaking into one input. However it ends, the words get into the field, unsent, unless the user drops them. What was
+ * said waits until the service has recognised it, also for the input's next opening.
  */
 export class Dictation extends Notifier implements InputDictation {
   readonly #input: VeskConversationInputViewModel;
@@ -70,7 +72,7 @@ export class Dictation extends Notifier implements InputDictation {
     return readSetting("voiceInputLocale") ?? clientLocale();
   }
 
-  /** Nobody is recorded whom the service doesn't listen to. */
+  /** Without the service's permission nothing is recorded. */
   async start(tokens: SpeechTokens): Promise<void> {
     this.#input.unfocusInput();
     this.#unfollow = [
@@ -94,9 +96,9 @@ export class Dictation extends Notifier implements InputDictation {
   }
 
   /** What was said before the page was loaded anew becomes words. Nothing is recorded. */
-  async resume(): Promise<void> {
+  async resume(recogniser: Recogniser): Promise<void> {
+    this.#spoken = this.#makeSpokenWords(recogniser);
     this.#setState("waitForRecognizeComplete");
-    this.#spoken = await this.#makeSpokenWords();
     await this.#spoken.resume();
     await this.#takeWords();
   }
@@ -130,7 +132,7 @@ export class Dictation extends Notifier implements InputDictation {
 
   async #listen(): Promise<void> {
     if (this.disposed) return;
-    const spoken = await this.#makeSpokenWords();
+    const spoken = this.#makeSpokenWords(await import("./SpokenWords"));
     this.#spoken = spoken;
     this.#show({ words: "", level: 0, seconds: 0 });
     try {
@@ -144,8 +146,7 @@ export class Dictation extends Notifier implements InputDictation {
     }
   }
 
-  async #makeSpokenWords(): Promise<SpokenWords> {
-    const { SpokenWords } = await import("./SpokenWords");
+  #makeSpokenWords({ SpokenWords }: Recogniser): SpokenWords {
     const id = this.#conversationId();
     return new SpokenWords(this.language, id && this.#unsent.speechFolder(id), {
       onWords: (words) => {

@@ -1,4 +1,5 @@
 import type { VeskConversationInputViewModel } from "../../chat/input/VeskConversationInputViewModel";
+import { logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { Dictation } from "./Dictation";
 import { SpeechTokens } from "./SpeechTokens";
@@ -25,7 +26,12 @@ export class Dictations {
 
   /** Goes on with what was said into this input before the page was loaded anew, or the chat was left. */
   async resume(input: VeskConversationInputViewModel): Promise<void> {
-    if (!input.disposed && !input.dictation) await this.#begin(input).resume();
+    try {
+      const recogniser = await import("./SpokenWords");
+      if (!input.disposed && !input.dictation) await this.#begin(input).resume(recogniser);
+    } catch (error) {
+      logWarning("record", "What was said waits for the input's next opening.", error);
+    }
   }
 
   #begin(input: VeskConversationInputViewModel): Dictation {

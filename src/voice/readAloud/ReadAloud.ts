@@ -13,7 +13,7 @@ import { readAloudVoiceFor } from "./readAloudVoiceFor";
 
 export type MessageAudioState = "idle" | "transform2Speech" | "playing";
 
-/** Reads the texts of chats aloud, one at a time. Whoever shows such a text asks here whether it is the one. */
+/** Reads the texts of chats aloud, one at a time. Each message asks here whether it is the one. */
 export class ReadAloud extends Notifier {
   #reading = new AbortController();
   /** Before its first sound a text is transformed to speech. */

@@ -1,7 +1,7 @@
 import type { PlainMessageKey, TextLookup } from "../../l10n/texts";
 import type { IconName } from "../../ui/theme/icons";
 
-/** Whom one talks with live, by the names that the service has for them. */
+/** The roles that the assistant can take in a live talk, by the service's names for them. */
 export const RealTimeScene = {
   tessor: "Tessor",
   tessorPro: "TessorPro",

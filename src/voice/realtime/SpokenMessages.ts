@@ -16,7 +16,7 @@ interface SpokenItem {
   message?: MessageData;
 }
 
-/** Makes chat messages of what both sides say. Who says nothing, as by a cough, gets none. */
+/** Makes chat messages of what both sides say. A turn without words, such as a cough, makes none. */
 export class SpokenMessages {
   readonly #sync = services.conversationSync;
   readonly #conversation: OpenConversation;

@@ -27,7 +27,7 @@ export class JudgedSound {
   /** The place behind the last sample. */
   end = 0;
 
-  /** The silence ends speech. It is given in ms. */
+  /** So much silence, in ms, ends speech. */
   constructor(silence: number, { onDecision, onChunk, onNoModel, onLost }: JudgedSoundListeners) {
     this.#detector = new SileroVad(silence, onDecision, onNoModel);
     this.#microphone = new Microphone({
@@ -71,7 +71,7 @@ export class JudgedSound {
     this.#detector.release();
   }
 
-  /** Ends the recording, and nobody wants it. */
+  /** Ends the recording and throws it away. */
   drop(): void {
     this.#microphone.close();
     this.#detector.release();

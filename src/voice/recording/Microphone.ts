@@ -16,8 +16,8 @@ interface MicrophoneListeners {
 }
 
 /**
- * The one recorder of the app. While a call has the microphone, nothing comes either. Whoever opens it takes the sound
- * first (`takeSound`).
+ * The one recorder of the app. While a phone call has the microphone, nothing comes either. Take the sound before you
+ * open it (`takeSound`).
  */
 export class Microphone {
   readonly #listeners: MicrophoneListeners;
@@ -29,7 +29,7 @@ export class Microphone {
     this.#listeners = listeners;
   }
 
-  /** Fails when there is none, or it can't be had. Who has closed it meanwhile isn't recorded. */
+  /** Fails when there is none, or it can't be had. Closed meanwhile, it records nothing. */
   async open({ sampleRate, channels = 1, processing = false }: MicrophoneOptions): Promise<void> {
     const audio = {
       channelCount: channels,
@@ -59,7 +59,7 @@ export class Microphone {
     const chunks = new AudioWorkletNode(context, "microphone-chunks", {
       numberOfOutputs: 0,
       channelCount: channels,
-      channelCountMode: "explicit", // else a microphone of one channel leaves the second one out
+      channelCountMode: "explicit", // or a microphone of one channel would leave the second one out
     });
     chunks.port.onmessage = ({ data }) => {
       if (!this.#isClosed && !track.muted) this.#listeners.onChunk(data);

@@ -34,7 +34,7 @@ export class PhraseRecorder {
         onSound(levelOf(chunk), Math.floor(this.#sound.end / speechRate));
         if (this.#sound.end - this.#start > longestPhrase) this.#endPhrase(this.#sound.end);
       },
-      // Whoever dictates wants each word to count, however short.
+      // In a dictation each word counts, however short.
       onDecision: ({ mayBeSpeech, at }) => {
         this.#judged = at;
         if (at <= this.#start) return;

@@ -44,7 +44,7 @@ export class SileroVad {
   readonly #released = new AbortController();
   #settled: (() => void) | undefined;
 
-  /** The silence ends speech. It is given in ms. Whoever can't do without the model hears when it can't be had. */
+  /** So much silence, in ms, ends speech. `onNoModel` hears when the model can't be had. */
   constructor(silence: number, onDecision: (decision: SpeechDecision) => void, onNoModel = () => {}) {
     worker ??= startWorker();
     users++;

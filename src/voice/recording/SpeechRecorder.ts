@@ -7,7 +7,7 @@ const longestPause = 2 * speechRate;
 /** Of what came before the first word these seconds stay. */
 const keptSeconds = 5;
 
-/** Nobody can tell when the speaker is done. */
+/** Nothing can tell when the speaker is done. */
 export class NoDetectorError extends Error {
   override readonly name = "NoDetectorError";
 }
@@ -39,7 +39,7 @@ export class SpeechRecorder {
       onNoModel: () => this.#fail(new NoDetectorError()),
       onLost: () => this.#fail(new Error("The microphone is gone.")),
     });
-    this.#recording.promise.catch(() => {}); // whoever has stopped may not wait for it
+    this.#recording.promise.catch(() => {}); // after `cancel` perhaps nothing waits for it
   }
 
   /** The turn as a WAV file, once it is over. Fails when the microphone can't be had or is lost, and after `cancel`. */

@@ -67,7 +67,7 @@ export class TalkRecognizeTask {
     if (this.state.value === "speaking") this.#recorder?.stop();
   }
 
-  /** Also in the middle of a word, whoever speaks. */
+  /** Ends the turn at once, also in the middle of a word. */
   end(): void {
     this.#ending.abort();
     this.#recorder?.cancel();

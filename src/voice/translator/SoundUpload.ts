@@ -74,7 +74,7 @@ export class SoundUpload {
 
   #pass(sound: Int16Array<ArrayBuffer> | "end"): void {
     if (this.#early) this.#early.push(sound);
-    else this.#socket.send(sound);
+    else if (this.#socket.readyState === WebSocket.OPEN) this.#socket.send(sound);
   }
 
   #waitForMore(): void {

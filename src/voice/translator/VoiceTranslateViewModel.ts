@@ -62,7 +62,7 @@ export class VoiceTranslateViewModel extends Notifier {
     return this.#page.onTop.value && lifeCycle.state.value === "resumed";
   }
 
-  /** To be called in a tap. Who refuses the microphone when the browser asks wants no interpreter, so the page closes. */
+  /** To be called in a tap. When the user refuses the microphone there is nothing to interpret, and the page closes. */
   async startVoiceTranslate({ closesIfRefused = true } = {}): Promise<void> {
     this.#player ??= this.#createPlayer();
     this.#player.stop();

@@ -30,7 +30,7 @@ export function groupGalleryByModel(
       : modelType === ImageToolsTextToImageCmdModelType.recraft3
         ? ["recraft3", "Recraft"]
         : [`style ${imageStyle}`, imageStyle && titles.get(imageStyle)];
-    if (title === undefined || title === "") continue; // nobody knows what the row would be called
+    if (title === undefined || title === "") continue; // the row would have no name
     const section = sections.get(key) ?? { key, title, examples: [] };
     section.examples.push({ key: `${index} ${item.uid}`, item });
     sections.set(key, section);

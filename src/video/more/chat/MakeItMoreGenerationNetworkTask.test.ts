@@ -66,12 +66,12 @@ test("a failed step says why", async () => {
   expect(await outcomeOf({ create: [{}], loop: [status("queued")] })).toEqual({ code: 0, msg: "now queued" });
 });
 
-test("a step that is stopped while it is on its way ends at the service, too", async () => {
+test.each([undefined, lost])("a step that is stopped on its way ends at the service, too: %s", async (error) => {
   replies = { cancel: [{}] };
   const task = new MakeItMoreGenerationNetworkTask("conv:1");
   executeRequest.mockImplementationOnce(async () => {
     task.cancel();
-    return { code: 0, msg: "", data: undefined };
+    return { code: 0, msg: "", data: undefined, error };
   });
   const step = task.sendGenImageMessage({ messages, onStepStatus: () => {} });
   await expect(step).rejects.toMatchObject({ reason: { code: -200 } });

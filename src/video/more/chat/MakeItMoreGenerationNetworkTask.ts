@@ -62,8 +62,11 @@ export class MakeItMoreGenerationNetworkTask {
 
   /** Answers with the picture, or fails with a `StepError`. */
   async sendGenImageMessage(step: StepToDo): Promise<MakeItMoreMessage> {
-    await this.#create(step);
-    if (this.#isCancelled) void this.#cancelAtService();
+    try {
+      await this.#create(step);
+    } finally {
+      if (this.#isCancelled) void this.#cancelAtService(); // it may have got there, also without an answer
+    }
     return this.resume(step.onStepStatus);
   }
 
@@ -135,7 +138,7 @@ export class MakeItMoreGenerationNetworkTask {
     throw new StepError(stopError());
   }
 
-  /** Undefined when nobody could be asked. */
+  /** Undefined when the host or the service couldn't be reached. */
   async #sign(): Promise<{ timestamp: number; signature: string } | undefined> {
     const response = await fetch("/step-signature", {
       method: "POST",

@@ -4,7 +4,7 @@ import { MessageSelection } from "../../../chat/share/MessageSelection";
 import { filmableIds } from "../chat/steps";
 import { keepFilm, readFilm } from "./keptFilm";
 
-/** Which messages of a conversation are in its film, and with which words. That is the same whenever one comes again. */
+/** Which messages of a conversation are in its film, and with which words. The device keeps both. */
 export class FilmSelection extends MessageSelection {
   readonly #conversationId: string;
   /** Resolves once the messages are there. */

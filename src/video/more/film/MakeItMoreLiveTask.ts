@@ -41,7 +41,7 @@ interface MovedPicture {
   readonly duration: number;
 }
 
-/** The storage gives the clip to nobody any more. */
+/** With one of these answers the storage has the clip no more. */
 const gone = [403, 404, 410];
 
 /** The steps whose pictures stand still. */
@@ -136,7 +136,7 @@ export class MakeItMoreLiveTask {
     const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
     this.#taskUid = taskUid;
     const { error } = await requestGenVideoTask({ taskGenVideoUid: taskUid, taskImagesUids: imageUids });
-    if (this.state.value.kind === "cancelled") void this.#cancelAtService(); // the first word of it came before the task
+    if (this.state.value.kind === "cancelled") void this.#cancelAtService(); // at first the service didn't know the task
     // Perhaps only the answer was lost. The service says whether it has the task.
     if (error === undefined || (wasOnline && isLost(error))) return;
     await keep("");

@@ -6,7 +6,7 @@ import { SoundWave } from "../../../ui/controls/SoundWave";
 import styles from "./CloneRecordButton.module.css";
 import type { VoiceCloneViewModel } from "./VoiceCloneViewModel";
 
-/** Records as long as it is held. Who slides up before letting go drops the recording. */
+/** Records as long as it is held. Sliding up before letting go drops the recording. */
 export function CloneRecordButton({ model }: { model: VoiceCloneViewModel }) {
   const text = useTexts();
   const isRecording = useNotifier(model, ({ isRecording }) => isRecording);

@@ -114,7 +114,7 @@ export class VoiceCloneViewModel extends Notifier {
     else if (isWanted) showToast(text("recordingTooShort"), { type: "warning" });
   }
 
-  /** Ends the recording, and nobody wants it. */
+  /** Ends the recording and throws it away. */
   drop(): void {
     this.#microphone?.close();
     this.#microphone = undefined;
@@ -136,7 +136,7 @@ export class VoiceCloneViewModel extends Notifier {
   #loadReadTexts(): Promise<readonly ReadText[]> {
     this.#loading ??= fetchReadTexts().then((reply) => {
       const texts = commonHandleRespError(reply, false) ? [] : (reply.data.texts ?? []);
-      if (texts.length === 0) this.#loading = undefined; // the next one who needs them asks again
+      if (texts.length === 0) this.#loading = undefined; // they are asked for again when they are needed
       return texts;
     });
     return this.#loading;

@@ -1,10 +1,10 @@
 import { type KeyboardEvent, useState } from "react";
 import { webAddress } from "../../foundation/requests/webAddresses";
+import { ResultBox } from "../../generation/create/ResultBox";
+import { GeneratedImageView } from "../../generation/results/GeneratedImageView";
 import { useTexts } from "../../l10n/useTexts";
 import { LocalImageView } from "../../ui/pictures/LocalImageView";
 import { Icon } from "../../ui/theme/Icon";
-import { ResultBox } from "../create/ResultBox";
-import { GeneratedImageView } from "./GeneratedImageView";
 import styles from "./ImageCompareView.module.css";
 
 interface ImageCompareViewProps {

@@ -1,5 +1,5 @@
 import { photoTypeOf } from "../../data/uploads/photoTypeOf";
-import { checkPicture, pickPhotoAttachment } from "../engine/pickPhotoAttachment";
+import { checkPicture, pickPhotoAttachment } from "./pickPhotoAttachment";
 
 /** In bytes. */
 const sizeLimit = 10 * 2 ** 20;

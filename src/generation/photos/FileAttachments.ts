@@ -1,13 +1,13 @@
-import type { Database } from "../data/Database";
-import { extensionOf } from "../data/records/fileType";
-import { type AppTables, type FileAttachmentEntity, fileAttachmentEntities } from "../data/tables/appTables";
-import { photoTypeOf } from "../data/uploads/photoTypeOf";
-import type { Account } from "../foundation/account";
-import { FileAttachmentType, FileAttachmentUploadStatus } from "../foundation/enumerations";
-import { logError, logWarning } from "../foundation/log/logger";
-import { compressImageToTargetSize } from "../foundation/pictures/imageCompression";
-import { type UploadModule, uploadFile } from "../foundation/requests/uploadFile";
-import { files } from "../platform/files";
+import type { Database } from "../../data/Database";
+import { extensionOf } from "../../data/records/fileType";
+import { type AppTables, type FileAttachmentEntity, fileAttachmentEntities } from "../../data/tables/appTables";
+import { photoTypeOf } from "../../data/uploads/photoTypeOf";
+import type { Account } from "../../foundation/account";
+import { FileAttachmentType, FileAttachmentUploadStatus } from "../../foundation/enumerations";
+import { logError, logWarning } from "../../foundation/log/logger";
+import { compressImageToTargetSize } from "../../foundation/pictures/imageCompression";
+import { type UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
+import { files } from "../../platform/files";
 
 const folder = "attachments";
 const tag = "FileAttachmentManager";

@@ -1,14 +1,14 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { Database } from "../data/Database";
-import { memoryConnection } from "../data/memoryConnection";
-import type { AppTables } from "../data/tables/appTables";
-import { appSchema } from "../data/worker/appSchema";
-import { currentAccount } from "../foundation/account";
-import { registerFakeServices } from "../foundation/fakeServices";
+import { Database } from "../../data/Database";
+import { memoryConnection } from "../../data/memoryConnection";
+import type { AppTables } from "../../data/tables/appTables";
+import { appSchema } from "../../data/worker/appSchema";
+import { currentAccount } from "../../foundation/account";
+import { registerFakeServices } from "../../foundation/fakeServices";
 import { FileAttachments } from "./FileAttachments";
 
 const stored = vi.hoisted(() => new Map<string, File>());
-vi.mock("../platform/files", () => ({
+vi.mock("../../platform/files", () => ({
   files: {
     read: async (path: string) => stored.get(path),
     size: async (path: string) => stored.get(path)?.size ?? 0,
@@ -19,13 +19,13 @@ vi.mock("../platform/files", () => ({
   },
 }));
 const sent = vi.hoisted(() => [] as string[]);
-vi.mock("../foundation/requests/uploadFile", () => ({
+vi.mock("../../foundation/requests/uploadFile", () => ({
   uploadFile: async (file: Blob) => {
     sent.push(await file.text());
     return { cdnUrl: `https://cdn.example/${sent.length}`, objectUrl: "" };
   },
 }));
-vi.mock("../foundation/pictures/imageCompression", () => ({
+vi.mock("../../foundation/pictures/imageCompression", () => ({
   compressImageToTargetSize: async (file: Blob) => file,
 }));
 

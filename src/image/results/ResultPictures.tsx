@@ -1,6 +1,6 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
-import { type GenerationRecord, resultPictures } from "../engine/GenerationRecord";
-import { GeneratedImageGallery } from "./GeneratedImageGallery";
+import { type GenerationRecord, resultPictures } from "../../generation/engine/GenerationRecord";
+import { GeneratedImageGallery } from "../../generation/results/GeneratedImageGallery";
 import { ImageCompareView } from "./ImageCompareView";
 
 interface ResultPicturesProps {
