@@ -22,7 +22,7 @@ export class FairRoom {
   /** What has to wait at the network addresses that have just begun something. */
   readonly #waiting = new Map<string, Map<Guest, () => void>>();
 
-  constructor(size = Math.min(mostAtOnce, mostFiles() * 0.8)) {
+  constructor(size = Math.min(mostAtOnce, mostFiles() * 0.4)) {
     this.#inside = new FairMemory(size, size, cut);
   }
 
@@ -62,7 +62,7 @@ export class FairRoom {
   }
 }
 
-/** Each connection is an open file of the process. */
+/** Each connection is an open file of the process, and most need another one, to the service or a website. */
 function mostFiles(): number {
   try {
     return Number(/^Max open files +(\d+)/m.exec(readFileSync("/proc/self/limits", "utf8"))?.[1] ?? Infinity);

@@ -14,6 +14,10 @@ export interface HtmlPart {
 
 const changedNames: ReadonlySet<string> = new Set(["link", "meta", "script"]);
 const longestScript = 30_000_000;
+/** Each new attribute is compared with all others of its tag. No honest page comes near that. */
+const mostAttributes = 2000;
+/** Letters that the parser gets at once, of which each could begin an attribute. */
+const pieceLength = 2 ** 16;
 
 /**
  * Reads HTML as browsers do, in pieces as they come, and takes out of it what the host may change: the tags of links,
@@ -29,6 +33,8 @@ export class HtmlParts extends SAXParser {
   #read = 0;
   /** What the parser doesn't have yet. */
   #next = "";
+  /** What follows passes as it is. */
+  #isGivenUp = false;
   /** Whose script is coming. */
   #script: Tag | undefined;
   /** The last "svg" or "math" that has begun: only the former has scripts. */
@@ -53,8 +59,13 @@ export class HtmlParts extends SAXParser {
     const next = this.#next;
     this.#next = "";
     this.#held += next;
-    this._transformChunk(next);
-    this.tokenizer.flushCharacters();
+    const length = Math.max(pieceLength, Math.ceil(unfinished / 64));
+    for (let at = 0; at < next.length && !this.#isGivenUp; at += length) {
+      this._transformChunk(next.slice(at, at + length));
+      if (this.#attributes > mostAttributes) this.#giveUp();
+    }
+    if (this.#isGivenUp) this.#read = this.#start + this.#held.length;
+    else this.tokenizer.flushCharacters();
     if (this.#held.length > longestScript) this.#script = undefined;
     if (isLast) this.#begin(this.#read);
     if (isLast || !(this.#script || this.#first)) this.#cut(isLast ? this.#start + this.#held.length : this.#read);
@@ -104,6 +115,18 @@ export class HtmlParts extends SAXParser {
     const isMarkup = this.tokenizer.inForeignNode;
     if (this.#script) this.#cut(location!.startOffset, { tag: this.#script, isScript: true, isMarkup });
     this.#script = undefined;
+  }
+
+  /** Of the tag that is being read. */
+  get #attributes(): number {
+    const { currentToken } = this.tokenizer as unknown as { readonly currentToken: Partial<Token.TagToken> | null };
+    return currentToken?.attrs?.length ?? 0;
+  }
+
+  #giveUp(): void {
+    this.#begin(this.#read);
+    this.#script = undefined;
+    this.#isGivenUp = true;
   }
 
   #begin(at: number): void {

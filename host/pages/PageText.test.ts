@@ -1,6 +1,7 @@
 import { PassThrough, Readable } from "node:stream";
 import { buffer } from "node:stream/consumers";
 import { expect, test } from "vitest";
+import { HtmlParts } from "./HtmlParts";
 import { PageText } from "./PageText";
 import { type Tag, writeTag } from "./Tag";
 
@@ -107,6 +108,14 @@ test.each<[string, string, (string | Buffer)[], string | Buffer, string?]>([
     Buffer.from(whole as string).toString("latin1"),
   );
   expect(page.type).toBe(told);
+});
+
+test("a tag with more attributes than any honest one has doesn't hold up the process", () => {
+  const html = new HtmlParts("<x>");
+  const tag = `<p ${Array.from({ length: 100_000 }, (_, at) => `a${at}`).join(" ")}>`;
+  const parts = [...html.add(tag), ...html.add("<script>b</script>", true)];
+  expect(parts.map(({ text }) => text).join("")).toBe(`<x>${tag}<script>b</script>`);
+  expect(parts.some(({ isScript }) => isScript)).toBe(false);
 });
 
 test("what has come of a slow page goes on at once, but for an unfinished tag", async () => {

@@ -1,3 +1,4 @@
+import { longestHeader } from "../../headers";
 import { type Tag, writeTag } from "../Tag";
 import { hideDigest, withDigest } from "./digests";
 
@@ -41,7 +42,7 @@ export class MovedDigests {
     const { integrity = "", rel = "", as = "", type = "", src, href } = Object.fromEntries(attributes);
     const isAhead = /\bmodulepreload\b/i.test(rel);
     const isForScript = isAhead || name === "script" || /^script$/i.test(as);
-    if (!isForScript || !integrity) return undefined;
+    if (!isForScript || !integrity || integrity.length > longestHeader) return undefined;
     const moved = new Map(attributes);
     if (this.#areHeard) return writeTag({ name, attributes: moved.set("integrity", hideDigest(integrity)) });
     moved.delete("integrity");
