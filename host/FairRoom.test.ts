@@ -4,7 +4,7 @@ import { setImmediate as turn } from "node:timers/promises";
 import { expect, test } from "vitest";
 import { FairRoom } from "./FairRoom";
 
-test("whoever has the most loses the oldest when there is no room, also with many addresses of one network", async () => {
+test("the network with the most loses the oldest when there is no room, also with many addresses of one network", async () => {
   const room = new FairRoom(4);
   const enter = (address: string) => {
     const guest = new PassThrough();
@@ -16,7 +16,7 @@ test("whoever has the most loses the oldest when there is no room, also with man
   const next = enter("10.0.0.2");
   expect(greedy.map(({ destroyed }) => destroyed)).toEqual([true, true, false, false]);
 
-  // Whoever leaves makes room.
+  // A guest that leaves makes room.
   greedy[2]!.destroy();
   await once(greedy[2]!, "close");
   const last = enter("10.0.0.3");

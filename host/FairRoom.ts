@@ -7,19 +7,20 @@ import { FairMemory } from "./pages/FairMemory";
 
 type Guest = Duplex | ServerResponse;
 
-/** For more a machine has no memory. */
+/** A machine has no memory for more. */
 const mostAtOnce = 10_000;
 
 /**
- * Lets in so many connections and answers at a time. When there is no room for the next, the network address that has the
- * most in it loses its oldest. So none takes the room from others, and one that many people share has what nobody else wants.
+ * Limits how many connections and answers are open at a time. When it is full, the network address that has the most
+ * loses its oldest. So no address takes the room from others, and many people behind one address have all that is free.
  *
- * The work for them is shared out, too: each network address begins one thing, then all that runs goes on, then the next.
+ * Their work begins in turns, too: one network address begins one thing, then all that runs goes on, then the next
+ * address begins one.
  */
 export class FairRoom {
   /** Each with its network address. */
   readonly #inside: FairMemory<string, Guest>;
-  /** What has to wait at the network addresses that have just begun something. */
+  /** What waits for its turn, by network address. */
   readonly #waiting = new Map<string, Map<Guest, () => void>>();
 
   constructor(size = Math.min(mostAtOnce, mostFiles() * 0.4)) {
@@ -46,7 +47,7 @@ export class FairRoom {
     }
   }
 
-  /** Just one, of the network address whose turn it is: new connections get in one by one, too, between such turns. */
+  /** Begins just one, of the network address whose turn it is. New connections get in between such turns. */
   #beginNext(): void {
     for (const [network, waiting] of this.#waiting) {
       this.#waiting.delete(network);

@@ -8,7 +8,7 @@ const pagesProcess = () => Number(execFileSync("pgrep", ["-P", String(process.pi
 test.skipIf(process.platform === "win32")(
   "web pages that hang begin anew with the next request, and the app's calls pass meanwhile",
   async () => {
-    // However busy the machine is, no process hangs that has time.
+    // However busy the machine is, the process counts as hanging only when the test lets time pass.
     vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
     onTestFinished(() => void vi.useRealTimers());
     const service = await listen((_, response) => response.end("here"));

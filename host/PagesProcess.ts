@@ -65,19 +65,19 @@ export class PagesProcess {
     this.#address ??= this.#start();
     const socketPath = await this.#address;
     const { method, url: path } = request;
-    // How long it may be silent is for the process to say, which is asked itself whether it hangs.
+    // The process itself decides how long an answer may take. Whether it hangs is watched elsewhere.
     const asked = ask(new URL("http://pages"), { socketPath, method, path, headers, timeout: 0, maxHeaderSize });
     asked.maxHeadersCount = 0;
     return asked;
   }
 
-  /** Whoever tries again gets to the next process, if this one has come to its end. */
+  /** Answers late enough that a further try reaches the next process, if this one has come to its end. */
   async #sendFailure(request: IncomingMessage, response: ServerResponse, error: unknown): Promise<void> {
     // Connections end a moment before their process does.
     if (!response.headersSent) await Promise.race([this.#process?.ended, wait(1000)]);
     if (response.headersSent || !isFrame(request)) sendHostError(response, error);
     else {
-      // The frame comes again by itself. Nobody knows it there, and so the app begins anew.
+      // The frame comes again by itself. The next process doesn't know it, and so the app opens the page anew.
       const { protocol } = new URL(this.#settings.pagesOrigin);
       response.writeHead(307, { location: `${protocol}//${hostOf(request)}${request.url}` }).end();
     }

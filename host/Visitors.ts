@@ -15,8 +15,8 @@ const mostSessions = 8;
 const askTime = 15_000;
 
 /**
- * Tells whose browser sent a request. Anybody can invent a cookie, so the service is asked for whom a session stands,
- * once in some minutes, and about one of them for each request. Whatever the host does for a user begins here.
+ * Tells whose browser sent a request. Anybody can invent a cookie, so the service is asked whose session it is: once in
+ * some minutes, and about one session for each request. Whatever the host does for a user begins here.
  */
 export class Visitors {
   readonly #settings: Settings;
@@ -38,7 +38,7 @@ export class Visitors {
     if (isMark(mark)) this.#named.set(this.#networkOf(request), mark, Date.now());
   }
 
-  /** The user's uid, or undefined for whoever isn't signed in. Fails when the service can't be asked. */
+  /** The user's uid, or undefined when nobody is signed in. Fails when the service can't be asked. */
   async userOf(request: IncomingMessage): Promise<string | undefined> {
     const { cookie, "x-session": mark } = request.headers;
     const whenNamed = (session: string) => this.#named.get(markOf(session)) ?? 0;

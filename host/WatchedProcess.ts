@@ -12,8 +12,8 @@ const mostMemory = 4 * 2 ** 30;
 const endTime = 5_000;
 
 /**
- * A process of the host's own, which gets one message. From then on it answers each one by how much memory it has, the
- * first time when it is ready. One that hangs or grows without end is ended.
+ * A process of the host's own. It gets one message to begin with, and then a question each second. When it is ready, it
+ * answers each with how much memory it takes. One that hangs or grows without end is ended.
  */
 export class WatchedProcess {
   readonly ready: Promise<void>;

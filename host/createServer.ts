@@ -11,17 +11,17 @@ import { areShort } from "./headers";
 import type { Settings } from "./settings";
 
 /**
- * One web page can set hundreds of large cookies for the names of all. Each must still load, to be rid of them. HTTP/2
- * has a lower limit of its own, so pages do without it.
+ * One web page can set hundreds of large cookies for the names of all. The others must still load, so that these
+ * cookies can be removed. HTTP/2 has a lower limit of its own, so web pages do without it.
  */
 const maxHeaderSize = 2 ** 20;
-/** Node leaves out all further ones. If one of those announced a body, the body would pass for the next request. */
+/** Node leaves out all further headers. If one of those announced a body, the body would pass for the next request. */
 const maxHeadersCount = 1000;
 /** Over HTTP/2 a browser asks for so many things at once, and keeps the others back. */
 const mostStreams = 200;
 /**
- * Requests that a connection may bring while the first one waits for its answer. No browser sends any, and of thousands
- * in one piece each would have its turn before everybody else's.
+ * Requests that a connection may bring while the first one waits for its answer. No browser sends any, and thousands in
+ * one piece would all have their turn before everybody else.
  */
 const mostAhead = 10;
 
@@ -49,7 +49,7 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   Object.assign(server, { maxHeaderSize, maxHeadersCount, headersTimeout: 20_000, connectionsCheckingInterval: 5000 });
   // A large upload takes its time.
   server.requestTimeout = 0;
-  // Longer than any pause in an answer. Else a body that never ends would hold its connection for ever.
+  // Longer than any pause in an answer. Without it a body that never ends would hold its connection for ever.
   server.timeout = 660_000;
   server.on("connection", (socket) => socket.setNoDelay(true));
   return server;

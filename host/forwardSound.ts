@@ -72,7 +72,7 @@ function sendSound(page: WebSocket, asked: ReturnType<typeof ask>): void {
   page.on("message", (sound: Buffer, isBinary) => {
     if (asked.writableEnded || page.readyState !== page.OPEN) return;
     if (isBinary) {
-      // A slow service holds the page back. Else the host would keep an hour of sound.
+      // A slow service holds the page back, or the host would have to keep an hour of sound.
       if (!asked.write(sound)) page.pause();
       return;
     }
@@ -80,6 +80,6 @@ function sendSound(page: WebSocket, asked: ReturnType<typeof ask>): void {
     asked.end();
   });
   page.on("error", () => {}); // a broken message would end the host; "close" follows anyway
-  // Without its end it is half a sentence, which nobody may translate as a whole one.
+  // Without its end it is half a sentence, which mustn't be translated as a whole one.
   page.on("close", () => asked.destroy());
 }

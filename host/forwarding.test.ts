@@ -81,7 +81,7 @@ test("a refused websocket that breaks off doesn't end the host", async () => {
   expect((await host.fetch("/api/x")).status).toBe(502);
 });
 
-test("the service hears from the connection who asks, or from the proxy that the settings name", async () => {
+test("the service hears the caller's address, from the connection or from the proxy that the settings name", async () => {
   const service = await listen(({ headers }, response) =>
     response.end(JSON.stringify([headers["x-forwarded-for"], headers["x-real-ip"] ?? null])),
   );

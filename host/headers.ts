@@ -35,7 +35,7 @@ export function headersWithout(headers: IncomingHttpHeaders, ...names: string[])
   return Object.fromEntries(Object.entries(headers).filter(passed));
 }
 
-/** Only the browser and the host have a use for them, or only a proxy may say what they say: who asks, and how. */
+/** Headers that only the browser and the host can use, and those by which only a proxy may say who asks, and how. */
 const notForTheService =
   /^(cookie|host|origin|priority|referer|upgrade-insecure-requests|sec-(?!websocket).*|x-developer-proxy|x-session|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
 

@@ -72,7 +72,7 @@ test("what HTTP/2 forbids in an answer is left out, and web pages' names get a c
   expect(headers[":status"]).toBe(421);
 });
 
-test("who has left over HTTP/2 is known to have left", async () => {
+test("a browser that has left over HTTP/2 is known to have left", async () => {
   const server = createServer().listen(0);
   onTestFinished(() => void server.close());
   await once(server, "listening");

@@ -9,6 +9,6 @@ export function isOwnRequest(request: IncomingMessage, appOrigin: string): boole
   const { headers } = request;
   if (programs.has(String(headers["sec-fetch-dest"]))) return false;
   if (headers.origin !== undefined) return headers.origin === appOrigin;
-  // Another name that leads to this machine has pages of the same origin, too: its own.
+  // A page under another name that leads to this machine also sends requests of the same origin.
   return headers["sec-fetch-site"] === "same-origin" && hostOf(request) === new URL(appOrigin).host;
 }

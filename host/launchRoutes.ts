@@ -17,10 +17,10 @@ export async function launchRoutes(app: FastifyInstance): Promise<void> {
   });
 }
 
-/** Nobody speaks more, and each takes time. */
+/** Nobody speaks more languages, and each takes time. */
 const mostLanguages = 50;
 
-/** How the app is installed, in the first of the languages that a browser asks for which the app speaks. */
+/** How the app is installed, in the first of the browser's languages that the app speaks. */
 async function webManifest(languages = "") {
   const wanted = languages.split(",", mostLanguages).map((language) => language.split(";")[0]!.trim());
   const locale = findAppLocale(wanted.find(isSupportedAppLanguage) ?? "en");
@@ -57,7 +57,7 @@ async function webManifest(languages = "") {
       enctype: "multipart/form-data",
       params: { title: "title", text: "text", url: "url", files: [{ name: "files", accept: ["*/*"] }] },
     },
-    // The app goes on with what it is doing where the browser can hand it what it is opened with.
+    // Where the browser can tell a running app what it is opened with, the app isn't loaded anew.
     launch_handler: { client_mode: ["focus-existing", "auto"] },
   };
 }

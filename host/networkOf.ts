@@ -1,6 +1,6 @@
 import ipaddr from "ipaddr.js";
 
-/** Who asks from an address, as far as it tells: whoever has an IPv6 address has at least 2^64 of them, and many have 2^80. */
+/** The network that an address belongs to. One subscriber has at least 2^64 IPv6 addresses, so they count as one. */
 export function networkOf(address: string): string {
   if (!ipaddr.isValid(address)) return address;
   const found = ipaddr.process(address);

@@ -11,7 +11,7 @@ import { pictureFolders, serviceTarget } from "./serviceTarget";
 import { isSessionId, markOf, SessionCookies } from "./sessions";
 import type { Settings } from "./settings";
 import { isStepUid, signStep } from "./signStep";
-import { isTranslationWish, longestWish, translatePage } from "./translatePage";
+import { isTranslationWish, longestWish, translateTexts } from "./translateTexts";
 import { Visitors } from "./Visitors";
 
 /** Letters that a person can have translated in an hour. A page can say that it has new ones on and on. */
@@ -53,7 +53,7 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
     const user = (await visitors.userOf(raw))!;
     if (!translations.take(body.texts.join("").length, user)) return reply.code(429).send();
     try {
-      return (await translatePage(settings, body)) ?? reply.code(501).send();
+      return (await translateTexts(settings, body)) ?? reply.code(501).send();
     } catch {
       return reply.code(502).send();
     }
@@ -79,7 +79,7 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
 
     for (const path of ["/pages", "/pages/*"]) {
       streams.all(path, (request, reply) => {
-        // Nothing is kept for a browser that has opened none, and so nothing is to be begun for it.
+        // Nothing is kept for a browser that has opened no page, so no process has to start for it.
         const hasNone = request.method === "DELETE" && !/\bbrowser=/.test(request.headers.cookie ?? "");
         if (hasNone) return reply.code(204).send();
         reply.hijack();

@@ -10,7 +10,7 @@ const wholeTime = 6 * 60 * 60_000;
 
 /**
  * Sends a file to an upload address that the service signed before. That address is all the proof there is, so it must
- * be of the service or of a storage that the settings name. Also who can't sign in can hand over the log.
+ * be of the service or of a storage that the settings name. People who can't sign in can hand over the log, too.
  */
 export function sendUpload(request: IncomingMessage, response: ServerResponse, settings: Settings, address: URL): void {
   const { "content-length": length, "content-type": type = "application/octet-stream" } = request.headers;

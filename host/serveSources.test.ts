@@ -5,7 +5,7 @@ import { serveSources } from "./serveSources";
 import { readSettings } from "./settings";
 import { startHost } from "./startHost";
 
-test("whoever works on the app gets its sources, but nobody the local service's data", async () => {
+test("a developer gets the app's sources, but nobody the local service's data", async () => {
   for (const method of ["log", "warn", "error"] as const) vi.spyOn(console, method).mockReturnValue();
   const folder = ".local/test";
   mkdirSync(folder, { recursive: true });

@@ -10,7 +10,7 @@ import type { Settings } from "./settings";
 export async function serveSources(app: FastifyInstance, settings: Settings): Promise<void> {
   const vite = await createServer({
     appType: "custom",
-    optimizeDeps: { entries: ["index.html"] }, // else those of the tests' and the bench's pages, too
+    optimizeDeps: { entries: ["index.html"] }, // without those of the tests' and the bench's pages
     server: {
       middlewareMode: true,
       hmr: { server: app.server },

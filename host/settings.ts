@@ -13,7 +13,7 @@ export interface Settings {
   readonly appOrigin: string;
   /** Where browsers find web pages: "*" stands for a name that the host makes for each session and site. */
   readonly pagesOrigin: string;
-  /** Whether that is a domain of its own, where pages of others can set no cookies for the app. Else they aren't shown. */
+  /** Whether that is a domain of its own, where others' pages can set no cookies for the app. They need one. */
   readonly foreignPages: boolean;
   /** Where the cookies of web pages lie, sealed. Without it they are gone with the process. */
   readonly pagesFolder: string | undefined;
@@ -44,7 +44,7 @@ export interface Settings {
   readonly googleClientId: string | undefined;
   /** Where else the service lets files be uploaded. */
   readonly storageOrigins: readonly string[];
-  /** The proxy in front of the host, whose word on who asks is believed. The process for web pages believes the host. */
+  /** The proxy in front of the host, which is believed about callers. The process for web pages believes the host. */
   readonly trustedProxy: BlockList | "host" | undefined;
   /** Seals the addresses of web pages. Hosts that stand behind one address need the same. */
   readonly secret: string | undefined;
@@ -56,7 +56,7 @@ export interface Settings {
   readonly uploadLimit: number;
 }
 
-/** Its message is one line for whoever starts the host. */
+/** Its message is one line for the person that starts the host. */
 export class SettingError extends Error {}
 
 const roles = ["api", "web", "search", "agent", "artifacts"] as const satisfies ServiceRole[];

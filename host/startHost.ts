@@ -49,7 +49,7 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
       createServer(settings, (request, response) =>
         room.enter(callerAddress(request, settings), response, () => {
           const isPage = pageNameIn(hostOf(request), settings) !== undefined;
-          // With one certificate for all names a browser tries the app's connection first, which is none for pages.
+          // With one certificate for all names browsers first try the app's connection, which isn't for pages.
           if (isPage && request.httpVersionMajor > 1) response.writeHead(421).end();
           else if (isPage) pages.answer(request, response);
           else if (isAtLoopbackName(request, settings)) {

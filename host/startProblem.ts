@@ -1,6 +1,6 @@
 import { SettingError } from "./settings";
 
-/** One line for whoever starts the host, if the failure is one that they can mend. */
+/** One line for the person that starts the host, if they can mend the failure. */
 export function startProblem(error: unknown): string | undefined {
   if (error instanceof SettingError) return error.message;
   const { code, port } = error as NodeJS.ErrnoException & { port?: number };

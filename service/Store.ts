@@ -2,7 +2,7 @@ import { appendFileSync, closeSync, existsSync, mkdirSync, openSync, readFileSyn
 import { appendFile } from "node:fs/promises";
 import { dirname } from "node:path";
 
-/** Records by key. Whoever changes a record sets it again, so that it is written. */
+/** Records by key. A changed record has to be set again, so that it is written. */
 export class Table<T> {
   readonly #records: Map<string, T>;
   readonly #changed: (key: string) => void;

@@ -32,7 +32,7 @@ function keysOf({ state }: LocalService): VapidKeys {
 }
 
 export const pushCalls: Calls = {
-  // Another server's in truth: the push platform, whose JSON has no envelope.
+  // The push platform, which is really another server. Its JSON has no envelope.
   "GET /push/key": ({ service }) => ({ publicKey: keysOf(service).publicKey }),
 
   "POST /push/devices": ({ service, body }) => {
@@ -58,7 +58,7 @@ export const pushCalls: Calls = {
   },
 };
 
-/** Whoever asks "notify me in 20 s" hears of it on all their devices, also while the app is closed. */
+/** "Notify me in 20 s" brings a notification to all of the user's devices, also while the app is closed. */
 export function notifyIfAsked({ service }: Call, { uid }: User, question: string, conversationId: string): void {
   const [asked, seconds = "5"] = /\bnotify me\b(?:.*?\b(\d+) ?s)?/i.exec(question) ?? [];
   if (!asked) return;

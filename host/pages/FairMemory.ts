@@ -1,6 +1,6 @@
 /**
- * Keeps things by their names, each for a share: a person, a network address, or one page. A share that has too many loses
- * its oldest. When all things together are too large, the oldest of whichever share has the most of them goes.
+ * Keeps things by their names, each for a share: a person, a network address, or one page. A share that has too many
+ * loses its oldest. When all things together are too large, the share that has the most of them loses its oldest.
  */
 export class FairMemory<Value, Name = string> {
   readonly #mostOfShare: number;
@@ -13,7 +13,7 @@ export class FairMemory<Value, Name = string> {
   readonly #byCount: Set<Set<Name>>[] = [];
   #size = 0;
 
-  /** So many things of one share, and the size of all together. */
+  /** The first limit counts the things of one share, the second one is the size of all things together. */
   constructor(mostOfShare: number, mostOfAll: number, onForget: (name: Name, value: Value) => void = () => {}) {
     this.#mostOfShare = mostOfShare;
     this.#mostOfAll = mostOfAll;

@@ -4,16 +4,16 @@ const mostOfPerson = 200 * 2 ** 20;
 const mostOfAll = 1000 * 2 ** 20;
 
 /**
- * Counts what has to be there whole before it can go on, such as a script that is to be changed. Each person may have so
- * much of it at a time. When all together have too much, whoever has more than an equal share gets no more.
+ * Counts the memory for what must be there whole before it can go on, such as a script that is to be changed. Each
+ * person has a limit. When all people together have too much, a person with more than an equal share gets no more.
  */
 export class HeldBytes {
   readonly #held = new Map<string, number>();
   #all = 0;
 
   /**
-   * For one thing of a person's: it's told each time how much there is of it, and fails when that's too much. What is held
-   * for an answer ends with it, all else when it's told 0.
+   * Answers a function for one thing of a person's. It's told each time how large the thing has become, and fails when
+   * that's too much. What is held for an `answer` counts until that closes, all else until the function is told 0.
    */
   of(person: string, answer?: ServerResponse): (size: number) => void {
     let known = 0;

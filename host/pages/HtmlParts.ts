@@ -35,7 +35,7 @@ export class HtmlParts extends SAXParser {
   #next = "";
   /** What follows passes as it is. */
   #isGivenUp = false;
-  /** Whose script is coming. */
+  /** The tag whose script is coming. */
   #script: Tag | undefined;
   /** The last "svg" or "math" that has begun: only the former has scripts. */
   #foreign = "";

@@ -1,7 +1,6 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
+import { markIn, withMark, withoutMark } from "./frame/visitMark";
 import { type NameCookies, readCookies } from "./siteCookies";
-
-const visitPart = /[?&]_host=(\w+)$/;
 
 /** A request under a site's name here. */
 export class NameRequest {
@@ -17,8 +16,8 @@ export class NameRequest {
     this.request = request;
     this.response = response;
     this.name = name;
-    this.path = request.url!.replace(visitPart, "");
-    this.visit = visitPart.exec(request.url!)?.[1];
+    this.path = withoutMark(request.url!);
+    this.visit = markIn(request.url!);
     this.cookies = readCookies(request.headers.cookie);
   }
 
@@ -31,9 +30,7 @@ export class NameRequest {
   }
 }
 
-/** Tells the host what it keeps for a frame. The bridge cleans the address before a script of the page sees it. */
-export const withVisit = (path: string, visit: string) => `${path}${path.includes("?") ? "&" : "?"}_host=${visit}`;
-
+/** Leads a frame to what the host keeps for it. */
 export function visitAddress(origin: string, { pathname, search, hash }: URL, visit: string): string {
-  return origin + withVisit(pathname + search, visit) + hash;
+  return origin + withMark(pathname + search, visit) + hash;
 }

@@ -2,7 +2,6 @@ import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { setTimeout as wait } from "node:timers/promises";
 import { ForbiddenAddress } from "../askOutside";
-import type { Settings } from "../settings";
 import { askForPage, endHeader, type PageRequest } from "./askForPage";
 import { endWith, letGo, packed, passOn, readableCodings } from "./bodies";
 import { seenWithCors } from "./cors";
@@ -10,13 +9,11 @@ import { bodyOf } from "./followRedirects";
 import { heldBytes } from "./HeldBytes";
 import { hostScript } from "./hostScripts";
 import type { NameRequest } from "./NameRequest";
-import { addressAt, type PageSite, type PageSites, personOf } from "./PageSites";
-import type { StylesAhead } from "./StylesAhead";
+import type { PageServices } from "./PageServices";
+import { addressAt, type PageSite, personOf } from "./PageSites";
 import { digestIn } from "./scripts/digests";
-import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { cookieHeaders, writtenIn } from "./siteCookies";
 import { browserHeaders, headersForPage, headersForSite } from "./siteHeaders";
-import type { Visits } from "./Visits";
 
 /** As long as a page's worker counts on being known. In ms. */
 const knownTime = 10_000;
@@ -35,35 +32,28 @@ interface Call {
 
 /** Answers what pages ask for after they have been shown: files and calls of their sites, and a few things of the host's. */
 export class PageRequests {
-  readonly #settings: Settings;
-  readonly #sites: PageSites;
-  readonly #visits: Visits;
-  readonly #scripts: RewrittenScripts;
-  readonly #styles: StylesAhead;
+  readonly #services: PageServices;
 
   /** Below "/_host/". */
   readonly #own: Readonly<Record<string, (call: Call) => Promise<void>>> = {
     favicon: (call) => this.#sendFavicon(call),
     form: (call) => this.#post(call),
-    // The worker learns from its end that this process has ended, and that the next one knows nobody.
+    // When this answer breaks off, the worker learns that the process has ended. The next one knows no page.
     known: async ({ asked: { response }, signal }) => {
       response.writeHead(200, { "content-type": "text/plain", "cache-control": "no-store" }).write("known");
       await wait(knownTime, undefined, { signal });
       response.end();
     },
     name: async ({ site, asked, query }) => {
-      const embedded = this.#sites.siteFor(new URL(decodeURIComponent(query)), site.owners, site);
-      asked.sendText(this.#sites.originOf(embedded));
+      const { sites } = this.#services;
+      const embedded = sites.siteFor(new URL(decodeURIComponent(query)), site.owners, site);
+      asked.sendText(sites.originOf(embedded));
     },
     written: async (call) => void call.asked.response.writeHead(204, this.#cookies(call)).end(),
   };
 
-  constructor(settings: Settings, sites: PageSites, visits: Visits, scripts: RewrittenScripts, styles: StylesAhead) {
-    this.#settings = settings;
-    this.#sites = sites;
-    this.#visits = visits;
-    this.#scripts = scripts;
-    this.#styles = styles;
+  constructor(services: PageServices) {
+    this.#services = services;
   }
 
   async answer(site: PageSite, asked: NameRequest): Promise<void> {
@@ -77,7 +67,7 @@ export class PageRequests {
     const told = asked.header("referer");
     const referrer = told ? addressAt(site, told.slice(new URL(told).origin.length)) : undefined;
     const page = referrer ?? addressAt(site, "/");
-    this.#sites.keepCookies(site, writtenIn(asked.cookies), page, false);
+    this.#services.sites.keepCookies(site, writtenIn(asked.cookies), page, false);
 
     const call: Call = { site, asked, query, page, referrer, signal: stopping.signal };
     const own = Object.hasOwn(this.#own, name) && this.#own[name];
@@ -96,18 +86,19 @@ export class PageRequests {
   /** Most sites have none at the usual place, which the browser would report as an error. */
   async #sendFavicon({ site, asked, referrer, signal }: Call): Promise<void> {
     const url = addressAt(site, "/favicon.ico");
-    const headers = browserHeaders(asked.request, this.#settings);
+    const headers = browserHeaders(asked.request, this.#services.settings);
     const kind = { mode: "no-cors", credentials: "omit", destination: "image" };
     const icon = await this.#ask(site, { url, method: "GET", headers, ...kind, referrer, signal });
     if (icon) letGo(icon);
     asked.sendText(icon?.statusCode === 200 ? url.href : "");
   }
 
-  /** The frame comes for the answer, and learns there if it has none. */
+  /** The frame comes for the site's answer, and learns only then if there is none. */
   async #post({ site, asked, query, page }: Call): Promise<void> {
     if (site.rights === "read") throw new ForbiddenAddress(); // it would act for the user
     const { request } = asked;
-    const headers = { ...browserHeaders(request, this.#settings), "content-type": request.headers["content-type"] };
+    const { settings, visits } = this.#services;
+    const headers = { ...browserHeaders(request, settings), "content-type": request.headers["content-type"] };
     const question = {
       method: "POST",
       headers,
@@ -115,7 +106,7 @@ export class PageRequests {
     };
     const { name: sender, owners, within } = site;
     const url = this.#realAddress(site, query);
-    const visit = this.#visits.begin({ ...question, url, owners, within, from: page, sender });
+    const visit = visits.begin({ ...question, url, owners, within, from: page, sender });
     await visit.found.catch(() => {});
     asked.sendText(visit.id);
   }
@@ -132,7 +123,7 @@ export class PageRequests {
       url,
       method: request.method!,
       headers: {
-        ...headersForSite(request, this.#settings),
+        ...headersForSite(request, this.#services.settings),
         ...(isRead && { "accept-encoding": readableCodings }),
       },
       body: await bodyOf(request, heldBytes.of(personOf(site), response)),
@@ -157,9 +148,9 @@ export class PageRequests {
       ...cookies,
       ...(end && { [endHeader]: end }),
     };
-    // Browsers run no others.
+    // Browsers run no scripts with other states.
     if (isRead && answer.statusCode! < 300) {
-      const { body, coding } = await this.#scripts.file(answer, digestIn(url.href), site);
+      const { body, coding } = await this.#services.scripts.file(answer, digestIn(url.href), site);
       const size = { "content-length": body.length, ...(coding && { "content-encoding": coding }) };
       response.writeHead(answer.statusCode!, { ...headers, ...size }).end(body);
     } else {
@@ -169,17 +160,18 @@ export class PageRequests {
   }
 
   #ask(site: PageSite, request: PageRequest): Promise<IncomingMessage | undefined> {
-    return this.#styles.take(site, request) ?? askForPage(this.#settings, this.#sites, site, request);
+    const { settings, sites, styles } = this.#services;
+    return styles.take(site, request) ?? askForPage(settings, sites, site, request);
   }
 
   #cookies({ site, asked, page }: Pick<Call, "site" | "asked" | "page">): OutgoingHttpHeaders {
-    return cookieHeaders(this.#sites.jarOf(site), asked.cookies, page.href);
+    return cookieHeaders(this.#services.sites.jarOf(site), asked.cookies, page.href);
   }
 
   /** Pages build addresses from the name that they have here, too. */
   #realAddress(site: PageSite, query: string): URL {
     const address = decodeURIComponent(query);
-    const own = this.#sites.originOf(site);
+    const own = this.#services.sites.originOf(site);
     return address.startsWith(`${own}/`) ? addressAt(site, address.slice(own.length)) : new URL(address);
   }
 }

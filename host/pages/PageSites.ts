@@ -21,7 +21,7 @@ export interface PageSite {
   /** Other people's sites have none. */
   readonly rights?: PageRights | undefined;
   readonly owners: Owners;
-  /** The id of its profile: cleared data leave the former names without access. */
+  /** The id of its profile. Clearing the data gives that a new one, which ends the names from before. */
   readonly profile: string;
   /** The page that embeds it. */
   readonly within?: PageSite | undefined;
@@ -39,14 +39,14 @@ const deepest = 12;
 const pageRoles = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
 
 /**
- * Gives each site a host name of its own, for each person and for each page that embeds it. Neither the name nor its key
- * is a secret: whoever asks under it must have the owner's proof.
+ * Gives each site a host name of its own, for each person and for each page that embeds it. Neither the name nor its
+ * key is a secret: a request under the name counts only with the owner's proof.
  */
 export class PageSites {
   readonly #settings: Settings;
   readonly #profiles: Profiles;
   readonly #seal: Seal;
-  /** A page goes with all that it embeds. Else one person could fill the memory with pages. */
+  /** A page goes with all that it embeds, or one person could fill the memory with pages. */
   readonly #known = new FairMemory<PageSite>(mostOfShare, mostOfAll, (name) => {
     for (const embedded of this.#known.namesOf(name)) this.#known.delete(embedded);
   });
@@ -65,9 +65,9 @@ export class PageSites {
     if (url.hostname.length > longestName) throw new PageRefusal();
     const rights = this.#rightsOf(url, within);
     if (!rights && !this.#settings.foreignPages) throw new PageRefusal();
-    // Elsewhere, too, a page and its own site's frames reach into each other.
+    // In a tab of its own, too, a page and its frames of the same site can reach into each other.
     if (!rights && within?.origin === url.origin) return within;
-    if (depthOf(within) >= deepest) throw new PageRefusal();
+    if (pagesAround({ within }).length >= deepest) throw new PageRefusal();
     const owner = rights ? owners.session : owners.account;
     if (!owner) throw new PageRefusal();
     const profile = this.#profiles.findOrMake(owner).id;
@@ -106,7 +106,7 @@ export class PageSites {
 
   #isCurrent(site: PageSite): boolean {
     const owner = ownerOf(site);
-    // Who is just signing in has nothing that could have been cleared, and goes on after the host's restart.
+    // While a person signs in there is nothing that could have been cleared, and the page goes on after a restart.
     const profile = isNobody(owner) ? this.#profiles.findOrMake(owner, site.profile) : this.#profiles.find(owner);
     return profile?.id === site.profile;
   }
@@ -143,10 +143,9 @@ export class PageSites {
   }
 
   jarOf(site: PageSite): CookieJar {
-    let [top, isAmongOwn] = [site, true];
-    for (; top.within; top = top.within) isAmongOwn &&= isSameSite(new URL(site.origin), new URL(top.within.origin));
+    const isOwn = ({ origin }: PageSite) => isSameSite(new URL(site.origin), new URL(origin));
     // Frames of the page's own domain know who is signed in there.
-    const around = isAmongOwn ? "" : top.origin;
+    const around = pagesAround(site).every(isOwn) ? "" : topOf(site).origin;
     return this.#profiles.jar(ownerOf(site), [site.rights, around].filter(Boolean).join(" "));
   }
 
@@ -182,14 +181,16 @@ export class PageSites {
   }
 }
 
-const depthOf = (site: PageSite | undefined): number => (site ? 1 + depthOf(site.within) : 0);
+/** The pages that embed this one, the nearest first. */
+export const pagesAround = ({ within }: Pick<PageSite, "within">): readonly PageSite[] =>
+  within ? [within, ...pagesAround(within)] : [];
 
 /** The page around all that embed this one, or itself. */
-export const topOf = (site: PageSite): PageSite => (site.within ? topOf(site.within) : site);
+export const topOf = (site: PageSite): PageSite => pagesAround(site).at(-1) ?? site;
 
 export const ownerOf = ({ rights, owners }: PageSite) => (rights ? owners.session : owners.account!);
 
-/** Who has to make do with one share for all their pages. */
+/** The one share that the page's person has for all their pages. */
 export const personOf = (site: PageSite) => shareOf(ownerOf(site));
 
 /** A page of a site. Its path is what the page or its browser says, which must not lead to another site. */

@@ -105,7 +105,7 @@ export class PageText {
   #real(tag: Tag, text: string): Tag {
     if (/^[\0-\x7f]*$/.test(text)) return tag;
     const real = this.#decoder.decode(Buffer.from(text, "latin1"));
-    // Behind the end of a script comes no more of it.
+    // Without this end the next tag would be read as a part of the script.
     return this.#tags.add(`${real}</script>`)[0]?.tag ?? tag;
   }
 }

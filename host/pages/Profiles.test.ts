@@ -40,7 +40,7 @@ test("what was removed is not found again, also while its file is still there", 
   expect(new Profiles(seal, folder).find("ada/phone")?.id).toBe(id);
 });
 
-test("all strangers' cookies together have a bound, and whoever has few profiles keeps them", () => {
+test("all strangers' cookies together have a bound, and a network with few profiles keeps them", () => {
   const profiles = new Profiles(new Seal("secret"), undefined);
   const { id } = profiles.findOrMake("nobody-10.0.0.1/a");
   const lines = Array.from({ length: 180 }, () => "c=".padEnd(4000));

@@ -45,12 +45,13 @@ const saveDelay = 1000;
 /** When it couldn't be written, say because the disk was full. */
 const secondDelay = 30_000;
 const day = 24 * 60 * 60_000;
-/** Whoever hasn't come for so long begins anew, in ms. */
+/** A profile that nobody has used for so long is removed. In ms. */
 const longestAbsence = 400 * day;
 
 /**
- * Keeps the profiles by their names, each in a sealed file. What belongs to nobody, and all without a folder, is gone with
- * the process. Hosts that share a folder don't see each other's changes: one browser must always meet the same host.
+ * Keeps the profiles by their names, each in a sealed file. Those of people without an account, and all without a
+ * folder, are gone with the process. Hosts that share a folder don't see each other's changes: one browser must always
+ * meet the same host.
  */
 export class Profiles {
   readonly #seal: Seal;
@@ -112,7 +113,7 @@ export class Profiles {
     return made;
   }
 
-  /** These were set. Who sets thousands finds room for a few at any time, also where nothing is stored. */
+  /** Is told which cookies were set. Of thousands only a few stay at any time, also where nothing is stored. */
   cookiesChanged(name: string, lines: readonly string[]): void {
     const profile = this.findOrMake(name);
     profile.fresh += lines.length;

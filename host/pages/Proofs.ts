@@ -40,7 +40,7 @@ export class Proofs {
     this.#seal = seal;
   }
 
-  /** Whoever isn't signed in has the browser's alone: their network address can change. */
+  /** Without an account the browser alone counts, since the network address can change. */
   #of({ browser, session }: Owners): string {
     return this.#seal.sign(`proof ${browser} ${isNobody(session) ? "" : shareOf(session)}`);
   }
@@ -69,8 +69,8 @@ export class Proofs {
   }
 
   /**
-   * An address that gives the proof to whoever opens it first. So it's for the app alone and for a frame of its own: a page
-   * can learn where the frames within it are led.
+   * An address that gives the proof to the first browser that opens it. So only the app gets one, for a frame of its
+   * own: a page can learn where the frames within it are led.
    */
   wayTo(to: string | undefined, owners: Owners, isCleared = false): string {
     const id = randomBytes(16).toString("hex");

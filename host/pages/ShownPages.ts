@@ -2,19 +2,16 @@ import { randomBytes } from "node:crypto";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { Readable } from "node:stream";
 import { constants, createGzip } from "node:zlib";
-import type { Settings } from "../settings";
 import { passOn, unpacked } from "./bodies";
 import type { PageFacts } from "./frame/facts";
 import { framesPolicy, type PolicyPlace, translateMeta, translatePolicy } from "./framePolicy";
 import { heldBytes } from "./HeldBytes";
 import { hostScript } from "./hostScripts";
 import { type NameRequest, visitAddress } from "./NameRequest";
-import { type PageSites, personOf } from "./PageSites";
-import type { Proofs } from "./Proofs";
-import type { StylesAhead } from "./StylesAhead";
+import type { PageServices } from "./PageServices";
+import { pagesAround, personOf } from "./PageSites";
 import { tellsDigests } from "./scripts/digests";
 import { MovedDigests } from "./scripts/movedDigests";
-import type { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { cookieHeaders, decode, referrerFor } from "./siteCookies";
 import { browserHeaders, headersForPage } from "./siteHeaders";
 import { escapeHtml, scriptTag } from "./Tag";
@@ -36,18 +33,10 @@ const namesDigest = (policy = "") => /'sha\d+-/i.test(policy);
 
 /** Sends frames what sites have answered. */
 export class ShownPages {
-  readonly #settings: Settings;
-  readonly #sites: PageSites;
-  readonly #proofs: Proofs;
-  readonly #scripts: RewrittenScripts;
-  readonly #styles: StylesAhead;
+  readonly #services: PageServices;
 
-  constructor(settings: Settings, sites: PageSites, proofs: Proofs, scripts: RewrittenScripts, styles: StylesAhead) {
-    this.#settings = settings;
-    this.#sites = sites;
-    this.#proofs = proofs;
-    this.#scripts = scripts;
-    this.#styles = styles;
+  constructor(services: PageServices) {
+    this.#services = services;
   }
 
   /** A page with the bridge put in. Answers false when the site has refused without a word. */
@@ -59,16 +48,17 @@ export class ShownPages {
     const page = await PageText.read(unpacked(answer), type);
     if (page.isEmpty && answer.statusCode! >= 400) return false;
     const bridge = await this.#bridge(asked, visit, found, place);
-    // Who comes to a site for the first time waited for its worker.
-    const isFirst = visit.steps.has(asked.name);
-    const shown = browserHeaders(asked.request, this.#settings);
+    // On the first visit to a site the frame had to wait for its worker.
+    const isFirst = visit.workersFor.has(asked.name);
+    const { settings, scripts, styles } = this.#services;
+    const shown = browserHeaders(asked.request, settings);
     // A policy may name scripts by their digests, and then none may change.
     let isExact = namesDigest(`${policies}`);
     const digests = new MovedDigests(found.url, place.nonce, tellsDigests(asked.header("user-agent")));
     const changed = page.changed(bridge, {
       wait: heldBytes.of(personOf(found.site), asked.response),
       tag: (tag) => {
-        if (isFirst && tag.name === "link") this.#styles.ask(found.site, found.url, tag, shown);
+        if (isFirst && tag.name === "link") styles.ask(found.site, found.url, tag, shown);
         if (tag.name !== "meta") return digests.inTag(tag);
         const policy = translateMeta(tag, place);
         isExact ||= namesDigest(policy);
@@ -79,7 +69,7 @@ export class ShownPages {
         if (/^importmap$/i.test(tag.attributes.get("type") ?? "")) {
           return Buffer.from(digests.inMap(source.toString("latin1")), "latin1");
         }
-        return this.#scripts.inPage(source, found.site);
+        return scripts.inPage(source, found.site);
       },
     });
     const headers = this.#headers(asked, found, place, String(policies ?? ""));
@@ -121,23 +111,25 @@ export class ShownPages {
   }
 
   #placeOf({ site }: Found): PolicyPlace {
+    const { settings, sites } = this.#services;
     const nonce = randomBytes(12).toString("hex");
-    return { origin: site.origin, own: this.#sites.originOf(site), names: this.#settings.pagesOrigin, nonce };
+    return { origin: site.origin, own: sites.originOf(site), names: settings.pagesOrigin, nonce };
   }
 
   #headers({ cookies }: NameRequest, found: Found, place: PolicyPlace, policies: string): OutgoingHttpHeaders {
     const { site, url, answer, player } = found;
-    const { appOrigin, pagesOrigin } = this.#settings;
+    const { settings, sites, proofs } = this.#services;
+    const { appOrigin, pagesOrigin } = settings;
     const around = ["frame-ancestors 'self'", appOrigin, ...(site.within ? [pagesOrigin] : [])].join(" ");
     const theirs = policies.split(",").map((policy) => translatePolicy(policy, place));
-    const { "set-cookie": lines } = cookieHeaders(this.#sites.jarOf(site), cookies, url.href);
+    const { "set-cookie": lines } = cookieHeaders(sites.jarOf(site), cookies, url.href);
     const all = [...theirs, around, ...(site.rights ? [] : [framesPolicy(place, player)])];
     return {
       ...headersForPage(answer.headers),
       "content-security-policy": all.filter(Boolean).join(", "),
       // The page's name is nobody else's business.
       "referrer-policy": "same-origin",
-      "set-cookie": [...lines, this.#proofs.cookieFor(site.owners)],
+      "set-cookie": [...lines, proofs.cookieFor(site.owners)],
     };
   }
 
@@ -147,18 +139,17 @@ export class ShownPages {
     { site, url, answer }: Found,
     { nonce }: PolicyPlace,
   ): Promise<string> {
-    const around: [string, string][] = [];
-    for (let it = site.within; it; it = it.within) around.push([this.#sites.originOf(it), it.origin]);
+    const { settings, sites } = this.#services;
     const facts: PageFacts = {
-      around,
-      app: this.#settings.appOrigin,
+      around: pagesAround(site).map((page) => [sites.originOf(page), page.origin]),
+      app: settings.appOrigin,
       origin: site.origin,
       isBound: /\b(connect|default)-src\b/i.test(String(answer.headers["content-security-policy"])),
       visit: visit.id === asked.visit ? visit.id : undefined,
       referrer: referrerFor(url, visit.from),
-      restore: visit.restore && !visit.steps.has("moved") ? JSON.parse(visit.restore) : undefined,
-      domains: this.#sites.domainsOf(site),
-      appEnv: this.#sites.appEnvFor(site),
+      restore: visit.restore && !visit.wasMoved ? JSON.parse(visit.restore) : undefined,
+      domains: sites.domainsOf(site),
+      appEnv: sites.appEnvFor(site),
     };
     const { text } = await hostScript("frame/bridge.ts");
     // Sandboxed frames have no origin, and nothing in them for the bridge to do.

@@ -51,7 +51,7 @@ export class StylesAhead {
     setTimeout(forget, keptTime).unref();
   }
 
-  /** What was asked for this request of the page, once. */
+  /** The answer that was asked for ahead of this request, if there is one. Each serves one request. */
   take(
     site: PageSite,
     { method, destination, mode, url }: PageRequest,

@@ -41,8 +41,14 @@ export interface Visit extends Pick<VisitQuestion, "from" | "sender" | "restore"
   readonly id: string;
   readonly found: Promise<Found>;
   readonly stopping: AbortController;
-  /** What the frame was sent so far: to another address, into a frame of its own, and under which names for a worker. */
-  readonly steps: Set<string>;
+  /** The frame was sent for the proof. */
+  hadItsWay: boolean;
+  /** It was sent on to the address at which the site has answered. */
+  wasMoved: boolean;
+  /** It has a page of the host's, which shows the site's file in a frame within. */
+  wasFramed: boolean;
+  /** The names under which it had to wait for a worker. */
+  readonly workersFor: Set<string>;
   progress: PageProgress;
 }
 
@@ -84,7 +90,10 @@ export class Visits {
       download,
       found,
       stopping,
-      steps: new Set(),
+      hadItsWay: false,
+      wasMoved: false,
+      wasFramed: false,
+      workersFor: new Set(),
       progress: { state: "asked" },
     };
     found.catch((error) => {
@@ -99,7 +108,7 @@ export class Visits {
     return visit;
   }
 
-  /** Until then the timer knows the id alone: what had to make room earlier leaves the memory at once. */
+  /** The timer holds only the id, so that a visit which has to make room earlier leaves the memory at once. */
   #forgetLater(id: string): void {
     const forget = () => {
       this.stop(id);

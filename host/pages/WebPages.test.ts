@@ -31,7 +31,7 @@ test("a page comes once, with its cookies and the bridge", async () => {
   expect([copied.status, copied.headers.location]).toEqual([303, "https://shop.test/x"]);
 });
 
-test("a page leads on with its address and its form, also who is just signing in", async () => {
+test("a page leads on with its address and its form, also while a person signs in", async () => {
   const app = await startPages((request, response) => response.end(`<p>${request.method}`));
   const page = await app.open({ url: "https://other.test/" }, "ada");
   const leave = { type: "leave", address: "https://shop.test/", path: "/?token=1#a", replace: false };
@@ -82,7 +82,7 @@ test("a site learns when another one leads there, and gets the cookies that a br
   await expect.poll(() => seen[4]).toBe("cross-site ");
 });
 
-test("who isn't signed in finds room for no more cookies than others", async () => {
+test("people who aren't signed in find room for no more cookies than others", async () => {
   let most = 0;
   const app = await startPages(({ headers }, response) => {
     most = Math.max(most, headers.cookie?.split("; ").length ?? 0);
@@ -148,7 +148,7 @@ test("a login holds after a restart, for one person in one browser, until the da
   expect(anew.origin).not.toBe(page.origin);
 });
 
-test("who deletes the account leaves no login in any browser, and nobody else can take it", async () => {
+test("deleting the account leaves no login in any browser, and nobody else can do it", async () => {
   const pagesFolder = mkdtempSync(join(tmpdir(), "pages-"));
   onTestFinished(() => rmSync(pagesFolder, { recursive: true }));
   const app = await startPages(
@@ -188,7 +188,7 @@ test.each([
 });
 
 test.each([
-  ["whoever isn't signed in", undefined, {}],
+  ["people who aren't signed in", undefined, {}],
   ["a host without a domain for them", "ada", { foreignPages: false }],
 ])("other people's pages aren't for %s", async (_, user, settings) => {
   const app = await startPages((_, response) => response.end("here"), settings);
@@ -240,7 +240,7 @@ test("a download waits for its reader, and ends with it", async () => {
   await expect.poll(() => ended).toBe(true);
 });
 
-test("answers that never end don't outlast whoever waits for them", async () => {
+test("answers that never end are cut when nobody waits for them any more", async () => {
   let open = 0;
   const app = await startPages(({ url }, response) => {
     if (url === "/") return void response.end("here");

@@ -7,20 +7,19 @@ import { cut } from "../forward";
 import { refuseSocket } from "../forwardSocket";
 import type { Settings } from "../settings";
 import { endWith, letGo } from "./bodies";
+import { withMark } from "./frame/visitMark";
 import { letsEmbed } from "./framePolicy";
 import { heldBytes } from "./HeldBytes";
 import { hostScript } from "./hostScripts";
 import { leadSocket } from "./leadSocket";
-import { NameRequest, visitAddress, withVisit } from "./NameRequest";
+import { NameRequest, visitAddress } from "./NameRequest";
 import { PageRequests } from "./PageRequests";
-import { addressAt, type PageSite, type PageSites, personOf } from "./PageSites";
+import type { PageServices } from "./PageServices";
+import { addressAt, type PageSite, type PageSites, pagesAround, personOf } from "./PageSites";
 import type { Proofs } from "./Proofs";
 import { failureOf, OutsideAddress, PageRefusal } from "./pageErrors";
 import { wayName } from "./pageName";
-import type { PageServices } from "./pageRoutes";
 import { kindOf, ShownPages } from "./ShownPages";
-import { StylesAhead } from "./StylesAhead";
-import { RewrittenScripts } from "./scripts/RewrittenScripts";
 import { writtenIn } from "./siteCookies";
 import { browserHeaders } from "./siteHeaders";
 import { scriptTag } from "./Tag";
@@ -30,8 +29,13 @@ import { watchPage } from "./watch/watchPage";
 /** The host doesn't know the page, or not for this browser. The page's worker has the app mend that. */
 class Unproven extends Error {}
 
-/** Without a page: the frame stays where it was. */
+/** The way into the page is over, and there was none. */
 const hasEnded = ({ progress }: Visit) => progress.state === "stopped" || progress.state === "outside";
+
+/** The frame stays where it was. */
+const sendNothing = ({ response }: NameRequest) => void response.writeHead(204).end();
+
+const redirect = ({ response }: NameRequest, location: string) => void response.writeHead(302, { location }).end();
 
 /** Answers everything under the names of sites: frames on their way to a page, and what the page then asks for. */
 export class WebPages {
@@ -42,15 +46,14 @@ export class WebPages {
   readonly #pages: ShownPages;
   readonly #requests: PageRequests;
 
-  constructor(settings: Settings, { sites, visits, proofs }: PageServices) {
+  constructor(services: PageServices) {
+    const { settings, sites, visits, proofs } = services;
     this.#settings = settings;
     this.#sites = sites;
     this.#visits = visits;
     this.#proofs = proofs;
-    const scripts = new RewrittenScripts();
-    const styles = new StylesAhead(settings, sites);
-    this.#pages = new ShownPages(settings, sites, proofs, scripts, styles);
-    this.#requests = new PageRequests(settings, sites, visits, scripts, styles);
+    this.#pages = new ShownPages(services);
+    this.#requests = new PageRequests(services);
   }
 
   serve(request: IncomingMessage, response: ServerResponse, name: string): void {
@@ -59,10 +62,11 @@ export class WebPages {
       return;
     }
     const asked = new NameRequest(request, response, name);
-    // Else one busy page would freeze the others.
+    // Without this one busy page would freeze the others.
     response.setHeader("origin-agent-cluster", "?1");
     void this.#answer(asked).catch((error) => {
-      // The page's worker tells an answer from a failure. The browser alone takes only this for one, and asks once.
+      // The page's worker reads the header of a failure. Without a worker the browser takes only this redirect for one,
+      // and doesn't ask again.
       const isAlone = /cors|same-origin/.test(asked.header("sec-fetch-mode")) && !asked.header("x-host-key");
       if (response.headersSent) cut(response);
       else if (isAlone) response.writeHead(302, { location: "data:," }).end();
@@ -110,69 +114,79 @@ export class WebPages {
   }
 
   async #showPage(asked: NameRequest): Promise<void> {
-    const { request, response, path } = asked;
     const known = this.#visits.find(asked.visit);
-    if (known && !this.#proofs.isShown(known.owners, request)) return this.#sendUnproven(asked, known);
-    if (known && hasEnded(known)) return void response.writeHead(204).end();
+    if (known && !this.#proofs.isShown(known.owners, asked.request)) return this.#sendUnproven(asked, known);
+    if (known && hasEnded(known)) return sendNothing(asked);
     const visit = known?.progress.state === "asked" ? known : this.#visitAgain(asked);
     if (!visit) return this.#sendInstead(asked, { type: "anew" });
-    const { steps } = visit;
-    if (this.#proofs.isCrowded(request) && !steps.has(wayName)) {
-      steps.add(wayName);
-      const here = this.#sites.originOf(asked) + withVisit(path, visit.id);
-      response.writeHead(302, { location: this.#proofs.wayTo(here, visit.owners) }).end();
-      return;
-    }
-    // The site's name here gets a worker, at the first visit while the site still answers.
-    if (!visit.download && !steps.has(asked.name) && !(await this.#hasWorker(asked))) {
-      steps.add(asked.name);
-      return this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address: withVisit(path, visit.id) });
-    }
-    let found: Found;
+    if (await this.#redirectFirst(asked, visit)) return;
+    let found: Found | undefined;
     try {
-      found = await visit.found;
+      found = await this.#find(asked, visit);
     } catch (error) {
       return this.#sendFailure(asked, visit, error);
     }
-    const { site, url, answer } = found;
-    if (site.name !== asked.name || (url.pathname + url.search !== path && !steps.has("moved"))) {
-      steps.add("moved");
-      response.writeHead(302, { location: visitAddress(this.#sites.originOf(site), url, visit.id) }).end();
-      return;
+    if (found) await this.#sendFound(asked, visit, found);
+  }
+
+  /** Sends the frame for the proof, or has it wait for its worker. Answers whether it had to. */
+  async #redirectFirst(asked: NameRequest, visit: Visit): Promise<boolean> {
+    const address = withMark(asked.path, visit.id);
+    if (this.#proofs.isCrowded(asked.request) && !visit.hadItsWay) {
+      visit.hadItsWay = true;
+      redirect(asked, this.#proofs.wayTo(this.#sites.originOf(asked) + address, visit.owners));
+      return true;
     }
-    const around: string[] = [];
-    for (let it = site.within; it; it = it.within) around.push(it.origin);
+    // The site's name here gets a worker, at the first visit while the site still answers.
+    if (visit.download || visit.workersFor.has(asked.name) || (await this.#hasWorker(asked))) return false;
+    visit.workersFor.add(asked.name);
+    await this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address });
+    return true;
+  }
+
+  /** What the site has answered, or undefined when the frame goes on to another address or stays where it was. */
+  async #find(asked: NameRequest, visit: Visit): Promise<Found | undefined> {
+    const found = await visit.found;
+    const { site, url, answer } = found;
+    if (site.name !== asked.name || (url.pathname + url.search !== asked.path && !visit.wasMoved)) {
+      visit.wasMoved = true;
+      redirect(asked, visitAddress(this.#sites.originOf(site), url, visit.id));
+      return undefined;
+    }
+    const around = pagesAround(site).map(({ origin }) => origin);
     if (around.length && !letsEmbed(answer.headers, site.origin, around)) {
       letGo(answer);
-      return this.#sendFailure(asked, visit, new PageRefusal());
+      throw new PageRefusal();
     }
+    if (answer.statusCode !== 204 && answer.statusCode !== 205) return found;
     // "No content" means that the person stays where they are.
-    if (answer.statusCode === 204 || answer.statusCode === 205) {
-      visit.progress = { state: "stopped" };
-      letGo(answer);
-      return void response.writeHead(204).end();
-    }
+    visit.progress = { state: "stopped" };
+    letGo(answer);
+    sendNothing(asked);
+    return undefined;
+  }
+
+  async #sendFound(asked: NameRequest, visit: Visit, found: Found): Promise<void> {
+    const { response } = asked;
+    const { site, url, answer } = found;
     const kind = visit.download ? "download" : kindOf(answer);
-    if (kind === "file" && !steps.has("framed")) {
-      steps.add("framed");
+    if (kind === "file" && !visit.wasFramed) {
+      visit.wasFramed = true;
       return this.#pages.sendAround(asked, visit, found);
     }
     endWith(response, answer);
-    visit.progress = kind === "download" ? { state: "download" } : { state: "shown" };
-    const isVideo = kind === "page" && !site.within && answer.statusCode === 200 && isWatchAddress(url);
-    if (isVideo) {
-      const hold = heldBytes.of(personOf(site), response);
-      await this.#pages.sendPage(asked, visit, await watchPage(found, this.#settings, hold));
-    } else if (kind !== "page") this.#pages.sendFile(asked, visit, found);
-    else if (!(await this.#pages.sendPage(asked, visit, found))) {
-      await this.#sendFailure(asked, visit, new Error(`The site answers ${answer.statusCode} and no page.`));
-    }
+    visit.progress = { state: kind === "download" ? "download" : "shown" };
+    if (kind !== "page") return this.#pages.sendFile(asked, visit, found);
+    const isVideo = !site.within && answer.statusCode === 200 && isWatchAddress(url);
+    const page = isVideo ? await watchPage(found, this.#settings, heldBytes.of(personOf(site), response)) : found;
+    if (await this.#pages.sendPage(asked, visit, page)) return;
+    await this.#sendFailure(asked, visit, new Error(`The site answers ${answer.statusCode} and no page.`));
   }
 
-  /** The app asks anew, by way of the proof. When that has been tried, the browser takes none. */
-  #sendUnproven(asked: NameRequest, { id, steps }: Visit): Promise<void> {
+  /** The app asks anew, by way of the proof. If the frame has been there, the browser takes no cookies. */
+  #sendUnproven(asked: NameRequest, { id, hadItsWay }: Visit): Promise<void> {
     const { path } = asked;
-    if (!steps.has(wayName)) return this.#sendInstead(asked, { type: "anew" });
+    if (!hadItsWay) return this.#sendInstead(asked, { type: "anew" });
     return this.#sendInstead(asked, { type: "failed", id, path, reason: "cookies" });
   }
 
@@ -194,8 +208,8 @@ export class WebPages {
   }
 
   async #sendFailure(asked: NameRequest, visit: Visit, error: unknown): Promise<void> {
-    const { path, response } = asked;
-    if (visit.id === asked.visit && hasEnded(visit)) response.writeHead(204).end();
+    const { path } = asked;
+    if (visit.id === asked.visit && hasEnded(visit)) sendNothing(asked);
     else if (error instanceof OutsideAddress && /^https?:/.test(error.address)) {
       await this.#sendInstead(asked, { type: "leave", address: error.address, replace: true, path });
     } else {
@@ -220,15 +234,19 @@ export class WebPages {
     response.end(`<!doctype html>${scriptTag(text, data)}`);
   }
 
-  /** Only while a frame waits for it, and no other one: that would take its place. */
+  /** Only while a frame waits for it. A worker of the site's own is refused: it would take this one's place. */
   async #sendWorker({ response, name, path, visit }: NameRequest): Promise<void> {
     const site = this.#sites.siteNamed(name);
-    if (path !== "/_host/worker.js" || !site || !this.#visits.find(visit)?.steps.has(name)) {
+    if (path !== "/_host/worker.js" || !site || !this.#visits.find(visit)?.workersFor.has(name)) {
       response.writeHead(403).end();
       return;
     }
     const { text, digest } = await hostScript("frame/page.worker.ts");
-    const facts = { key: this.#sites.keyOf(site), version: digest, domains: this.#sites.domainsOf(site) };
+    const facts = {
+      key: this.#sites.keyOf(site),
+      version: digest,
+      domains: this.#sites.domainsOf(site),
+    };
     const headers = { "content-type": "text/javascript", "cache-control": "no-store", "service-worker-allowed": "/" };
     response.writeHead(200, headers).end(`const site=${JSON.stringify(facts)};${text}`);
   }

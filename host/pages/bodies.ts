@@ -14,7 +14,7 @@ const unpackers: Readonly<Record<string, () => Transform>> = {
 /** What the host can read. Browsers know more. */
 export const readableCodings = "gzip, deflate, br";
 
-/** An answer's body as text can be read in it. */
+/** An answer's body, unpacked. */
 export function unpacked(answer: IncomingMessage): Readable {
   const unpacker = unpackers[(answer.headers["content-encoding"] ?? "").toLowerCase()]?.();
   return unpacker ? pipeline(answer, unpacker, () => {}) : answer;
@@ -40,7 +40,7 @@ export function passOn(body: Readable, response: ServerResponse, ...through: Tra
   last.pipe(response);
 }
 
-/** Whoever waits for a page can be gone before the site answers. */
+/** The browser can be gone before the site answers. */
 export function endWith(response: ServerResponse, body: Readable): void {
   if (response.closed) body.destroy();
   else response.on("close", () => body.destroy());

@@ -1,3 +1,4 @@
+import type { PageFetch, PageFetchAnswer } from "../../src/ui/web/frameMessages";
 import { NoAnswerInTime } from "../ask";
 import { ForbiddenAddress } from "../askOutside";
 import type { Settings } from "../settings";
@@ -6,16 +7,6 @@ import { bufferUpTo, unpacked } from "./bodies";
 import { followRedirects } from "./followRedirects";
 import { isTrusted } from "./serviceAddress";
 import { callerHeader, pageHeaders } from "./siteHeaders";
-
-/** What a page of the service has the app fetch, without anything that belongs to the user. */
-export interface PageFetch {
-  readonly url: string;
-  readonly method?: string;
-  readonly headers?: Readonly<Record<string, string>>;
-  readonly body?: string;
-  /** Only from the service's own addresses, also after redirects. */
-  readonly trusted?: boolean;
-}
 
 const wholeTime = 10_000;
 const mostBytes = 10 * 2 ** 20;
@@ -29,7 +20,7 @@ export async function fetchForPage(
   { url, method, headers = {}, body, trusted }: PageFetch,
   caller: string,
   hold: (size: number) => void,
-) {
+): Promise<PageFetchAnswer> {
   const names = Object.entries(headers).map(([name, value]) => [name.toLowerCase(), String(value)]);
   const question = {
     method: method === "POST" ? "POST" : "GET",
@@ -44,7 +35,7 @@ export async function fetchForPage(
     });
     const { statusCode: status = 0, statusMessage: statusText = "", headers } = answer;
     const type = headers["content-type"] ?? "";
-    // There will be a text of it, and a text of that.
+    // The bytes become a text, and that becomes JSON.
     const content = await bufferUpTo(mostBytes, unpacked(answer), (size) => hold(3 * size));
     return { status, statusText, type, body: String(content) };
   } catch (error) {

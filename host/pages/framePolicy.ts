@@ -63,7 +63,7 @@ export function translatePolicy(policy: string, { origin, own, names, nonce }: P
 
 /**
  * For other people's pages: their frames and plug-ins pass no worker, and under their real address they would meet the
- * person's own browser. `player` is the one that may.
+ * person's own browser. `player` is the one origin that may.
  */
 export const framesPolicy = ({ names }: PolicyPlace, player = "") =>
   `frame-src 'self' blob: data: ${names}${player && ` ${player}`}; object-src 'self'`;
@@ -83,7 +83,7 @@ export function letsEmbed(headers: IncomingHttpHeaders, site: string, around: re
   return lists.every(([, ...sources]) => pages.every((page) => sources.some((source) => isLetIn(page, source))));
 }
 
-/** A page can also say its policy in a tag, where it counts from there on. Other tags stay, and endless policies. */
+/** A page can also say its policy in a tag, where it counts from there on. Endless policies stay, and other tags. */
 export function translateMeta({ name, attributes }: Tag, place: PolicyPlace): string | undefined {
   const given = attributes.get("content") ?? "";
   const isPolicy = /^content-security-policy$/i.test(attributes.get("http-equiv") ?? "");

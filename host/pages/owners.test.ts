@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { readSettings } from "../settings";
 import { OwnerNames, shareOf } from "./owners";
-import { pageServices } from "./pageRoutes";
+import { pageServices } from "./PageServices";
 import { Seal } from "./Seal";
 
 const names = new OwnerNames(new Seal("kept"));
@@ -11,7 +11,7 @@ test.each([
   ["2001:db8:1::1", "2001:db8:2::1", false],
   ["::ffff:192.0.2.1", "192.0.2.1", true],
   ["192.0.2.1", "192.0.2.2", false],
-])("whoever isn't signed in at %s and at %s has one share: %s", (one, other, isSame) => {
+])("people who aren't signed in at %s and at %s have one share: %s", (one, other, isSame) => {
   const [first, second] = [one, other].map((address) => shareOf(names.ofNobody("", address).session));
   expect(first === second).toBe(isSame);
 });

@@ -2,9 +2,9 @@ import fastify from "fastify";
 import { createServer } from "../createServer";
 import { FairRoom } from "../FairRoom";
 import { callerAddress, hostOf } from "../headers";
-import { Visitors } from "../Visitors";
+import { pageServices } from "./PageServices";
 import { pageNameIn } from "./pageName";
-import { pageRoutes, pageServices } from "./pageRoutes";
+import { pageRoutes } from "./pageRoutes";
 import { toldSettings } from "./toldSettings";
 import { WebPages } from "./WebPages";
 
@@ -18,8 +18,8 @@ export interface PagesStart {
 /** The process for web pages: everything under their names, and what the app asks of the host for its frames. */
 async function serve({ address, settings: told }: PagesStart): Promise<void> {
   const settings = toldSettings(told);
-  const pages = pageServices(settings);
-  const webPages = new WebPages(settings, pages);
+  const services = pageServices(settings);
+  const webPages = new WebPages(services);
   const room = new FairRoom();
   const app = fastify({
     logger: { level: "error", stream: process.stderr },
@@ -38,17 +38,17 @@ async function serve({ address, settings: told }: PagesStart): Promise<void> {
       webPages.serveSocket(request, socket, head, pageNameIn(hostOf(request), settings)!),
     );
   });
-  pageRoutes(app, settings, new Visitors(settings), pages);
+  pageRoutes(app, services);
   app.server.keepAliveTimeout = 0; // the host itself closes what it doesn't need
   await app.listen({ path: address });
 
   const end = async () => {
-    await pages.profiles.close();
+    await services.profiles.close();
     process.exit();
   };
   process.on("disconnect", end);
   if (!process.connected) await end();
-  // Without somebody to hear of a failure, one would end the process before it has put away what it holds.
+  // Without the empty function a failure would end the process before it has put away what it holds.
   const answer = () => process.send?.(memory(), undefined, undefined, () => {});
   process.on("message", answer);
   answer();

@@ -1,16 +1,13 @@
 import { getDomain } from "tldts";
 import { Cookie, type CookieJar } from "tough-cookie";
 import { cookiesIn } from "../headers";
+import { cookieKind, copied, written } from "./frame/cookieNames";
 
 /*
  * The sites' cookies lie in the host's jars. The browser keeps a frame's cookies only up to 10 KB for all names
  * together, so there are just copies for the page's scripts, and what these write until the next request takes it along.
- * With "__Host-" no page under another name can plant them.
  */
-const copied = "__Host-c-";
-const written = "__Host-w-";
-const kind = "; Path=/; Secure; SameSite=None; Partitioned";
-const expired = (name: string) => `${name}=; Max-Age=0${kind}`;
+const expired = (name: string) => `${name}=; Max-Age=0${cookieKind}`;
 
 /** The cookies of a request under a site's name. */
 export type NameCookies = ReadonlyMap<string, string>;
@@ -44,7 +41,7 @@ export function referrerFor(url: URL, from: URL | undefined): string {
   return from.origin === url.origin ? from.href.replace(/#.*/s, "") : `${from.origin}/`;
 }
 
-/** No server takes more, and the host has it in mind as long as a page is on its way. In letters. */
+/** Servers take no more, and the host holds it in memory while a page is on its way. In letters. */
 const mostSent = 32_000;
 
 /** The cookies for a request that a page of `from` makes, or a person if there is no such page. */
@@ -59,7 +56,7 @@ export function cookiesFor(jar: CookieJar, url: URL, from?: URL, foreign: "lax" 
   return pairs.filter(fits).join("; ");
 }
 
-/** As browsers do: a jar alone would send a cookie that says nothing about it with other sites' forms. */
+/** As browsers do. The jar by itself would send a cookie without `SameSite` with other sites' forms, too. */
 function keep(jar: CookieJar, line: string, url: string, http: boolean): void {
   const cookie = line.length <= 4096 + 256 ? Cookie.parse(line, { loose: true }) : undefined;
   if (!cookie) return;
@@ -87,7 +84,7 @@ export function cookieHeaders(jar: CookieJar, cookies: NameCookies, page: string
   const names = [...cookies.keys()];
   const gone = names.filter((name) => name.startsWith(written) || (name.startsWith(copied) && !wanted.has(name)));
   const changed = [...wanted].filter(([name, value]) => cookies.get(name) !== value);
-  return { "set-cookie": [...gone.map(expired), ...changed.map(([name, value]) => `${name}=${value}${kind}`)] };
+  return { "set-cookie": [...gone.map(expired), ...changed.map(([name, value]) => `${name}=${value}${cookieKind}`)] };
 }
 
 /** Empty for what was never encoded. */

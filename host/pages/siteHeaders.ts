@@ -5,7 +5,9 @@ import type { Settings } from "../settings";
 const notForSites =
   /^(cookie|host|content-length|expect|origin|priority|referer|upgrade-insecure-requests|sec-(fetch|purpose).*|service-worker.*|x-host-.*|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
 
-/** They hold for the origin itself, which is the host's here, or would be taken for the host's own word, also by a proxy. */
+/**
+ * Rules for a whole origin, which is the host's here, and what a browser or a proxy would take for the host's own word.
+ */
 const notForPages =
   /^(set-cookie|location|content-security-policy.*|x-frame-options|strict-transport-security|clear-site-data|origin-agent-cluster|alt-svc|service-worker-.*|secure-session-.*|speculation-rules|www-authenticate|report.*|nel|cross-origin-.*|access-control-.*|x-host-.*|x-accel-.*|x-(lighttpd-)?send-?file.*)$/;
 

@@ -17,8 +17,8 @@ const leave = { type: "leave", address: "https://shop.test/", path: "/", replace
 const asked = (address: string) => `/_host/ask/cors/include/empty?${encodeURIComponent(address)}`;
 
 /**
- * All that a page knows of itself, and what the page itself gets for it. Each opens this much in the browser for which it
- * was made, to the page's own site, and nothing anywhere else. Whoever gives pages something new to know adds it here.
+ * All that a page knows of itself, and what the page itself gets for it. Each opens this much in the browser for which
+ * it was made, to the page's own site, and nothing anywhere else. Anything new that pages get to know is added here.
  */
 const known: Readonly<Record<string, (app: App, page: Page, asker: Asker) => Promise<string>>> = {
   "its name, for a call": async (_, { origin }, { proof = "", site = "same-origin" }) =>

@@ -12,10 +12,10 @@ export const localAccounts = [
 
 export const unconfirmedEmail = "june@example.com";
 
-/** Who works in a team, too, and so chooses a workspace at each sign-in. */
+/** This person works in a team, too, and so chooses a workspace at each sign-in. */
 export const teamEmail = "tomas@example.com";
 
-/** Who came to the service by a page about one of its tools, and which. */
+/** The people who came to the service by a page about one of its tools, with that page. */
 export const firstEntries: Readonly<Record<string, string>> = {
   "june@example.com": "/webapp/doc-chat",
   "ines@example.com": "/image-tools/ai-image-generator-from-text",

@@ -20,7 +20,7 @@ function ownRun(call: Call, id: string): AgentRun | undefined {
   return runsOf(call.service.state, signedInUser(call)).find(([other]) => other === id)?.[1];
 }
 
-/** The searches of whoever calls, the newest first. */
+/** The caller's searches, the newest first. */
 function sessionsOf(call: Call) {
   const { state } = call.service;
   const user = signedInUser(call);

@@ -9,11 +9,11 @@ import { LiveRun } from "./LiveRun";
 /** It listens nowhere by itself: the service hands its connections over. */
 const server = new Server(createServer(), {
   allowEIO3: true, // the agent speaks the older protocol
-  destroyUpgrade: false, // else it ends the service's other websockets
+  destroyUpgrade: false, // it would end the service's other websockets
   serveClient: false,
   transports: ["websocket"],
 });
-/** Who has called, by the request that opened the connection. */
+/** The calls, by the requests that opened their connections. */
 const calls = new WeakMap<object, SocketCall>();
 
 server.on("connection", (socket: Socket) => {

@@ -91,7 +91,7 @@ export function answerTo(
   };
 }
 
-/** What to draw. Who wants the last picture again only says what is to change. */
+/** What to draw. A question for the last picture "again" says only what is to change. */
 function wishOf(questions: readonly string[]): string {
   const wishes = questions.filter((question) => /\bdraw/i.test(question));
   const first = wishes.findLastIndex((wish) => !/\bagain\b/i.test(wish));

@@ -11,7 +11,7 @@ interface Kind {
   readonly write: (title: string) => string;
 }
 
-/** What names none of them is a web page. */
+/** A question with none of these words is for a web page. */
 const kinds: readonly Kind[] = [
   { words: /\b(charts?|diagrams?|mind ?maps?|flow|timeline)\b/i, type: "mermaid", write: chart },
   { words: /\b(svg|drawings?|draw|logo|icon)\b/i, type: "svg", write: drawing },
@@ -19,7 +19,7 @@ const kinds: readonly Kind[] = [
   { words: /\b(code|script|function|snippet)\b/i, type: "code.python", write: code },
 ];
 
-/** Without being told to make an artifact, one understands it from these. */
+/** Whether a question is for an artifact, though the request doesn't say so. */
 export const namesArtifact = (question: string) =>
   /\b(web ?(pages?|sites?)|artifacts?|charts?|diagrams?|svg)\b/i.test(question);
 
@@ -49,7 +49,7 @@ export function changedArtifact(question: string, replies: readonly string[]): A
   return answerWith({ ...last, content }, "Done.", "Anything else?");
 }
 
-/** What can't be painted says at least what was asked for. */
+/** A wish that can't be fulfilled is at least written into the artifact. */
 function noted({ type, content }: WrittenArtifact, wish: string): string {
   const words = wish.replace(/[<>&"%\n]|--/g, " ");
   if (type === "html") return content.replace("</main>", `<p>${words}</p></main>`);
@@ -60,13 +60,13 @@ function noted({ type, content }: WrittenArtifact, wish: string): string {
 
 export const namesMindMap = (question: string) => /\bmind ?maps?\b/i.test(question);
 
-/** What has been said last, and what it answered. */
+/** The last answer, with its question. */
 interface Said {
   readonly question: string;
   readonly answer: string;
 }
 
-/** Of a topic, or of what has been said, if that is what the question means. */
+/** A mind map of the question's topic, or of the last answer if the question means that. */
 export function mindMapAnswer(question: string, said?: Said): Answer {
   if (said && /\b(this|that|it|these|above|answer)\b/i.test(question)) {
     return mapAnswer(`# ${titleOf(said.question)}\n${branchesOf(said.answer)}`, "This is what I said, as a map.");

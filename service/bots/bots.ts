@@ -43,7 +43,7 @@ export function isDeleted({ state }: LocalService, { uid }: Bot): boolean {
   return state.table<true>("deletedBots").get(uid) === true;
 }
 
-/** The bot as this user has it, and without one as anybody has it who was sent its link. */
+/** The bot as this user has it. Without a user, as everybody has it through its link. */
 export function findBot(service: LocalService, uid: string, viewer?: User): Bot | undefined {
   const offered = [...offeredBots(service), ...photoBots].find((bot) => bot.uid === uid);
   if (offered) return offeredBot(service, offered);

@@ -127,7 +127,7 @@ export const localBots: readonly LocalBot[] = [
     chats: 57,
   },
   {
-    // The one that the app offers to whoever hasn't talked to a bot yet.
+    // The app offers this one to people who haven't talked to a bot yet.
     uid: "KRunybCz",
     name: "Idea Garden",
     group: "letters",

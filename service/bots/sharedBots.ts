@@ -5,7 +5,7 @@ import { pageLayout } from "../pages/pageLayout";
 import { withPictures } from "../sharing/withPictures";
 import { findBot, isDeleted } from "./bots";
 
-/** What somebody finds who was sent the link to a bot. */
+/** The page behind a link to a bot. */
 export const sharedBotPages: Calls = {
   "GET /share/bot": async ({ service, query, response }) => {
     const bot = findBot(service, query.get("botId") ?? "");

@@ -10,7 +10,7 @@ export const titleGenerations: Generations = {
   gen_title: ({ service, body }, user) => {
     const conversation = new UserConversation(service.state, user, text(object(body, "data"), "conversation_id"));
     const question = conversation.items.find(({ item_type }) => item_type === "question");
-    // Without one there is a summary that somebody goes on from, and a link above it.
+    // A conversation that goes on from a summary may have no question yet. It begins with a link.
     const { content, ...data } = (question ?? conversation.items.find(({ data }) => data.content))?.data ?? {};
     const words = String(content ?? "").replace(/\[(.*)\]\(.*\)/, "$1");
     const title = summarisedPage(conversation.items) || (words ? titleOf(words) : nameOfFiles(data) || titleOf(""));

@@ -61,7 +61,7 @@ function drawBanner(hue: number, dark: boolean, strength: number): string {
 </svg>`;
 }
 
-/** Four rounded shapes, for who has little room. */
+/** Four rounded shapes, for places with little room. */
 function drawTile(hue: number, dark: boolean): string {
   const shape = (x: number, y: number, turn: number) =>
     `<rect x="${x}" y="${y}" width="76" height="76" rx="24" fill="hsl(${hue + turn} 75% ${dark ? 42 : 62}%)"/>`;

@@ -7,7 +7,7 @@ export const siteIconCalls: Calls = {
   "GET /assets/mobile/*": ({ path, response }) => {
     sendDrawing(response, drawInitials(path.slice("/assets/mobile/".length, -".png".length)));
   },
-  /** Another server's in truth: the icons of websites. */
+  /** The icons of websites, which really come from another server. */
   "GET /s2/favicons": ({ query, response }) => {
     const name = (query.get("domain") ?? "").replace(/\.\w+$/, "");
     sendDrawing(response, drawInitials(name));

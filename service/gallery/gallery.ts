@@ -7,11 +7,11 @@ import { startThread } from "../startThread";
 import { drawnExample, galleryItem } from "./examples";
 import { GalleryScript } from "./GalleryScript";
 
-/** Each knows the scenes that it has painted. */
+/** Each thread remembers the scenes that it has painted. */
 const painters = [0, 1].map(() =>
   startThread<typeof import("./example.thread").default>(new URL("example.thread.ts", import.meta.url)),
 );
-/** By what they show, so that a gallery of any size has no more of them than there are. */
+/** The pictures by what they show: a large gallery has the same ones many times. */
 const painted = new Map<string, Promise<Uint8Array>>();
 
 function pictureOf(number: number): Promise<Uint8Array> {

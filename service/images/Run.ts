@@ -84,7 +84,7 @@ export function startRun(
   });
 }
 
-/** Another one's run is as unknown as one that never was. */
+/** Another user's run is as unknown as one that never was. */
 export function ownRun(state: State, user: User, id: string): Run {
   const run = runsOf(state).get(id);
   if (run?.userUid !== user.uid) throw new Refusal(refusalCode.notFound, "This run doesn't exist");
@@ -100,7 +100,7 @@ export function pictureAddressesOf(run: Run, appOrigin: string, size: "large" | 
   return Array.from({ length: run.count }, (_, index) => `${folder}/${index + 1}.${type}`);
 }
 
-/** Who asks for a vector gets an SVG. Of such ones there are no small pictures. */
+/** A wish for a vector gets an SVG, of which there are no small pictures. */
 export const isDrawing = ({ wish }: Run): boolean => /\bvector\b/i.test(wish.words);
 
 const filmAddressOf = ({ id, secret }: Run, appOrigin: string) => `${appOrigin}/api/films/${id}-${secret}.mp4`;

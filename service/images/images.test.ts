@@ -40,7 +40,7 @@ test("a run ends by the clock, in the asked number and shape", async () => {
   expect((await fetch(urls[1])).status).toBe(404);
 });
 
-test("who asks for a vector gets an SVG, and no small pictures", async () => {
+test("a wish for a vector gets an SVG, and no small pictures", async () => {
   service.control.of(RunScript).next.push({ seconds: 0 });
   const { result } = await stateOf(await begin({ prompt: "a vector cat" }));
   expect(result.thumbnail_url).toBe("");

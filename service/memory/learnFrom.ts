@@ -26,7 +26,7 @@ export function learnFrom(service: LocalService, user: User, question: string): 
     return item !== undefined;
   }
   if (!told) return false;
-  // Who says anew where they live has moved.
+  // A person that says anew where they live has moved.
   const opening = (content: string) => content.toLowerCase().split(/\s+/).slice(0, 2).join(" ");
   const former = items.find(({ content }) => opening(content) === opening(told));
   memory.suggest(

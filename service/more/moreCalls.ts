@@ -13,7 +13,7 @@ import { MoreScript } from "./MoreScript";
 /** In pixels. */
 const side = 1024;
 const clipSide = 480;
-/** So much of a step's time it waits for others, who come in so many seconds each. */
+/** The part of a step's time for which it stands in the queue. */
 const queueShare = 0.4;
 
 const cancelled = -200;
@@ -142,7 +142,7 @@ export const moreCalls: Calls = {
         seconds: 0,
       });
       const run = { ...clip, id, seconds: filmSeconds, resultCode: filmStatus === "fail" ? 500 : 0 };
-      void filmOf(service, runsOf(service.state).set(String(id), run)).catch(() => {}); // whoever fetches it hears of it
+      void filmOf(service, runsOf(service.state).set(String(id), run)).catch(() => {}); // the app learns of a failure when it fetches the film
     }
     return envelope();
   },

@@ -70,7 +70,7 @@ function missing({ response }: Call, more?: Html): string {
 /** Within the app a page has to lead back by itself. */
 const closeButton = html`<button onclick="tessorJSBridge.call('popupPage', {})">Done</button>`;
 
-/** Where a note is written, and read by whom it was shared with. */
+/** The pages on which notes are written, and on which others read those that were shared. */
 export const notePages: Calls = {
   "GET /webapp/memo/detail": (call) => {
     const note = readableNote(call.service, call.query.get("id") ?? "", reader(call));

@@ -3,7 +3,7 @@ import { text, texts } from "../fields";
 
 const codes = ["ar", "cs", "de", "en", "es", "fa", "fr", "hi", "id", "it", "ja", "ko", "nl", "pl", "pt", "ru", "th"];
 
-/** Another server's in truth: a translator that puts the language's sign before each text. */
+/** A translator, which is really another server. This one only puts the language's code before each text. */
 export const translatorCalls: Calls = {
   "GET /languages": () => [...codes, "tr", "uk", "vi", "zh"].map((code) => ({ code, name: code })),
   "POST /translate": ({ body }) => {

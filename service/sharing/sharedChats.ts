@@ -81,7 +81,7 @@ function file({ file_url, file_name, file_type }: Fields): Html {
 
 const picture = (address: unknown) => html`<img src="${String(address)}" alt="">`;
 
-/** With the name of whom it was asked beside others, and with what it has drawn. */
+/** With the bot's name where several bots answered, and with what the answer has drawn. */
 function answer({ at_bot_info, agent_status, content }: Fields): Html {
   const name = isFields(at_bot_info) ? html`<h2>${String(at_bot_info.name ?? "")}</h2>` : html``;
   const steps = fieldsIn(agent_status).map(({ type, text: told, metadata }) => {

@@ -51,7 +51,7 @@ export function cameraOf(key: string, strength: number): ((part: number) => Look
   const [x = 0, y = 0, zoom = 0, roll = 0] = [motion.x, motion.y, motion.zoom, motion.roll].map(
     (way) => way && way * share,
   );
-  // Whoever moves aside needs room there.
+  // A camera that moves aside needs room there.
   const near = 1 + 0.5 * Math.max(Math.abs(x), Math.abs(y), Math.abs(roll));
   const room = (1 - 1 / near) / 2;
   return (part) => ({

@@ -17,7 +17,7 @@ export const samples = [
   { title: "Autumn walk", words: "a dog in the forest, autumn", camera: "right_turn_forward" },
 ] as const;
 
-/** What a model adds to the words, and what shows it. */
+/** The effects that a model can add: `prompt` goes to the user's words, `words` are those of the sample film. */
 export const effects = [
   { title: "Balloons", prompt: "five red balloons in the sky", words: "five red balloons in the sky over a meadow" },
   { title: "Butterflies", prompt: "four butterflies", words: "four butterflies in a forest" },

@@ -95,7 +95,7 @@ async function beginVideo(call: Call, way: "image2video" | "text2video", ...phot
   return begun(run);
 }
 
-/** What shall not appear isn't read. */
+/** The words without those for what shall not appear. */
 function without(words: string, undesired = ""): string {
   const names = undesired.toLowerCase().match(/\p{L}{3,}/gu) ?? [];
   return names.reduce((left, name) => left.replaceAll(new RegExp(name, "gi"), ""), words);

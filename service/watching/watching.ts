@@ -111,7 +111,7 @@ export const watchingCalls: Calls = {
     return answer({ status: "done", items: highlights, summary_result: summary });
   },
 
-  /** Finds what was watched before by its words. */
+  /** Finds by its words what was watched before. */
   "POST /youtube_summarize/get_exist_result": (call) => {
     signedInUser(call);
     text(call.body, "conversation_id");

@@ -1,4 +1,5 @@
 import { facts } from "./facts";
+import { withoutMark } from "./visitMark";
 
 type Place = Pick<URL, "pathname" | "search" | "hash">;
 
@@ -22,9 +23,6 @@ export function ownAddress(address: string | URL): string {
   const url = realAddress(address);
   return url.origin === facts.origin ? here + pathOf(url) : url.href;
 }
-
-/** Without what only the host reads. */
-export const withoutMark = (address: string) => address.replace(/[?&#]+_host=\w+/, "");
 
 const asked = `${here}/_host/ask/`;
 

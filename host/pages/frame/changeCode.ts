@@ -3,7 +3,7 @@ import { beginning, rewriteScript } from "../scripts/rewriteScript";
 /** Runs in a page that makes code itself, and leaves the bridge what the host changes scripts with. */
 const changes = {
   script: rewriteScript,
-  /** What runs here has the bridge. In front, its stand-in would be what `eval` answers. */
+  /** The bridge is there already. Its stand-in, in front of the code, would be what `eval` answers. */
   text: (code: string) => rewriteScript(code).replace(beginning, ""),
 };
 

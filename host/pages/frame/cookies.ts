@@ -1,9 +1,8 @@
+import { cookieKind, copied, written } from "./cookieNames";
+
 /*
  * The host keeps the cookies. Scripts read its copies, and leave a line for it with each that they write.
  */
-const copied = "__Host-c-";
-const written = "__Host-w-";
-const kind = "; Path=/; Secure; SameSite=None; Partitioned";
 const gone = "; Max-Age=0";
 
 const native = Object.getOwnPropertyDescriptor(Document.prototype, "cookie")!;
@@ -39,18 +38,18 @@ Object.defineProperty(Document.prototype, "cookie", {
     const [pair = ""] = line.split(";");
     const end = pair.indexOf("=");
     const [name, value] = [pair.slice(0, Math.max(end, 0)).trim(), pair.slice(end + 1).trim()];
-    write(`${copied}${name}=${encodeURIComponent(value)}${kind}${isExpired(line) ? gone : ""}`);
+    write(`${copied}${name}=${encodeURIComponent(value)}${cookieKind}${isExpired(line) ? gone : ""}`);
     lines += 1;
-    write(`${written}${Date.now()}${String(lines).padStart(6, "0")}=${encodeURIComponent(line)}${kind}`);
+    write(`${written}${Date.now()}${String(lines).padStart(6, "0")}=${encodeURIComponent(line)}${cookieKind}`);
   },
 });
 
 // It would show the copies by their names here.
 delete (window as { cookieStore?: unknown }).cookieStore;
 
-/** What the host doesn't know yet. Whoever takes these lines brings them there. */
+/** What the host doesn't know yet. The caller has to bring it there. */
 export function takeWritten(): string[] {
   const values = valuesOf(written).sort(([a], [b]) => (a < b ? -1 : 1));
-  for (const [name] of values) write(`${written}${name}=${kind}${gone}`);
+  for (const [name] of values) write(`${written}${name}=${cookieKind}${gone}`);
   return values.map(([, line]) => line);
 }

@@ -1,9 +1,10 @@
 import { isWatchAddress } from "../../../src/browser/videos/videoAddresses";
 import type { AppMessage } from "../../../src/ui/web/frameMessages";
-import { ownAddress, pathOf, realAddress, withoutMark } from "./addresses";
+import { ownAddress, pathOf, realAddress } from "./addresses";
 import { facts } from "./facts";
 import { leaveFor } from "./leaving";
 import { tell } from "./tell";
+import { withoutMark } from "./visitMark";
 
 /*
  * The app keeps the list of pages. Frames write into the browser's one history, where "back" would turn whichever frame

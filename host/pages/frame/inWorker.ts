@@ -1,8 +1,9 @@
 /*
  * The bridge in a page's workers. Here browsers let `location` be replaced, so that scripts may stay as they are.
  */
-import { here, withoutMark } from "./addresses";
+import { here } from "./addresses";
 import { facts } from "./facts";
+import { withoutMark } from "./visitMark";
 import "./sockets";
 import "./workers";
 import "./requests";

@@ -105,7 +105,7 @@ function linkIn(event: Event): HTMLAnchorElement | undefined {
   return event.composedPath().find(isLink) as HTMLAnchorElement | undefined;
 }
 
-// Whoever copies a link's address, or drags it away, gets the real one.
+// A link that is copied or dragged away has its real address.
 for (const type of ["contextmenu", "dragstart", "copy"]) {
   addEventListener(
     type,

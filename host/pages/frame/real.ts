@@ -108,7 +108,7 @@ const _$real = Object.assign(Object.create(page), {
 // Templates look for each name in an object of theirs, but not for those that begin with "_".
 Object.defineProperty(window, "_$real", { value: _$real });
 
-// These browsers let a page replace.
+// Browsers let a page replace the following ones.
 if (isMain) Object.defineProperty(window, "parent", { configurable: true, value: window, writable: true });
 Object.defineProperty(window, "origin", { configurable: true, value: place.origin, writable: true });
 Object.defineProperty(window, "postMessage", {

@@ -2,8 +2,7 @@ import { here, realAddress } from "./addresses";
 import { facts } from "./facts";
 
 /*
- * Websockets and scripts of their own pass no worker by their real address: the one are led through the host, the
- * others come from the page's own name.
+ * Websockets pass no worker, so the bridge leads them through the host.
  */
 const Native = WebSocket;
 

@@ -1,9 +1,11 @@
+import { withMark } from "./visitMark";
+
 /*
  * The first page under a name: it gets the site its worker, while the host keeps the site's answer. Where the browser
  * gives frames no workers, the page comes without: what it asks of its own site then still works.
  */
 async function getWorker(visit: string): Promise<void> {
-  const all = await navigator.serviceWorker.register(`/_host/worker.js?_host=${visit}`, { scope: "/" });
+  const all = await navigator.serviceWorker.register(withMark("/_host/worker.js", visit), { scope: "/" });
   const worker = (all.installing ?? all.waiting ?? all.active)!;
   // From then on the browser itself waits for the worker.
   while (!/^activat|redundant/.test(worker.state)) {

@@ -1,5 +1,6 @@
-import { here, ownAddress, withoutMark } from "./addresses";
+import { here, ownAddress } from "./addresses";
 import { facts, type WorkerFacts } from "./facts";
+import { withoutMark } from "./visitMark";
 
 /*
  * Workers get a bridge of their own. The page's worker puts it before their scripts, and this does so for those that
@@ -21,7 +22,7 @@ URL.revokeObjectURL = (address) => {
 
 /** The address of a script with its bridge, or undefined where none can be. */
 function bridged(address: string | URL, isModule: boolean): string | undefined {
-  // Else a policy of the page's own has made it, and browsers take nothing in its place.
+  // Anything else was made by a policy of the page's own, and browsers take nothing in its place.
   if (typeof address !== "string" && !(address instanceof URL)) return undefined;
   const text = texts.get(`${address}`);
   if (text) {

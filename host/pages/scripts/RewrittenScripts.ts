@@ -1,5 +1,6 @@
 import { createHash } from "node:crypto";
 import type { IncomingMessage } from "node:http";
+import { bufferUpTo } from "../bodies";
 import { heldBytes } from "../HeldBytes";
 import { type PageSite, personOf, topOf } from "../PageSites";
 import type { Script, ScriptChange } from "./changeScript";
@@ -12,7 +13,7 @@ const mostKept = 100 * 2 ** 20;
 /** What each change takes beside its bytes. */
 const entrySize = 200;
 
-/** Changes the scripts of other people's pages as `rewriteScript` says, and keeps that for whoever comes next. */
+/** Changes the scripts of other people's pages as `rewriteScript` says, and keeps the results for the next pages. */
 export class RewrittenScripts {
   readonly #threads = new ScriptThreads();
   readonly #kept = new Map<string, ScriptChange>();
@@ -33,16 +34,8 @@ export class RewrittenScripts {
     const coding = (answer.headers["content-encoding"] ?? "").toLowerCase();
     const owner = scriptOwnerOf(site);
     const hold = heldBytes.of(owner.person);
-    const chunks: Buffer[] = [];
-    let size = 0;
     try {
-      for await (const chunk of answer) {
-        chunks.push(chunk);
-        size += chunk.length;
-        hold(size);
-        if (size > longestFile) throw new Error("The script is too long");
-      }
-      const bytes = Buffer.concat(chunks);
+      const bytes = await bufferUpTo(longestFile, answer, hold);
       const change = await this.#change({ bytes, coding, digests }, owner);
       if (change === "refused") throw new Error("The script isn't what the page expects");
       return change ? { body: change, coding: "gzip" } : { body: bytes, coding };
@@ -56,7 +49,7 @@ export class RewrittenScripts {
     const key = createHash("sha256").update(JSON.stringify(told)).update(bytes).digest("base64");
     if (this.#kept.has(key)) return this.#keep(key, this.#kept.get(key));
     try {
-      // Who asks for the same meanwhile doesn't wait for it: it may stand behind what takes its owner long.
+      // Another request for the same script doesn't wait for this one, which may stand behind its owner's long ones.
       return this.#keep(key, await this.#threads.change(script, owner));
     } catch {
       return script.digests ? "refused" : undefined;

@@ -3,7 +3,7 @@ import { Worker } from "node:worker_threads";
 import { hostScript } from "../hostScripts";
 import type { Script, ScriptChange } from "./changeScript";
 
-/** Who has to wait when a script takes long. */
+/** Whose other scripts have to wait when one takes long. */
 export interface ScriptOwner {
   readonly person: string;
   /** The page's, also for all that it embeds. */
@@ -49,7 +49,7 @@ export class ScriptThreads {
     }
   }
 
-  /** Whoever has the fewest threads comes first. */
+  /** The person with the fewest threads comes first. */
   #next(): Job | undefined {
     if (this.#running.size >= most.all) return undefined;
     const taken = (by: "person" | "site", job: Job) => [...this.#running].filter((it) => it[by] === job[by]).length;
@@ -86,7 +86,7 @@ export class ScriptThreads {
     const { text } = await hostScript("scripts/changeScript.thread.ts");
     const thread = new Worker(text, { eval: true, execArgv: [], resourceLimits });
     thread.unref();
-    thread.on("error", () => {}); // whoever waits hears of it, too
+    thread.on("error", () => {}); // the script that waits for it fails, too
     return thread;
   }
 

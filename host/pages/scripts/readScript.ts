@@ -40,7 +40,7 @@ export function readScript(source: string, places: Places): Program {
         if (!places.within({ start: node.start, end: this.lastTokEnd })) node.body = { type: "EmptyStatement" };
       }
 
-      // A name that is declared twice is the browser's to find: each would be looked for among all others.
+      // Names that are declared twice are left to the browser: here each would be looked for among all others.
       declareName(): void {}
       checkLocalExport(): void {}
       // So are faults in patterns, of which browsers know newer ones.
@@ -48,7 +48,7 @@ export function readScript(source: string, places: Places): Program {
       validateRegExpPattern(): void {}
     } as unknown as typeof Parser;
   });
-  // Nothing tells a script from a module but what it says.
+  // Only its content tells whether a script is a module.
   const options = {
     ecmaVersion: "latest",
     preserveParens: true,

@@ -7,7 +7,7 @@ import { Places, readScript } from "./readScript";
  * the answers that the page would get in a tab of its own.
  */
 const hidden = new Set(["eval", "location", "top"]);
-/** Among the names that are taken: each other one may be the object's, which nobody knows before the code runs. */
+/** Taken within `with`, where any name may be the object's own. That only shows when the code runs. */
 const unsure = "with";
 const watched = /\b(eval|location|top|postMessage)\b|\bimport\s*[(.]/g;
 
@@ -241,7 +241,7 @@ function namesIn(nodes: readonly AnyNode[], places: Places): Set<string> {
   return found;
 }
 
-/** The hidden names that a pattern binds. With all of them, each function would copy those of all around it. */
+/** The hidden names that a pattern binds. With all names, each function would copy those of all around it. */
 function boundIn(pattern: AnyNode | null | undefined): string[] {
   switch (pattern?.type) {
     case "Identifier":

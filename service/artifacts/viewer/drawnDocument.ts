@@ -24,7 +24,7 @@ const readingStyle = `
 /** What an artifact looks like, as a document of its own. Undefined for what is only code. */
 export async function drawnDocument({ type, content }: WrittenArtifact): Promise<string | undefined> {
   const kind = artifactTypeOf(type);
-  // Nothing here can draw the one, or translate the other.
+  // Nothing here can draw PlantUML or translate TSX.
   if (kind === "code" || type === "plantuml" || type.startsWith("tsx")) return undefined;
   if (kind === "html") return written(new DOMParser().parseFromString(content, "text/html"));
   if (kind === "chart") return documentWith("chart", content);
@@ -60,7 +60,7 @@ function written(page: Document, style = "", isForeign = true): string {
     tag.content = content;
     return tag;
   };
-  // Else a place in the page, as "#prices", would be one in the page around it.
+  // Without this a place in the page, such as "#prices", would be one in the page around it.
   const base = page.createElement("base");
   base.href = "about:srcdoc";
   const first = page.createElement("script");

@@ -54,6 +54,26 @@ export interface ProofOpening {
   readonly address: string;
 }
 
+/** `POST /pages/fetch`: what a page of the service has the app fetch, without anything that belongs to the user. */
+export interface PageFetch {
+  readonly url: string;
+  readonly method: "GET" | "POST";
+  readonly headers?: Readonly<Record<string, string>>;
+  readonly body?: string;
+  /** Only the service's own addresses, also after redirects. */
+  readonly trusted?: boolean;
+}
+
+/** The host's answer. */
+export interface PageFetchAnswer {
+  /** 0 when nobody answered: `statusText` says why. */
+  readonly status: number;
+  readonly statusText: string;
+  /** The content's type. */
+  readonly type: string;
+  readonly body: string;
+}
+
 /**
  * `GET /pages/ID`: how far a way into a page has come. A download, a stopped page and an address that is not for frames,
  * such as "market:", leave the frame as it was.

@@ -58,7 +58,7 @@ async function codeFor(translator: URL, language: string): Promise<string> {
 }
 
 /** Has the operator's translator turn a page's texts into another language. It speaks LibreTranslate's interface. */
-export async function translatePage(
+export async function translateTexts(
   { translator }: Pick<Settings, "translator">,
   { from, to, texts }: TranslationWish,
 ): Promise<{ texts: readonly string[] } | undefined> {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { markOf } from "./sessions";
 import { listen, startTestHost } from "./testHost";
-import { isTranslationWish, translatePage } from "./translatePage";
+import { isTranslationWish, translateTexts } from "./translateTexts";
 
 test("the translator is asked by its own codes, and nobody without one", async () => {
   const asked: unknown[] = [];
@@ -18,13 +18,13 @@ test("the translator is asked by its own codes, and nobody without one", async (
   });
   const translator = { address: new URL(url), key: "k" };
   const wish = { from: "auto-detect", to: "yue", texts: ["a", "b"] };
-  expect(await translatePage({ translator }, wish)).toEqual({ texts: ["A", "B"] });
-  await translatePage({ translator }, { ...wish, from: "pt_PT", to: "Bahasa Indonesia" });
+  expect(await translateTexts({ translator }, wish)).toEqual({ texts: ["A", "B"] });
+  await translateTexts({ translator }, { ...wish, from: "pt_PT", to: "Bahasa Indonesia" });
   expect(asked).toEqual([
     ["auto", "zt", "k"],
     ["pt", "id", "k"],
   ]);
-  expect(await translatePage({ translator: undefined }, wish)).toBeUndefined();
+  expect(await translateTexts({ translator: undefined }, wish)).toBeUndefined();
   expect(isTranslationWish({ ...wish, texts: ["a".repeat(50_000)] })).toBe(false);
 });
 
