@@ -10,7 +10,7 @@ test("a visitor has the same account each time, and can change to one with a nam
   page,
   running,
 }) => {
-  // Else a visitor is shown as anybody else.
+  // Without it a visitor is shown as any other user.
   running.service.control.of(ConfigScript).remoteFlags = { inactive: true };
   const device = await openDevice(context, running.url);
   const uids = await device.evaluate(async () => {

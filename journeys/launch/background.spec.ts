@@ -164,7 +164,7 @@ test("a notification opens its chat once, and none comes after the sign-out", as
     });
   });
   await devTools.send("ServiceWorker.enable");
-  // Who asks for the notifications while the browser still shows one makes it forget that one.
+  // To ask for the notifications while the browser still shows one makes it forget that one.
   await worker.evaluate(() => {
     const scope = globalThis as unknown as WorkerScope;
     const show = scope.registration.showNotification.bind(scope.registration);

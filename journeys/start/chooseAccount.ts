@@ -6,7 +6,7 @@ export async function chooseAccount(page: Page, email: string, workspace?: strin
   await page.getByRole("button", { name: "Continue with Google" }).tap();
   const account = page.getByRole("button", { name: email });
   await account.waitFor();
-  await page.waitForTimeout(250); // who taps there sooner, while the sheet still comes, has tapped twice by mistake
+  await page.waitForTimeout(250); // while the sheet still comes in, a tap counts as the second of two
   await account.tap();
   await page.waitForURL(/\/home/);
   if (email !== teamEmail) return;

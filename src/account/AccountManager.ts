@@ -20,6 +20,8 @@ import { getMe, logOut } from "./signInRequests";
 import { nobody, UserInfo } from "./UserInfo";
 
 const tag = "account";
+/** Under this key the device has the uid of the user who is signed in. */
+export const currentUidKey = "CurrentUid";
 
 /** What keeps something of the account, in memory or at the service, hears of its coming and going. */
 export interface AccountAwareListener {
@@ -45,7 +47,7 @@ export class AccountManager extends Notifier implements AccountSession {
 
   constructor() {
     super();
-    void enterAccount(services.keyValueStore.readString("CurrentUid", false) ?? "");
+    void enterAccount(services.keyValueStore.readString(currentUidKey, false) ?? "");
     this.userInfo = storedUserInfo();
     applyUserToErrorReports(this.userInfo);
     if (typeof window !== "undefined")
@@ -79,14 +81,14 @@ export class AccountManager extends Notifier implements AccountSession {
     if (this.activeUserUid) void services.keyValueStore.writeString("session_id", mark, false);
   }
 
-  /** Who comes after the sign-in hears of it at once: each listener hears of each sign-in once. */
+  /** A listener that is added after the sign-in hears of it at once. Each hears of each sign-in once. */
   addAccountAwareListener(listener: AccountAwareListener): () => void {
     this.#listeners.add(listener);
     if (this.#announced === currentAccount.value) void this.#tell([listener], "onAccountSignIn");
     return () => this.#listeners.delete(listener);
   }
 
-  /** Tells all at once and waits for all. A failure of one is no matter of the others. */
+  /** Tells all at once and waits for all. If one fails, the others go on. */
   async notifyAccountAwareListeners(isSignOut: boolean): Promise<void> {
     logInfo(tag, `_notifyAccountAwareListeners start isSignInOut: ${isSignOut}`);
     this.#announced = isSignOut ? undefined : currentAccount.value;
@@ -134,7 +136,7 @@ export class AccountManager extends Notifier implements AccountSession {
     // Other tabs follow as soon as the uid changes, so it comes last.
     await keyValueStore.writeString("UserInfo", JSON.stringify(UserInfo.write(user)));
     await keyValueStore.writeString("session_id", this.sessionMark!, false);
-    await keyValueStore.writeString("CurrentUid", user.uid, false);
+    await keyValueStore.writeString(currentUidKey, user.uid, false);
     this.#showUserInfo(user);
   }
 
@@ -245,7 +247,7 @@ export class AccountManager extends Notifier implements AccountSession {
     if (keyValueStore.readString("session_id", false) === mark) {
       void this.setVisitorMode(false);
       void keyValueStore.removeKey("session_id", false);
-      void keyValueStore.removeKey("CurrentUid", false);
+      void keyValueStore.removeKey(currentUidKey, false);
     }
     if (mark) forgetOldSession(mark, activeUserUid);
     const ended = enterAccount("");
@@ -258,7 +260,7 @@ export class AccountManager extends Notifier implements AccountSession {
   #followTabs(): void {
     const { keyValueStore } = services;
     const mark = keyValueStore.readString("session_id", false);
-    if (mark && keyValueStore.readString("CurrentUid", false) === this.activeUserUid) this.sessionMarks.set(mark);
+    if (mark && keyValueStore.readString(currentUidKey, false) === this.activeUserUid) this.sessionMarks.set(mark);
   }
 
   #showUserInfo(user: UserInfo): void {

@@ -13,7 +13,7 @@ interface SignInButtonProps {
   onTap: () => unknown;
 }
 
-/** Who can't sign in can still hand the log to the service, by a long press. Developers get their page instead. */
+/** A long press hands the log to the service, also from a user who can't sign in. Developers get their page instead. */
 export function SignInButton({ label, icon, primary, onTap }: SignInButtonProps) {
   const longPress = useLongPress(sendLog);
   return (

@@ -85,7 +85,7 @@ export class SignInFlow {
     });
   }
 
-  /** Without a name: the account belongs to this installation. */
+  /** Signs in without a name, to the account that belongs to this installation. */
   signInAsVisitor(): Promise<void> {
     return this.#signIn(async () => !commonHandleRespError(await specialAuth()), true);
   }

@@ -38,7 +38,7 @@ export default function SignInPage({ source }: ParametersOf<"/signin">) {
         services.eventTracker.reportEvent("login_show");
         services.connectionManager.startConnectionWatch();
         void services.remoteConfigManager.checkRemoteConfigUpdate();
-        // What the buttons open is there by the time of the tap, which else tries again.
+        // So what the buttons open is there by the time of the tap. If it fails, the tap tries again.
         prepareGoogleSignIn().catch(() => {});
         import("../ui/web/TsWebViewPage").catch(() => {});
         if (source !== "normal" && !services.accountManager.isSignedIn) forceLogoutNotice(source);

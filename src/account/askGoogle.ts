@@ -38,7 +38,7 @@ export function loadGoogleClient(): Promise<GoogleClient> {
   return loading;
 }
 
-/** Google only answers sites that it knows, and the host has the browser keep to itself which one is asking. */
+/** Google only answers sites that it knows, but the host's headers keep the browser from naming this one. */
 function nameOrigin(): void {
   const policy = document.createElement("meta");
   policy.name = "referrer";

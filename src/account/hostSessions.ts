@@ -13,7 +13,7 @@ export async function keepSession(id: string): Promise<string> {
   return mark;
 }
 
-/** Whom a kept session belongs to. Undefined when the service refuses it. */
+/** The user that a kept session belongs to. Undefined when the service refuses it. */
 export async function userOf(mark: string): Promise<UserInfo | undefined> {
   const headers = { ...buildClientHeaders(), "x-session": mark };
   const signal = AbortSignal.timeout(20_000);

@@ -44,7 +44,7 @@ export const getUserInfoByAuthCode = serviceCall("POST", "/user/get_user_info_by
 
 const appleSpecialAuth = serviceCall("POST", "/user/apple_special_auth", { fields: { specialId: text } });
 
-/** Opens a session for whoever uses this installation. */
+/** Opens a session for the account that belongs to this installation. */
 export function specialAuth() {
   return appleSpecialAuth({ specialId: `Apple_${services.keyValueStore.localDeviceId}` });
 }

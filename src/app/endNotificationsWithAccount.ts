@@ -1,6 +1,6 @@
 import { loadArea, services } from "../foundation/services";
 
-/** Whoever is signed out gets no more notifications here, whichever page was open. */
+/** After a sign-out no more notifications come here, whichever page was open. */
 export function endNotificationsWithAccount(): void {
   services.accountManager.addAccountAwareListener({
     async onAccountSignOut() {

@@ -10,5 +10,5 @@ import "../ui/register";
 import "../account/register";
 import "./initOnAccountReady";
 
-/** The lists of the areas' files come with the routes. */
+/** The areas' files are listed beside the routes, which the sign-in page does without. */
 declareAreas(async (name) => (await import("./routes")).areas[name]());

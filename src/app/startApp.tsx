@@ -40,7 +40,7 @@ export async function startApp(): Promise<void> {
     if (!isForSignedOut(location.pathname)) await addOtherRoutes();
     await Promise.all([pages.start(startRoutes, leadToSignIn), texts]);
     logInfo("base", "Run App");
-    flushSync(() => root.render(<Root />)); // else the next frame may come before the page
+    flushSync(() => root.render(<Root />)); // otherwise the next frame may come before the page
     afterFrame(finishStart);
   } catch (error) {
     logError("base", "The first page could not be loaded.", error);
@@ -64,7 +64,7 @@ function prepareApp(): void {
     void writeSetting("firstLaunchTime", Date.now());
     void writeSetting("detectSimpleModeFlag", true);
   }
-  // Opening takes a while. Whoever asks the database later hears of a failure.
+  // Opening takes a while. If it fails, the first call to the database tells so.
   if (accountManager.isSignedIn) services.coreDatabase.open().catch(() => {});
   beginAnewWithOtherAccount();
   endNotificationsWithAccount();

@@ -39,7 +39,7 @@ export class AppContentConfigManager {
     this.#restoreFromCache();
   }
 
-  /** What the service leaves out stays as it was. A failure is nobody's concern: the last content is there. */
+  /** What the service leaves out stays as it was. The user isn't told of a failure, since the last content is there. */
   readonly refreshHomeContentConfigs = joinRefresh(async (outdated): Promise<void> => {
     const reply = await getAppConfigs({
       configNames: [

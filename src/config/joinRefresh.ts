@@ -9,7 +9,7 @@ interface Run<T> {
 }
 
 /**
- * Who refreshes while the same refresh is under way joins it. For another account or in another language it begins
+ * A refresh that is asked for while the same one runs joins it. For another account or in another language it begins
  * anew, and the signal tells the former run that its answer doesn't count any more.
  */
 export function joinRefresh<T>(refresh: (outdated: AbortSignal) => Promise<T>): () => Promise<T> {

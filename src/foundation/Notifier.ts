@@ -7,7 +7,7 @@ export class Notifier {
     return this.#lifetime.signal.aborted;
   }
 
-  /** Fires at dispose. Whoever waits for something after which the page may be gone checks it. */
+  /** Fires at dispose. Code that has waited for something checks it: the page may be gone. */
   get lifetime(): AbortSignal {
     return this.#lifetime.signal;
   }

@@ -28,7 +28,7 @@ export function registerService<Name extends keyof Services>(name: Name, create:
 
 /**
  * Registers a service that each account has its own of. It is built on its first use, and its `dispose`, if it has
- * one, runs when the account ends. `services.name` is the current account's: whoever waits takes it before.
+ * one, runs when the account ends. `services.name` is the current account's: code that waits reads it before.
  */
 export function registerAccountService<Name extends keyof Services>(
   name: Name,

@@ -1,15 +1,11 @@
 import { useRef, useSyncExternalStore } from "react";
 import type { ValueStream } from "../platform/ValueStream";
 import { deepEquals } from "./deepEquals";
-
-/** State outside of React that tells of its changes: every notifier and every value stream. */
-interface Source {
-  subscribe(listener: () => void): () => void;
-}
+import type { Source } from "./until";
 
 /**
- * Reads a part of such state, or the whole value of a stream. The component draws again only when the selected part
- * changed by content, so that one streamed word redraws one message row and never the list.
+ * Reads a part of what lives outside of React, or the whole value of a stream. The component draws again only when the
+ * selected part changed by content, so that one streamed word redraws one message row and never the list.
  */
 export function useNotifier<T>(stream: ValueStream<T>): T;
 export function useNotifier<S extends Source, T>(source: S, select: (source: S) => T): T;

@@ -2173,9 +2173,9 @@ export const en = {
   commonChange: "Change",
   /** the only button of a notice */
   commonOk: "OK",
-  /** title or button (verb): delete all entries, not an adjective. The cross in a search field is "clearInput" */
+  /** title or button (verb): delete all entries, not an adjective. The cross in a text field is "clearInput" */
   commonClear: "Clear",
-  /** the cross in a search field, for screen readers: delete what was typed */
+  /** the cross in a text field, for screen readers: delete what was typed. Not only in search fields */
   clearInput: "Clear input",
   /** cross in a corner, for screen readers (verb): shut it, not "near" */
   commonClose: "Close",

@@ -2,7 +2,7 @@ import { readImageSize } from "./imageCodec";
 
 /**
  * The pixels of a photo, upright as it is shown. A large one gets smaller while it is decoded: whole, one of 48
- * megapixels would take 600 MB. Whoever gets it closes it. Fails for a file that is no picture.
+ * megapixels would take 600 MB. The caller closes it. Fails for a file that is no picture.
  */
 export async function decodePhoto(photo: Blob, longestSide = 4096): Promise<ImageBitmap> {
   const { width, height } = await readImageSize(photo);

@@ -49,7 +49,7 @@ async function request(kind: PermissionKind): Promise<PermissionStatus> {
     return "granted";
   } catch (error) {
     const refused = error instanceof DOMException && error.name === "NotAllowedError";
-    // Without a camera there is nothing to allow. Whoever opens it next tells the user what is wrong.
+    // Without a camera there is nothing to allow. What opens it next tells the user what is wrong.
     return refused ? permissionStatus(kind) : "granted";
   }
 }

@@ -34,7 +34,7 @@ export async function shareLink(address: string): Promise<"shared" | "dismissed"
  */
 export async function copyWhenReady(coming: Promise<string>): Promise<boolean> {
   const copied = coming.then((text) => new Blob([text], { type: "text/plain" }));
-  copied.catch(() => {}); // whoever asked for the text hears of it
+  copied.catch(() => {}); // the caller has the same promise and hears of it
   try {
     await navigator.clipboard.write([new ClipboardItem({ "text/plain": copied })]);
     return true;

@@ -20,7 +20,7 @@ export async function requestDeletion(reason: string, verificationCode: string):
   void writeSetting("deletionUnanswered", true);
   const reply = await logoffWithReason({ reason, verificationCode });
   if (reply.error === undefined || reply.code === alreadyDeleted) return true;
-  const isRefused = refusesSession(reply.code); // for another reason, if nobody had asked before
+  const isRefused = refusesSession(reply.code); // it has ended, or an earlier request has deleted the account
   const { code } = isRefused ? reply : await getMe();
   if (refusesSession(code) && (wasAsked || !isRefused)) return true;
   if (code !== -1) void writeSetting("deletionUnanswered", undefined);

@@ -28,7 +28,7 @@ export async function changeAvatar(): Promise<void> {
     const filename = `${crypto.randomUUID()}.jpg`;
     const { cdnUrl } = await uploadFile(picture, { filename, module: UploadModule.userAvatar });
     if (!cdnUrl) throw new Error("cdn url is null");
-    await services.imageCache.putFile(cdnUrl, picture).catch(() => {}); // else it comes back from the service
+    await services.imageCache.putFile(cdnUrl, picture).catch(() => {}); // then it comes back from the service
     lifetime.throwIfAborted();
     if (!(await saveProfile({ avatar: cdnUrl }))) return;
     services.eventTracker.reportEvent("settings_profile_edit_avatar_success");

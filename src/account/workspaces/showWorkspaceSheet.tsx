@@ -35,7 +35,7 @@ function WorkspaceList({ onChoose }: { onChoose: (workspace: WorkspaceInfo) => P
     await (workspace.isLocked ? showLockedWorkspaceNotice() : onChoose(workspace));
     sheet.close();
   }
-  // Everybody has a workspace: where none is known, the start has not heard of them.
+  // Everybody has a workspace. If none is known, the service didn't answer at the start.
   useEffect(() => {
     if (!isKnown) void teamAccount.refreshWorkspaces().then(() => setFailed(true));
   }, [teamAccount, isKnown]);

@@ -10,7 +10,7 @@ import { showToast } from "../../ui/overlay/showToast";
 
 const title = "Home page mode";
 
-/** Pins what else comes from outside. A new installation's home page begins with the chosen mode. */
+/** Pins what otherwise comes from outside: the mode with which a new installation's home page begins. */
 export default function RemoteFlagSwitchPage() {
   const current = useSetting("testHomePageMode");
 

@@ -4,6 +4,7 @@ import { readSetting, writeSetting } from "../../foundation/storage/readSetting"
 import { text } from "../../l10n/texts";
 import { drawnFrame } from "../../platform/frames";
 import { inTime } from "../../platform/inTime";
+import { onAbort } from "../../platform/onAbort";
 import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
 import type { HomePageViewModel } from "../home/HomePageViewModel";
@@ -38,7 +39,7 @@ export class HomeStateManager {
     const noteLeaving = () => {
       wasLeft = true;
     };
-    home.lifetime.addEventListener("abort", pages.observe(noteLeaving));
+    onAbort(home.lifetime, pages.observe(noteLeaving));
     void checkForceUpdate().catch((error) => logError("version", "checkForceUpdate", error));
     await services.databaseAccess.owned();
     const isCalled = Object.values(arrivals).some((line) => !line.isEmpty);
@@ -51,7 +52,7 @@ export class HomeStateManager {
       keyboard: () => isCalled || wasLeft || openKeyboard(home),
     };
     for (const [name, take] of Object.entries(steps)) {
-      if (home !== services.currentHome.value) return; // the chosen workspace has its own
+      if (home !== services.currentHome.value) return; // a chosen workspace has a home page of its own
       logInfo(tag, `show popup: ${name}`);
       try {
         await take();
@@ -71,7 +72,7 @@ export class HomeStateManager {
     return this.#asking;
   }
 
-  /** Who has just signed in chooses before anything else comes, unless they have begun something already. */
+  /** After a sign-in the user chooses before anything else comes, unless they have begun something already. */
   async #offerWorkspaces(home: HomePageViewModel): Promise<void> {
     if (home.source !== "signin") return;
     const { teamAccount } = services;
@@ -97,7 +98,7 @@ export class HomeStateManager {
     const isFresh = newFunctionConfigManager.config.value && home.source !== "signin";
     if (!isFresh) await inTime(refreshed, patience.announcement);
     const show = () => this.#ask(home, showNewFunctionSheetIfNeeded);
-    home.lifetime.addEventListener("abort", newFunctionConfigManager.config.subscribe(show));
+    onAbort(home.lifetime, newFunctionConfigManager.config.subscribe(show));
     await show();
   }
 }
@@ -113,7 +114,7 @@ async function takeCalls(home: HomePageViewModel): Promise<void> {
   await inTime(arrivals.notification.done, patience.page);
   arrivals.share.add("earlier"); // before a sign-in, say
   const handleShare = async (which: string) => {
-    await inTime(services.accountManager.restored, patience.session); // where the session has ended, it waits on
+    await inTime(services.accountManager.restored, patience.session); // if it has ended, the share waits on
     if (home.disposed) return;
     const found = await takeShares(home);
     if (!found && which === "new") showToast(text("uploadIncomplete"), { type: "error" });
@@ -132,7 +133,7 @@ function asOwner<Thing>(handle: (thing: Thing) => unknown): (thing: Thing) => Pr
   };
 }
 
-/** Who came for a certain tool finds its tab open, once. */
+/** A user who came for a certain tool finds its tab open, once. */
 function showLandingTab(home: HomePageViewModel): void {
   const target = landingTargetOf(services.accountManager.userInfo.firstEntry);
   const tab = homeTabs.find((each) => each === target?.homeTab);

@@ -25,7 +25,7 @@ function log(level: LogLevel, tag: string, message: string, error?: unknown, sta
     try {
       listener(record);
     } catch (failure) {
-      console.error(failure); // whoever logs has other work to do
+      console.error(failure); // the caller has other work to do
     }
   }
 }

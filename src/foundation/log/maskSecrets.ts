@@ -26,7 +26,7 @@ export function maskSecrets(json: string): string {
 /** The name of a call to the service is no secret, an address with anything behind it may be one. */
 const callName = /^https?:\/\/[^/]+\/api(\/\w+){1,2}(?=[{,]|$)/;
 
-/** Leaves of addresses only whose they are. What a person reads, searches or keeps stands behind the host's name. */
+/** Leaves only the host of an address. What a person reads, searches or keeps stands behind it. */
 export function maskAddresses(text: string): string {
   return text
     .replace(/\b(https?:\/\/[^\s/?#"'<>]+)[/?#][^\s"'<>]+/g, (address, origin) =>

@@ -8,8 +8,8 @@ interface LatestPhoto {
 }
 
 /**
- * The newest picture that the app saw the user take up: saved from the app, or pasted into it. A browser shows nobody
- * the phone's own photos. Whoever offers it takes it away, so that it is offered once.
+ * The newest picture that the app saw the user take up: saved from the app, or pasted into it. A browser doesn't show
+ * the phone's own photos. What offers it also removes it, so that it is offered once.
  */
 export const latestPhoto = new ValueStream<LatestPhoto | undefined>(undefined);
 

@@ -25,7 +25,7 @@ type RemoteConfig = RecordOf<typeof RemoteConfig>;
  * restarts, so nobody has to wait for them.
  */
 export class RemoteConfigManager {
-  /** The flags that the latest fetch has changed. Whoever shows something that depends on a flag follows it. */
+  /** The flags that the latest fetch has changed. What shows something that depends on a flag follows it. */
   readonly updatedKeys = new ValueStream<ReadonlySet<string>>(new Set());
   #config = restore();
 

@@ -60,7 +60,7 @@ export class EventTracker {
     for (const listener of this.#listeners) listener(name, parameters ?? {});
   }
 
-  /** Tells of each event that is reported, for whoever checks them. */
+  /** Tells of each event that is reported, for developers who check them. */
   onReport(listener: (name: string, parameters: EventParameters) => void): void {
     this.#listeners.add(listener);
   }

@@ -11,7 +11,7 @@ import { sha256 } from "../values/sha256";
 const setAdjustId = serviceCall("POST", "/user/set_adjust_id", { fields: { adId: text }, inBackground: true });
 const reportAppInstall = serviceCall("POST", "/user/app_install", { inBackground: true });
 
-/** Tells the service once of an installation, and whoever runs the app of a new user's first steps. */
+/** Tells the service once of an installation, and the app's operator of a new user's first steps. */
 export class InstallReports {
   readonly #running = new Set<string>();
 

@@ -21,6 +21,7 @@ vi.stubGlobal("matchMedia", () => ({ matches: true }));
 interface Report {
   exception: { values: { type: string; value: string }[] };
   breadcrumbs?: { message: string; level: string }[];
+  tags?: { scene?: string };
 }
 const reports: Report[] = [];
 const server = createServer(async (request, response) => {
@@ -48,7 +49,8 @@ test("reports go to the address of the settings, with the way that led there and
   reportError(new Error("no account at https://example.com/private/7"), "sign in fail, step3");
   await expect.poll(() => reports, { timeout: 20_000 }).toHaveLength(2);
 
-  expect(reports[0]).toMatchObject({
+  const [logged, inScene] = reports[0]?.tags?.scene ? reports.toReversed() : reports; // either may arrive first
+  expect(logged).toMatchObject({
     level: "error",
     logger: "TessorLogger",
     message: "<chat> it broke",
@@ -58,12 +60,12 @@ test("reports go to the address of the settings, with the way that led there and
     tags: { uid: "u1", installer: "browser tab" },
     exception: { values: [{ type: "TypeError", value: "wrong" }] },
   });
-  expect(reports[0]?.breadcrumbs?.slice(-3)).toMatchObject([
+  expect(logged?.breadcrumbs?.slice(-3)).toMatchObject([
     { level: "info", message: "<network> REQ[1| POST] => https://api.example/api/chat{} DATA: …" },
     { level: "info", message: "<share> open url https://example.com/…" },
     { level: "warning", message: "<chat> odd", data: { error: "Error: reason" } },
   ]);
-  expect(reports[1]).toMatchObject({
+  expect(inScene).toMatchObject({
     tags: { scene: "sign in fail, step3" },
     exception: { values: [{ value: "no account at https://example.com/…" }] },
   });

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { TurnQueue } from "./TurnQueue";
 
-test("who has ended before asking keeps nobody waiting", async () => {
+test("a request that ended before it could begin keeps no other waiting", async () => {
   const turns = new TurnQueue(1);
   await turns.enter(AbortSignal.abort());
   const next = turns.enter(new AbortController().signal).then(() => "goes");

@@ -1,7 +1,7 @@
 /** Lets a few go at once. The others wait for their turn, in the order in which they came. */
 export class TurnQueue {
   readonly #limit: number;
-  /** Those who go, then those who wait. */
+  /** Those that go, then those that wait. */
   readonly #starts: (() => void)[] = [];
 
   constructor(limit: number) {
@@ -21,7 +21,7 @@ export class TurnQueue {
     }
   }
 
-  /** Resolves when it is one's turn, which lasts until `ended` fires. Who has ended while waiting waits no more. */
+  /** Resolves when it is the caller's turn, which lasts until `ended` fires. That also ends the wait for it. */
   enter(ended: AbortSignal): Promise<void> {
     if (ended.aborted) return Promise.resolve(); // it would never fire
     return new Promise((start) => {

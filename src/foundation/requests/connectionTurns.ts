@@ -12,7 +12,7 @@ export const connectionTurns = {
   /** Each lasts as long as its answer. */
   streams: new TurnQueue(4),
   uploads: new TurnQueue(4),
-  /** Files that belong to no question, whose own ones take turns by themselves. */
+  /** Files that belong to no question. A question's own files have a queue of their own. */
   otherUploads: new TurnQueue(2),
   /** Questions about how far the service has read a file. */
   fileReading: new TurnQueue(2),

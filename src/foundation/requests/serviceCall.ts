@@ -14,7 +14,7 @@ interface Call<F extends Fields, Reply> {
   readonly wholeReply?: Pick<Codec<Reply>, "read">;
   /** How long the service may stay silent, in ms. */
   readonly timeout?: number;
-  /** It refreshes or reports something by itself, so it lets go first what the user asks for. */
+  /** It refreshes or reports something by itself, so what the user asks for goes first. */
   readonly inBackground?: true;
 }
 

@@ -34,7 +34,7 @@ const preSignByModule = serviceCall("POST", "/file_object/pre_sign_by_module", {
   reply: record("PreSignInfo", { cdnUrl: optional(text), objectUrl: optional(text), preSignUrl: optional(text) }),
 });
 
-/** Where an uploaded file lies: for calls to the service, and for whoever shows it. Empty when the service names none. */
+/** Where an uploaded file lies: for calls to the service, and to show it. Empty when the service names none. */
 export interface UploadedFileUrls {
   readonly objectUrl: string;
   readonly cdnUrl: string;

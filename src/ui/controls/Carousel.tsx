@@ -1,4 +1,5 @@
 import { Children, type KeyboardEvent, type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
+import { lifeCycle } from "../../platform/lifeCycle";
 import { lineDirection } from "../lineDirection";
 import { contentTakes, followDrag } from "../touch/followDrag";
 import { arrowStep } from "./arrowStep";
@@ -85,7 +86,7 @@ export function Carousel({ ariaLabel, interval, extent = 1, dots = true, childre
     const onWheel = (event: WheelEvent) => {
       const { deltaX, deltaY, timeStamp } = event;
       const isAside = Math.abs(deltaX) > Math.abs(deltaY);
-      if (isAside) event.preventDefault(); // else the browser takes it for "back"
+      if (isAside) event.preventDefault(); // the browser would take it for "back"
       if (timeStamp - last > wheelPause) turn(Math.sign(isAside ? deltaX * lineDirection(element) : deltaY));
       last = timeStamp;
     };
@@ -155,7 +156,7 @@ function along(widths: number): string {
 function isWatched(element: HTMLElement): boolean {
   const { top, bottom, left, right } = element.getBoundingClientRect();
   return (
-    !document.hidden &&
+    lifeCycle.state.value === "resumed" &&
     top < innerHeight &&
     bottom > 0 &&
     left < innerWidth &&

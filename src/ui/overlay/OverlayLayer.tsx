@@ -1,4 +1,5 @@
-import { type CSSProperties, memo, type ReactNode, useEffect, useState, useSyncExternalStore } from "react";
+import { type CSSProperties, memo, type ReactNode, useEffect, useState } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
 import { afterFrame } from "../../platform/frames";
 import { useDialogName } from "../useDialogName";
 import { useLayerFocus } from "../useLayerFocus";
@@ -12,7 +13,7 @@ import { CurrentOverlay } from "./useOverlay";
 
 /** Stands around the app's pages and draws all that lies above them. */
 export function OverlayLayer({ children }: { children: ReactNode }) {
-  const drawn = useSyncExternalStore(overlays.subscribe, () => overlays.drawn);
+  const drawn = useNotifier(overlays, ({ drawn }) => drawn);
   const modal = drawn.findLast(({ entry, closed }) => !closed && !entry.options.touchThrough)?.entry;
   const [inert, setInert] = useState(false);
   useEffect(() => afterFrame(() => void loadPlacer().catch(() => {})), []);

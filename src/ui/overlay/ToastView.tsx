@@ -1,4 +1,5 @@
-import { useLayoutEffect, useRef, useSyncExternalStore } from "react";
+import { useLayoutEffect, useRef } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
 import { Icon } from "../theme/Icon";
 import { toaster } from "./showToast";
 import styles from "./ToastView.module.css";
@@ -15,7 +16,7 @@ function findLowerBar(): Element | undefined {
 }
 
 export function ToastView() {
-  const toast = useSyncExternalStore(toaster.subscribe, () => toaster.current);
+  const toast = useNotifier(toaster, ({ current }) => current);
   const region = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
     if (!toast) return;

@@ -1,4 +1,5 @@
-import { memo, useSyncExternalStore } from "react";
+import { memo } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { useLayerFocus } from "../useLayerFocus";
 import { canOrderHistory } from "./BackOrder";
@@ -10,7 +11,7 @@ import { CurrentPage } from "./usePage";
 
 export function PageStackView() {
   const text = useTexts();
-  const { entries, duration, easing } = useSyncExternalStore(pages.subscribe, () => pages.drawing);
+  const { entries, duration, easing } = useNotifier(pages, ({ drawing }) => drawing);
   if (!canOrderHistory) return <p className={styles.tooOld}>{text("browserTooOld")}</p>;
   return (
     // No custom properties: what lies in the pages would inherit them, and all of it would be styled anew.

@@ -43,7 +43,7 @@ async function check(kinds: readonly PermissionKind[], { beforeRequest, onAnswer
   const blocked = kinds.filter((_kind, index) => statuses[index] === "permanentlyDenied");
   if (blocked.length > 0) {
     logInfo("permission", `Permission permanently denied: ${blocked}`);
-    // Who wants no notifications is not to be bothered about them.
+    // A user who has refused notifications isn't bothered about them again.
     if (blocked.some((kind) => kind !== "notification")) showPermissionSettings(blocked);
     return false;
   }

@@ -21,7 +21,7 @@ export async function capture(element: HTMLElement): Promise<Blob> {
   desk.inert = true;
   desk.style.inlineSize = `${width}px`;
   const copy = desk.appendChild(element.cloneNode(true) as HTMLElement);
-  // What was never in view has only a guessed height, and what has just come would come in once more.
+  // What was never in view has only a guessed height, and the copy would begin all animations anew.
   const atRest = { contentVisibility: "visible", animation: "none", transition: "none" };
   for (const part of copy.querySelectorAll<HTMLElement>("*")) Object.assign(part.style, atRest);
   // Nothing will scroll here. Those further down would be waited for in vain.

@@ -5,7 +5,7 @@ interface DragRules {
   readonly axis: "x" | "y";
   /**
    * Asked when the finger sets out along the axis: 1 is to the right or down. Without a yes the finger stays with the
-   * browser and with whoever else follows it.
+   * browser and with what else follows it.
    */
   takes(way: 1 | -1, start: Touch): boolean;
   /** A finger that scrolls is asked for again and again, so that it can go on where the content ends. */

@@ -6,7 +6,7 @@ import { onNextFrame } from "../../platform/frames";
  * - a press that moved on or became something else was no tap;
  * - a tap is for the button that the finger has met, also where that moves on beneath it, as in a sheet that comes up;
  * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far;
- * - who types goes on typing: a tap leaves the focus, and with it the phone's keyboard, where it is;
+ * - a tap leaves the focus where it is, and with it the phone's keyboard, so that one can go on typing;
  * - the second tap of two does nothing to the page, sheet or drawer that the first one has opened.
  */
 const touchArea = 44;

@@ -2,7 +2,7 @@ import { type RefObject, use, useEffect, useState } from "react";
 import { lifeCycle } from "../../platform/lifeCycle";
 import { CurrentPage } from "../pages/usePage";
 
-/** Away: out of view, or behind another tab. Covered: in view, but another page, a drawer or nobody is before it. */
+/** Away: out of view, or behind another tab. Covered: in view, but below a page or a drawer, or the app is hidden. */
 type Sight = "away" | "covered" | "seen";
 
 /** Less of an element than this doesn't count. */

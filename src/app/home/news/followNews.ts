@@ -1,4 +1,5 @@
 import { logWarning } from "../../../foundation/log/logger";
+import { anyOf } from "../../../foundation/until";
 import { overlays } from "../../../ui/overlay/showOverlay";
 import { pages } from "../../../ui/pages/pages";
 import type { HomePageViewModel } from "../HomePageViewModel";
@@ -25,9 +26,9 @@ export function followNews(home: HomePageViewModel): void {
     }
     isShowing = false;
   };
-  const stops = [pages, overlays, home, ...Object.values(home.news)].map((source) => source.subscribe(look));
+  const stop = anyOf(pages, overlays, home, ...Object.values(home.news)).subscribe(look);
   home.lifetime.addEventListener("abort", () => {
-    for (const stop of stops) stop();
+    stop();
     for (const news of Object.values(home.news)) news.dispose();
   });
 }

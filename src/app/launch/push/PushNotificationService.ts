@@ -123,7 +123,7 @@ export class PushNotificationService {
   }
 }
 
-/** What every device hears, whoever uses it. */
+/** For every device, also while nobody is signed in. */
 function generalTopics(): readonly string[] {
   return inEnvironment([`lang_${clientLocale()}`]);
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, useSyncExternalStore } from "react";
+import { useEffect, useRef, useState } from "react";
 import { latestPhoto } from "../../../foundation/pictures/latestPhoto";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
@@ -65,7 +65,7 @@ export function NewestPhotoChip({ host }: { host: ChatInputHost }) {
 /** Whether neither a page nor a sheet lies above. */
 function useIsSeen(): boolean {
   const page = usePage();
-  return useSyncExternalStore(pages.subscribe, () =>
-    pages.drawing.entries.some(({ entry, covered, closed }) => entry === page && !covered && !closed),
+  return useNotifier(pages, ({ drawing }) =>
+    drawing.entries.some(({ entry, covered, closed }) => entry === page && !covered && !closed),
   );
 }

@@ -47,7 +47,7 @@ interface CropFrameProps {
   decoration?: ReactNode;
   /** Stands below the frame, and takes no touches. */
   footer?: ReactNode;
-  /** Names the corners for those who can't see them. */
+  /** Names the corners for a screen reader. */
   cornerLabel: string;
 }
 

@@ -3,12 +3,12 @@ import { drawFormula } from "./drawFormula";
 import styles from "./Formula.module.css";
 import { runWithinFrame } from "./runWithinFrame";
 
-/** A chunk of its own: whoever shows no maths loads nothing of it. */
+/** A chunk of its own, which loads only where there is maths. */
 export default function DrawnFormula({ tex, display }: { tex: string; display: boolean }) {
   const place = useRef<HTMLSpanElement>(null);
   useLayoutEffect(() => {
     const drawn = place.current!;
-    drawn.ariaBusy = "true"; // who takes a picture of the text waits for it
+    drawn.ariaBusy = "true"; // a picture of the text waits for it
     return runWithinFrame(() => {
       drawFormula(tex, display, drawn);
       drawn.ariaBusy = null;
