@@ -117,6 +117,9 @@ export class PageRequests {
     const [, mode, credentials, destination] = /^\/_host\/ask\/([\w-]+)\/([\w-]+)\/(\w+)$/.exec(place) ?? [];
     // As in the page's worker: what elements show comes by its real address, for the page's policy to judge.
     if (mode && !/^(empty)?$/.test(asked.header("sec-fetch-dest"))) throw new ForbiddenAddress();
+    // Without CORS a page could read any site's answers. Its worker alone has the key, and says how the browser asked.
+    const isWorker = () => this.#services.sites.siteWith(asked.name, asked.header("x-host-key")) !== undefined;
+    if (mode && mode !== "cors" && !isWorker()) throw new ForbiddenAddress();
     const url = mode ? this.#realAddress(site, query) : addressAt(site, asked.path);
     const isRead = destination === "script";
     const answer = await this.#ask(site, {

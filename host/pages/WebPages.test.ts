@@ -285,6 +285,14 @@ test("what a page proves to one site goes to no other one that it leads to", asy
   expect((await call("/lead")).body).toBe("other.test undefined");
 });
 
+test("only a page's worker can ask another site without CORS", async () => {
+  const app = await startPages((_, response) => response.end("theirs"));
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  const way = `/_host/ask/no-cors/omit/script?${encodeURIComponent("https://other.test/")}`;
+  expect((await page.call(way)).body).toBe("theirs");
+  expect((await page.call(way, "GET", { "x-host-key": "" })).body).toBe("");
+});
+
 test("a first page's style is on its way before the page asks for it, and comes once", async () => {
   const asked: string[] = [];
   const app = await startPages((request, response) => {

@@ -56,7 +56,8 @@ export async function startPages(answer: RequestListener, more: Partial<Settings
     const key = /"key":"([^"]+)/.exec(worker)?.[1] ?? "";
     const cookie = page.cookies.map((each) => each.split(";")[0]).join("; ");
     const call = (path: string, method = "GET", more = {}, body = "") => {
-      const headers = { cookie, "sec-fetch-site": "same-origin", "sec-fetch-dest": "empty", ...more };
+      const own = { "sec-fetch-site": "same-origin", "sec-fetch-dest": "empty", "x-host-key": key };
+      const headers = { cookie, ...own, ...more };
       return browse(origin + path, headers, method, body);
     };
     return { ...page, ...entrance, key, call };

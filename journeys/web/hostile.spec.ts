@@ -105,3 +105,37 @@ test("a page whose few messages take the app long is ended", async ({ page }) =>
   });
   await expect(page.getByText("Tessor can't show this page.")).toBeVisible();
 });
+
+test("a page doesn't reach those in other tabs, and so can't hand them what one types", async ({ page }) => {
+  await signIn(page);
+  await openSite(page, "https://daily.test/");
+  const browser = new Browser(page);
+  await browser.tap(/^Tabs:/);
+  await browser.tap("New tab");
+  await browser.enter("player.test");
+  const site = await frameWith(page, "https://player.test/");
+  const others = await site.evaluate(() => {
+    const isOther = (at: number) => {
+      try {
+        return !top![at]!.document;
+      } catch {
+        return true;
+      }
+    };
+    return [...Array(top!.length).keys()].filter(isOther).length;
+  });
+  expect(others).toBe(0);
+});
+
+test("a page that changes its address on and on is followed slowly", async ({ page }) => {
+  await signIn(page);
+  const site = await openSite(page, "https://daily.test/");
+  await site.evaluate(() => void setInterval(() => location.replace(`#${Math.random()}`), 1));
+  await site.evaluate(() => void setInterval(() => history.replaceState(null, "", `#${Math.random()}`), 10));
+  let asked = 0;
+  page.on("request", (request) => {
+    if (request.frame() === page.mainFrame()) asked++;
+  });
+  await page.waitForTimeout(5000);
+  expect(asked).toBeLessThan(60);
+});

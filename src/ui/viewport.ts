@@ -57,7 +57,9 @@ const lowestKeyboard = 100;
 const fullHeights = new Map<number, number>();
 
 function isTyping(): boolean {
-  return document.activeElement?.matches("input, textarea, [contenteditable], iframe") === true;
+  const { activeElement } = document;
+  const focused = activeElement?.shadowRoot?.activeElement ?? activeElement; // web pages stand in such roots
+  return focused?.matches("input, textarea, [contenteditable], iframe") === true;
 }
 
 /** Some browsers shrink the window for the keyboard, others let it cover the page: `base.css` keeps the app above it. */

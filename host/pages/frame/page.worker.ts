@@ -76,8 +76,10 @@ async function ask({ request, clientId }: FetchEvent): Promise<Response> {
   const { url, method, mode, credentials, destination, cache, referrer, integrity, signal } = request;
   const { origin, pathname } = new URL(url);
   const isForHost = origin === location.origin && pathname.startsWith("/_host/");
-  // The page's policy would take any site's script or picture for the page's own. Only calls go that way.
-  if (isForHost && destination && pathname.startsWith("/_host/ask/")) return Response.error();
+  // The page's policy would take any site's script or picture for the page's own, and without CORS the page could read all
+  // answers. Only calls with CORS go that way.
+  const isCall = !destination && pathname.startsWith("/_host/ask/cors/");
+  if (isForHost && pathname.startsWith("/_host/ask/") && !isCall) return Response.error();
   const headers = new Headers(request.headers);
   headers.set("x-host-key", site.key);
   const body = /^(GET|HEAD)$/.test(method) ? null : await bodyOf(request);

@@ -2,7 +2,6 @@ import { Allowance } from "../../foundation/values/Allowance";
 import { dialogFrame } from "./dialogFrame";
 import type { AppMessage } from "./frameMessages";
 import { PageCalls } from "./PageCalls";
-import styles from "./WebFrame.module.css";
 
 /** In a second. A page that talks on and on would take all of the app's time. */
 const mostMessages = 500;
@@ -24,7 +23,7 @@ export class PageIframe {
   readonly #reading = new Allowance(longestReading, 1000);
 
   constructor(address: string, title: string) {
-    this.#element.className = styles.page!;
+    this.#element.part.add("page");
     this.#element.name = crypto.randomUUID(); // for the browser's history; frames without a name share theirs
     this.#element.title = title;
     this.#element.referrerPolicy = "no-referrer";
@@ -52,21 +51,24 @@ export class PageIframe {
     return this.#messages.take() && this.#reading.take(time);
   }
 
-  /** Puts the page into a box, above the one that is there. It can be seen as soon as there is something to see. */
+  /**
+   * Puts the page into a box, above the one that is there. It can be seen as soon as there is something to see. Pages of
+   * other sites don't find it there: they could hand it the focus, and with that what the person types.
+   */
   putInto(box: Element): void {
-    box.append(this.#element);
+    (box.shadowRoot ?? box.attachShadow({ mode: "open" })).append(this.#element);
   }
 
   /** Lays the page out for so many pixels and draws it as wide as the frame, or as it comes for 0. */
   fit(width: number): void {
     const isFitted = width >= 200 && width <= 10_000;
-    this.#element.classList.toggle(styles.fitted!, isFitted);
+    this.#element.part.toggle("fitted", isFitted);
     this.#element.style.setProperty("--pageWidth", isFitted ? `${width}px` : null);
   }
 
   expectMove(by: number): void {
-    const { offsetWidth, parentElement } = this.#element;
-    this.tell({ type: "moves", by: (by * offsetWidth) / (parentElement?.offsetWidth || offsetWidth) });
+    const { offsetWidth } = this.#element;
+    this.tell({ type: "moves", by: (by * offsetWidth) / (this.#box.offsetWidth || offsetWidth) });
   }
 
   /** Whether the page may show the browser's dialogs. */
@@ -74,11 +76,15 @@ export class PageIframe {
     if (may === (this.#dialogs !== undefined)) return;
     this.#dialogs?.remove();
     this.#dialogs = may ? dialogFrame(this.origin) : undefined;
-    if (this.#dialogs) this.#element.before(this.#dialogs);
+    if (this.#dialogs) this.#box.append(this.#dialogs); // outside of the root, where the page finds it
+  }
+
+  get #box(): HTMLElement {
+    return (this.#element.getRootNode() as ShadowRoot).host as HTMLElement;
   }
 
   reveal(): void {
-    this.#element.classList.add(styles.revealed!);
+    this.#element.part.add("revealed");
   }
 
   remove(): void {

@@ -4,6 +4,7 @@ import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
+import { Allowance } from "../../foundation/values/Allowance";
 import { afterFrame, onNextFrame } from "../../platform/frames";
 import { ValueStream } from "../../platform/ValueStream";
 import { chooseIcon } from "./chooseIcon";
@@ -29,6 +30,9 @@ const longestTitle = 500;
 /** Small icons can lie in their addresses. */
 const longestIcon = 100_000;
 const longestPicture = 5_000_000;
+/** In five seconds. What a page changes after so many changes is followed slowly, in such turns, in ms. */
+const mostChanges = 20;
+const slowTurn = 500;
 
 /** How far a page is: asked for, on the screen, read to its end, and there with all its pictures. */
 export type FrameProgress = "asked" | "begun" | "read" | "loaded";
@@ -77,6 +81,7 @@ export class WebFrame extends Notifier {
   #isTouched = false;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isNotifying = false;
+  readonly #changes = new Allowance(mostChanges, 5000);
   readonly #messages = new PageMessages({
     pages: () => [this.#shown, this.#way?.page],
     take: (...message) => this.#take(...message),
@@ -194,7 +199,8 @@ export class WebFrame extends Notifier {
     this.failure = undefined;
     this.progress = "loaded";
     if (isHere) this.#shown!.tell({ type: "pop", path: pathOf(page.address), ...page.place, state: page.place?.state });
-    this.#tellOfPage();
+    this.#notifySoon(); // a page can do this on and on, too
+    afterFrame(() => this.look());
   }
 
   /** Takes up a former state of its list, and forgets all that came since. */
@@ -428,7 +434,7 @@ export class WebFrame extends Notifier {
     },
     replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),
     go: ({ by }) => this.go(Math.trunc(by)),
-    leaving: () => this.#setProgress("asked"),
+    leaving: () => this.#change({}, "asked"),
     // Without a tap before, browsers open no window either.
     window: ({ address }) => this.#isTapped && this.handlers?.openWindow(address),
     outside: ({ address }) => this.isSeen && openOutside(address),
@@ -451,14 +457,16 @@ export class WebFrame extends Notifier {
     this.#notifySoon();
   }
 
-  /** Once for each drawn frame, whatever a page says meanwhile. */
+  /** At most once for each drawn frame: all of the app follows, draws and writes down what a page says. */
   #notifySoon(): void {
     if (this.#isNotifying) return;
     this.#isNotifying = true;
-    onNextFrame(() => {
+    const notify = () => {
       this.#isNotifying = false;
       this.notifyListenersSafely();
-    });
+    };
+    if (this.#changes.take()) onNextFrame(notify);
+    else setTimeout(notify, slowTurn);
   }
 
   /** A page is there: the one that was asked for, or the one on the screen has loaded itself again. */
