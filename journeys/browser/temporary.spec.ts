@@ -38,7 +38,8 @@ test("a temporary chat leaves nothing in the browser, also in a tab that was ope
   await browser.tap(/^The Daily/);
   await browser.shows("Good morning", "daily.test");
   await page.goto("/history");
-  await expect(page.getByText("No searches yet")).toBeVisible();
+  await expect(page.getByRole("list", { name: "Search" }).getByRole("listitem").first()).toBeVisible();
+  await expect(page.getByText("green tea")).toHaveCount(0);
   await page.getByRole("tab", { name: "Website" }).tap();
   await expect(page.getByRole("button", { name: /^The Daily/ })).toBeVisible();
   await expect(page.getByText("Why the second cup")).toHaveCount(0);

@@ -28,7 +28,7 @@ test("only a page that somebody sees can ask by a dialog", async ({ page }) => {
   const asked: string[] = [];
   page.on("dialog", (dialog) => {
     asked.push(dialog.message());
-    void dialog.accept("Mira");
+    dialog.accept("Mira").catch(() => {}); // its frame may have gone
   });
   const site = await openSite(page, "https://daily.test/");
   const ask = () => site.evaluate(() => prompt("Your name?"));
