@@ -20,7 +20,7 @@ test("an empty tab leads to searches, favourites and published answers, each acc
   await page.goto("/discovery");
   await expect(field).toBeFocused();
   await field.pressSequentially("green");
-  await page.reload(); // whoever waited for the field's answer is gone
+  await page.reload(); // what waited for the field's answer is gone
   await expect(field).toHaveValue("green");
   await field.press("End");
   await field.pressSequentially(" te");

@@ -20,7 +20,7 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await panel.getByRole("button", { name: "Answer again" }).tap();
   await expect(panel.getByText("Why the second cup tastes better says")).toBeVisible();
   await page.goBack();
-  // Whoever leaves in the middle has half a summary, which is none.
+  // Leaving in the middle leaves half a summary, which is none.
   control.answerNext({ pace: 4 });
   await browser.tap("Tools");
   await panel.getByRole("button", { name: "Summary" }).tap();

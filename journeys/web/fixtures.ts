@@ -42,7 +42,7 @@ export async function signIn(page: Page, email = "mira@example.com"): Promise<vo
   await chooseAccount(page, email);
 }
 
-/** Opens a website within the app, for whoever is signed in. */
+/** Opens a website within the app, for the user who is signed in. */
 export async function openSite(page: Page, address: string): Promise<Frame> {
   await page.goto(`/?web=${encodeURIComponent(encodeURIComponent(address))}`);
   return frameWith(page, address);

@@ -3,7 +3,7 @@ import { list, optional, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { BotData } from "./BotData";
 
-/** The bot as its owner saved it last, whoever may use it. */
+/** The bot as its owner saved it last, also when nobody else may use it. */
 export const getBotEditDetail = serviceCall("POST", "/custom_bot/get_bot_edit_detail", {
   fields: { uid: text },
   reply: BotEditDetail,

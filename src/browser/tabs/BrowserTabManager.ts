@@ -148,7 +148,7 @@ export class BrowserTabManager {
     }
     logInfo(tag, `removeTab: ${id}`);
     const next = tabs[index - 1] ?? tabs[index + 1];
-    // Before the row goes: whoever hears of that finds the new current tab.
+    // Before the row goes: what hears of that finds the new current tab.
     if (next && id === readSetting("browserCurrentTab")) this.switchTab(next);
     if (tabs.length > 0 && (await this.#store.removeTab(id))) this.#forget([id], tabs);
     if (!next) await this.createBrowserTab();
@@ -221,7 +221,7 @@ export class BrowserTabManager {
       keptFrames.end(frameKeyOf(id));
       const change = { pages: [page], currentPageIndex: 0 };
       if (!(await this.#update(id, change))) return false;
-      // The watch tells of it later, and whoever shows the tab now would take up its former pages.
+      // The watch tells of it later, and a page that shows the tab now would take up its former pages.
       this.#publish({ tabs: this.state.value.tabs.map((each) => (each.id === id ? { ...each, ...change } : each)) });
       return true;
     });

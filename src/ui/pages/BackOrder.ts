@@ -194,7 +194,7 @@ export class BackOrder {
   }
 }
 
-/** Who reloads during a step back leaves the entry there twice, and the current one of the two has no `index`. */
+/** A reload during a step back leaves the entry there twice, and the current one of the two has no `index`. */
 function placeOf({ key }: { readonly key: string }): number {
   return navigation.entries().findIndex((entry) => entry.key === key);
 }

@@ -10,7 +10,7 @@ import type { PageTransition } from "./transitions";
 /** A page's view model. What its `kept` gives reaches the route's `restore` after a reload. */
 export type PageModel = Notifier & {
   readonly kept?: unknown;
-  /** What the page above was closed with. Only after a reload, when whoever had opened that page is gone. */
+  /** What the page above was closed with. Only after a reload, when the code that had opened that page is gone. */
   takeAnswer?(path: string | undefined, answer: unknown): void;
 };
 
@@ -18,7 +18,7 @@ export type PageModel = Notifier & {
 export interface PageHandle {
   /** False while another page lies above this one, and once it is closed. Sheets and overlays cover nothing. */
   readonly onTop: ValueStream<boolean>;
-  /** Closes it, wherever it lies, and gives the result to whoever opened it. */
+  /** Closes it, wherever it lies, and gives the result to the code that opened it. */
   close(result?: unknown): void;
   /** "Back": closes it unless it wants to stay. */
   back(): void;
@@ -81,7 +81,7 @@ export class StackEntry implements PageHandle, BackLayer {
     return { uid: this.#uid, value: this.#kept };
   }
 
-  /** Whether this is the wanted page already. Who brings something along gets a new one, and so does each account. */
+  /** Whether this is the wanted page already. What brings something along gets a new one, and so does each account. */
   shows({ location, route }: MatchedPage): boolean {
     return location === this.location && this.#uid === currentAccount.value.uid && !route.restore;
   }
