@@ -7,6 +7,7 @@ import { applyUserToErrorReports } from "../foundation/reports/errorReports";
 import { refusesSession } from "../foundation/requests/refusesSession";
 import { services } from "../foundation/services";
 import { readSetting, writeSetting } from "../foundation/storage/readSetting";
+import { until } from "../foundation/until";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
@@ -37,7 +38,8 @@ export class AccountManager extends Notifier implements AccountSession {
   #announced?: Account;
   /** The account whose record the service has told in this run of the app. */
   #upToDate?: Account;
-  #restoring: Promise<unknown> = Promise.resolve();
+  /** The account whose session was tried in this run of the app. */
+  #tried?: Account;
   #leaving = false;
   /** How often the record was changed here. */
   #changes = 0;
@@ -104,15 +106,22 @@ export class AccountManager extends Notifier implements AccountSession {
   /** Brings what the device knows of the account up to date, and the service as well. */
   restoreAccount(): void {
     if (!this.isSignedIn) return;
-    if (this.#upToDate !== currentAccount.value) this.#restoring = this.updateUserInfo();
+    void this.#trySession(currentAccount.value);
     void services.teamAccount.refreshWorkspaces();
     void reportClientInfo();
     void services.installReports.reportAppInstallOnce();
   }
 
   /** Resolves when the service has told whether the session still works, or can't be asked. */
-  get restored(): Promise<unknown> {
-    return this.#restoring;
+  get restored(): Promise<void> {
+    const account = currentAccount.value;
+    return until(this, () => this.#tried === account, account.lifetime);
+  }
+
+  async #trySession(account: Account): Promise<void> {
+    if (this.#upToDate !== account) await this.updateUserInfo();
+    this.#tried = account;
+    this.notifyListenersSafely();
   }
 
   /** Reads the user's record again. Answers whether that went well. */
