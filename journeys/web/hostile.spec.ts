@@ -24,6 +24,10 @@ test("a page that was left hears nothing of what one types", async ({ page }) =>
 });
 
 test("only a page that somebody sees can ask by a dialog", async ({ page }) => {
+  // A Chromium without a screen has nothing to print with, and sometimes ends at it.
+  await page.addInitScript(() => {
+    window.print = () => void dispatchEvent(new Event("afterprint"));
+  });
   await signIn(page);
   const asked: string[] = [];
   page.on("dialog", (dialog) => {
