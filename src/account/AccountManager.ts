@@ -120,6 +120,7 @@ export class AccountManager extends Notifier implements AccountSession {
 
   async #trySession(account: Account): Promise<void> {
     if (this.#upToDate !== account) await this.updateUserInfo();
+    if (this.#leaving) return; // another call was refused before, and the account is about to end
     this.#tried = account;
     this.notifyListenersSafely();
   }
