@@ -342,6 +342,29 @@ test("a page that is loaded anew finds again what was written, and what was on i
   expect(await services.unsentQuestions.takeHomeless()).toEqual([{ text: "Nowhere" }]);
 });
 
+test("a question that a temporary chat couldn't send waits for it, and goes with the page", async () => {
+  const { conversationRepository } = services;
+  const secret = conversationRepository.createNewConversationEntity("tessor", true);
+  const sendInVain = async () => {
+    vi.spyOn(conversationRepository, "addMessages").mockResolvedValueOnce(false);
+    const chat = openChat(secret);
+    chat.submitMessage({ text: "Psst" });
+    chat.dispose();
+    await until(() => expect(chat.canSend).toBe(true));
+  };
+  await sendInVain();
+  const later = openChat(secret);
+  expect(later.input.text).toBe("Psst");
+  later.dispose();
+
+  await sendInVain();
+  lifeCycle.state.set("detached");
+  replaceService("unsentQuestions", () => new UnsentQuestions());
+  const reloaded = openChat(secret);
+  lifeCycle.state.set("resumed");
+  expect(reloaded.input.text).toBe("");
+});
+
 test("a title that is cut off is none, and the next answer brings a whole one", async () => {
   const chat = openChat();
   const titles = new Set<string | undefined>();

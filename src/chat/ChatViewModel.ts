@@ -332,7 +332,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   #giveBack({ record }: OpenConversation, input: ChatInput): void {
     const isShown = !this.disposed && this.input.isOnScreen && record.id === this.conversation.id;
     if (isShown) this.input.giveBack(input);
-    else this.#unsent.add(record.id, input);
+    else this.#unsent.add(record.id, input, record.isIncognito);
   }
 
   /** Only where the user sees them: a chat without a field on the screen leaves them to the next one that has it. */

@@ -13,6 +13,8 @@ import type { VeskConversationInputViewModel } from "./VeskConversationInputView
 interface UnsentQuestion {
   readonly conversationId: string;
   readonly input: ChatInput;
+  /** Its chat is temporary, so it goes with the page. */
+  readonly isTemporary?: boolean;
 }
 
 interface KeptQuestions {
@@ -56,8 +58,8 @@ export class UnsentQuestions extends Notifier {
     });
   }
 
-  add(conversationId: string, input: ChatInput): void {
-    this.#waiting = [...this.#waiting, { conversationId, input }];
+  add(conversationId: string, input: ChatInput, isTemporary = false): void {
+    this.#waiting = [...this.#waiting, { conversationId, input, isTemporary }];
     this.notifyListenersSafely();
   }
 
@@ -70,7 +72,7 @@ export class UnsentQuestions extends Notifier {
 
   /** Those whose conversation isn't on the device: the page that was to begin it has gone too early. */
   async takeHomeless(): Promise<ChatInput[]> {
-    const ids = [...new Set(this.#waiting.map(({ conversationId }) => conversationId))];
+    const ids = [...new Set(this.#lasting.map(({ conversationId }) => conversationId))];
     const stored = await Promise.all(ids.map((id) => this.#conversations.getConversationEntityById(id)));
     return ids.filter((_, index) => !stored[index]).flatMap((id) => this.take(id));
   }
@@ -107,6 +109,10 @@ export class UnsentQuestions extends Notifier {
     return `${this.#speech}/${encodeURIComponent(conversationId)}`;
   }
 
+  get #lasting(): readonly UnsentQuestion[] {
+    return this.#waiting.filter(({ isTemporary }) => !isTemporary);
+  }
+
   #update(): void {
     if (lifeCycle.state.value !== "resumed" && !this.disposed) this.#keep();
   }
@@ -122,7 +128,7 @@ export class UnsentQuestions extends Notifier {
       lostFiles.push(...input.attachments.unfinishedNames);
     }
     const kept: KeptQuestions = {
-      questions: [...this.#waiting, ...this.#underWay, ...drafts],
+      questions: [...this.#lasting, ...this.#underWay, ...drafts],
       lostFiles,
     };
     const isEmpty = kept.questions.length + lostFiles.length === 0;

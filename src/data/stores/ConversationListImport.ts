@@ -27,6 +27,8 @@ export type Condition = (row: ExpressionBuilder<CoreTables, "conversation_entiti
 /** Brings the service's lists into the device's, within a transaction of the caller's. */
 export class ConversationListImport {
   readonly #changes: ConversationChanges;
+  /** When each conversation was used last, by the lists of this run of the app. */
+  readonly #listed = new Map<string, number>();
 
   constructor(changes: ConversationChanges) {
     this.#changes = changes;
@@ -34,6 +36,7 @@ export class ConversationListImport {
 
   /** What the service tells joins what only the device knows of the same conversations. */
   async insert(sql: Kysely<CoreTables>, { items, askedAt }: ListedConversations, botUid?: string): Promise<void> {
+    for (const { conversationId, updatedAt = 0 } of items) this.#listed.set(conversationId ?? "", updatedAt);
     const listed = items.filter(
       ({ conversationId }) => conversationId && !this.#changes.hasChanged(conversationId, askedAt),
     );
@@ -92,10 +95,13 @@ export class ConversationListImport {
       .where("is_incognito", "is not", 1)
       .where("updated_at_ms", ">=", oldest)
       .where("updated_at_ms", "<=", askedAt)
-      .$if(behind !== undefined, (query) => query.where("updated_at_ms", "<", behind!))
+      .$if(behind !== undefined, (query) => query.where("updated_at_ms", "<", behind! + longestLead))
       .where(condition)
       .execute();
-    return rows.map((row) => String(row.id)).filter((id) => !this.#changes.hasChanged(id, askedAt));
+    const isOnPageBefore = (id: string) => behind !== undefined && (this.#listed.get(id) ?? 0) >= behind;
+    return rows
+      .map((row) => String(row.id))
+      .filter((id) => !this.#changes.hasChanged(id, askedAt) && !isOnPageBefore(id));
   }
 }
 

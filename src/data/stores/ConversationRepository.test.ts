@@ -96,16 +96,22 @@ test("a list takes no question along that the service may never have seen, whate
   expect(await storedIds()).toEqual(["asked in vain"]);
 });
 
-test("a full page removes only what it would have listed, a late one nothing that changed since", async () => {
+test("full pages remove only what they would have listed, a late one nothing that changed since", async () => {
   const minute = 60_000;
   const favorite = { isFavorite: true, updatedAtMs: 600 * minute };
-  const times = [100, 410, 500, 700]; // the second one's answer took so long that the service has it on the next page
+  const times = [100, 410, 420, 500, 700]; // the second one's answer took so long that the service has it on the next page
   await store(...times.map((at) => row(`at ${at}`, { updatedAtMs: at * minute })), row("favorite", favorite));
   const items = [
     { conversationId: "at 700", updatedAt: 700 * minute },
     { conversationId: "new", updatedAt: 400 * minute },
   ];
   await repository.refreshAllConversationList({ ...page(...items), hasMore: true });
+  expect(await storedIds()).toEqual(["at 100", "at 410", "at 420", "at 700", "favorite", "new"]);
+  const next = [
+    { conversationId: "at 410", updatedAt: 390 * minute },
+    { conversationId: "at 100", updatedAt: 100 * minute },
+  ];
+  await repository.refreshAllConversationList({ ...page(...next), behind: 400 * minute });
   expect(await storedIds()).toEqual(["at 100", "at 410", "at 700", "favorite", "new"]);
 
   const askedAt = Date.now() - 10;

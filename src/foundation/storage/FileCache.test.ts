@@ -79,11 +79,15 @@ test("downloads a file once for all who ask, through the app's host, and again a
   ]);
 });
 
-test("a file that is removed right after its download stays away", async () => {
-  vi.stubGlobal("fetch", async () => new Response("broken"));
+test.each(["during", "right after"])("a file that is removed %s its download stays away", async (time) => {
   const cache = new FileCache("pictures", { maxDays: 7 });
+  const remove = () => cache.removeFile("https://a.example/x.png");
+  vi.stubGlobal("fetch", async () => {
+    if (time === "during") await remove();
+    return new Response("broken");
+  });
   await cache.fetchFile("https://a.example/x.png");
-  await cache.removeFile("https://a.example/x.png");
+  if (time === "right after") await remove();
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(stored.size).toBe(0);
 });

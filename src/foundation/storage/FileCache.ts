@@ -69,7 +69,8 @@ export class FileCache {
     const download = downloadFile(address, this.#removed.delete(key) ? "reload" : "default");
     this.#downloads.set(key, download);
     download
-      .then((file) => this.putFile(key, file))
+      // It may have been removed meanwhile, as at the end of a temporary chat.
+      .then((file) => (this.#removed.has(key) ? undefined : this.putFile(key, file)))
       .catch((error) => logWarning("FileCache", `${this.#folder} keeps no copy of ${key}`, error))
       .finally(() => this.#downloads.delete(key));
     return download;

@@ -3,6 +3,7 @@ import { logWarning } from "../../foundation/log/logger";
 import { isLost } from "../../foundation/requests/RequestError";
 import { TurnQueue } from "../../foundation/requests/TurnQueue";
 import { files } from "../../platform/files";
+import { onAbort } from "../../platform/onAbort";
 import { AudioClient } from "../AudioClient";
 import { speechRate } from "../recording/JudgedSound";
 import { PhraseRecorder } from "../recording/PhraseRecorder";
@@ -145,8 +146,7 @@ export class SpokenWords {
   /** Answers why the service has not recognised all of it, if so. */
   async #ask(phrase: Phrase, recording: Blob, longestSilence: number): Promise<unknown> {
     const stream = this.#client.transformAudio2Text(recording, this.#language, longestSilence);
-    const cancel = () => stream.cancel();
-    this.#ended.signal.addEventListener("abort", cancel);
+    const stopListening = onAbort(this.#ended.signal, () => stream.cancel());
     let failure: unknown;
     for await (const { item, error } of stream) {
       failure = error;
@@ -155,7 +155,7 @@ export class SpokenWords {
       phrase.text = item.text ?? "";
       this.#listeners.onWords(this.words);
     }
-    this.#ended.signal.removeEventListener("abort", cancel);
+    stopListening();
     return failure;
   }
 
