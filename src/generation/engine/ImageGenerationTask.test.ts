@@ -82,7 +82,7 @@ test.each([0, -1])("a run that was given up here goes on as the history has it: 
   const task = manager.startTextToImageTask(wish());
   expect(await endOf(task)).toMatchObject({ kind: "failed" });
   replies = { loop_result: [answered(0)], get_history_list: [listed(task, code)] };
-  const [item] = (await getHistoryList({ category: "all", limit: 1, offset: 0 })).data!;
+  const [item] = (await getHistoryList({ category: "all", limit: 1, offset: 0 })).data!.runs;
   expect(await manager.taskForHistoryItem(item!)).toBe(task);
   await vi.waitFor(() => expect(task.state.value.status.kind).toBe("completed"));
 });

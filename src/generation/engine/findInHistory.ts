@@ -1,7 +1,7 @@
 import { countRefusals } from "../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
 import type { GenerationHistoryItem } from "./GenerationRecord";
-import { getHistoryList } from "./imageToolsRequests";
+import { getHistoryList, type HistoryPage } from "./imageToolsRequests";
 
 const limit = 20;
 /** So many runs are looked through. What is older is opened from the history itself. */
@@ -11,8 +11,8 @@ const patience = 3000;
 /** A run that the service still doesn't list after so many questions has never reached it. */
 const mostSearches = 5;
 
-const runNamed = (taskUid: string, runs: readonly GenerationHistoryItem[] = []) =>
-  runs.find(({ createInfo }) => createInfo?.taskUid === taskUid);
+const runNamed = (taskUid: string, page: HistoryPage | undefined) =>
+  page?.runs.find(({ createInfo }) => createInfo?.taskUid === taskUid);
 
 /** What the service has under the app's name for a run. Lost questions are asked again when the network is back. */
 export async function findInHistory(
@@ -26,9 +26,8 @@ export async function findInHistory(
       if (isRefused(reply.error)) return undefined;
       await untilNextQuestion(patience, lifetime);
     } else {
-      const items = reply.data ?? [];
-      const found = runNamed(taskUid, items);
-      if (found || items.length < limit) return found;
+      const found = runNamed(taskUid, reply.data);
+      if (found || reply.data!.count < limit) return found;
       offset += limit;
     }
   }

@@ -6,6 +6,7 @@ import {
 } from "../../data/records/config/generationOptions";
 import { ImageGenStyleTypeEnum } from "../../data/records/config/ImageGenStyleTypeEnum";
 import {
+  anyJson,
   integer,
   lenientList,
   list,
@@ -115,7 +116,14 @@ export const loopResult = serviceCall("POST", "/image_tools/loop_result", {
   reply: record("LoopResultData", { record: GenerationRecord }),
 });
 
-const HistoryListData = record("HistoryListData", { historyList: optional(lenientList(GenerationHistoryItem)) });
+const HistoryListData = record("HistoryListData", { historyList: optional(list(anyJson)) });
+const runs = lenientList(GenerationHistoryItem);
+
+export interface HistoryPage {
+  readonly runs: readonly GenerationHistoryItem[];
+  /** How many the service has sent, with those that can't be read. Fewer than it was asked for are the last ones. */
+  readonly count: number;
+}
 
 /** Another client may have given the run no name. */
 function withName(item: GenerationHistoryItem): GenerationHistoryItem {
@@ -125,7 +133,12 @@ function withName(item: GenerationHistoryItem): GenerationHistoryItem {
 
 export const getHistoryList = serviceCall("POST", "/image_tools/get_history_list", {
   fields: { category: openEnum(GenerationHistoryType), limit: integer, offset: integer },
-  reply: { read: (data) => (HistoryListData.read(data).historyList ?? []).map(withName) },
+  reply: {
+    read(data): HistoryPage {
+      const { historyList = [] } = HistoryListData.read(data);
+      return { runs: runs.read(historyList).map(withName), count: historyList.length };
+    },
+  },
 });
 
 /** Takes a run away with all that it has made. */

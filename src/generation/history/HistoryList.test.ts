@@ -9,12 +9,15 @@ import { HistoryList } from "./HistoryList";
 const start = Date.parse("2026-03-01T12:00:00Z");
 /** What the service has, by numbers that grow: the newest one first. */
 let kept: number[];
+/** One that can't be read. */
+let broken: number | undefined;
 let answers: "all" | "none" | "no deletion";
 
 const wire = (id: number) => ({
   ...{ id: String(id), user_id: 1, category: "image", task_type: "text_to_image", updated_at: "", result_code: 0 },
   ...{ created_at: new Date(start + id * 1000).toISOString(), result: { cdn_url: `https://cdn.example/${id}.jpg` } },
   create_info: { seed: id % 10 ? String(id) : id }, // another client may write a number where a text belongs
+  ...(id === broken && { user_id: "?" }),
 });
 
 interface Call {
@@ -46,6 +49,7 @@ beforeEach(() => {
   const manager = new ImageGenerationTaskManager(currentAccount.value);
   replaceService("imageGenerationTaskManager", () => manager);
   kept = numbers(100, 1);
+  broken = undefined;
   answers = "all";
 });
 
@@ -67,7 +71,8 @@ test("another look takes up what changed, and keeps what was loaded below", asyn
   const list = new HistoryList("all");
   await list.refresh();
   await list.loadMore();
-  kept = [102, 101, ...kept.filter((id) => id !== 95)];
+  kept = [103, 102, 101, ...kept.filter((id) => id !== 95)];
+  broken = 103;
   await list.lookAgain();
   expect(shown(list)).toEqual([102, 101, ...numbers(100, 62).filter((id) => id !== 95)]);
   kept = [];

@@ -1,3 +1,4 @@
+import { ImageModelCapabilityEnum } from "../../data/records/config/generationOptions";
 import { logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
@@ -6,7 +7,7 @@ import { RefreshController } from "../../ui/controls/lists/RefreshController";
 import { type GenerationHistoryItem, isVideoRun, runningCode } from "../engine/GenerationRecord";
 import { isTaskFinished } from "../engine/generationStatus";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
-import { getHistoryList } from "../engine/imageToolsRequests";
+import { getHistoryList, type HistoryPage } from "../engine/imageToolsRequests";
 import { GenerationHistoryType } from "./GenerationHistoryType";
 
 /** How many runs the service is asked for at once. */
@@ -14,12 +15,7 @@ const limit = 20;
 /** Any code that says neither "done" nor "under way". */
 const failed = 1;
 
-const taskTypes = {
-  textToImage: "text_to_image",
-  workflow: "workflow",
-  imageToVideo: "image_to_video",
-  textToVideo: "text_to_video",
-} as const;
+const taskTypes = { ...ImageModelCapabilityEnum, workflow: "workflow" } as const;
 
 /** One of the lists of the history: what the service has, page by page, and what is under way. */
 export class HistoryList extends Notifier {
@@ -54,9 +50,9 @@ export class HistoryList extends Notifier {
       this.paging.refreshFailed();
       return this.#show(this.#records ? "ready" : "failed");
     }
-    this.#records = page;
+    this.#records = page.runs;
     this.paging.refreshCompleted();
-    this.paging.setFooter(page.length > 0 ? "idle" : "noMore");
+    this.paging.setFooter(page.count > 0 ? "idle" : "noMore");
     this.#show("ready");
   }
 
@@ -67,16 +63,16 @@ export class HistoryList extends Notifier {
     const page = await this.#ask(0);
     if (!page || refresh !== this.#refreshes || this.disposed) return;
     const known = new Set(this.#records.map(({ id }) => id));
-    const oldest = page.at(-1);
+    const oldest = page.runs.at(-1);
     // With a gap in between, or without older ones, the list begins anew.
-    const goesOn = oldest !== undefined && page.length >= limit && page.some(({ id }) => known.has(id));
+    const goesOn = oldest !== undefined && page.count >= limit && page.runs.some(({ id }) => known.has(id));
     if (goesOn) {
       const isOlder = ({ createdAt }: GenerationHistoryItem) => createdAt <= oldest.createdAt;
-      this.#records = onceEach([...page, ...this.#records.filter(isOlder)]);
+      this.#records = onceEach([...page.runs, ...this.#records.filter(isOlder)]);
     } else {
       this.#refreshes += 1;
-      this.#records = page;
-      this.paging.setFooter(oldest ? "idle" : "noMore");
+      this.#records = page.runs;
+      this.paging.setFooter(page.count > 0 ? "idle" : "noMore");
     }
     this.#show("ready");
   }
@@ -99,10 +95,10 @@ export class HistoryList extends Notifier {
       if (this.disposed) return;
       if (refresh !== this.#refreshes) return this.paging.loadComplete();
       if (!page) return this.paging.loadFailed();
-      found.push(...page.filter(isNext));
-      joins ||= offset === 0 || !page.every(isNext);
+      found.push(...page.runs.filter(isNext));
+      joins ||= offset === 0 || !page.runs.every(isNext);
       if (!joins) offset = Math.max(0, offset - limit);
-      else if (found.length === 0 && page.length >= limit) offset += limit;
+      else if (found.length === 0 && page.count >= limit) offset += limit;
       else break;
     }
     this.#records = onceEach([...(this.#records ?? []), ...found]);
@@ -111,7 +107,7 @@ export class HistoryList extends Notifier {
     this.#show();
   }
 
-  async #ask(offset: number): Promise<readonly GenerationHistoryItem[] | undefined> {
+  async #ask(offset: number): Promise<HistoryPage | undefined> {
     logInfo("GenerationHistoryViewModel", `_fetchHistory: offset: ${offset}, type: ${this.type}`);
     const reply = await getHistoryList({ category: this.type, limit, offset });
     return commonHandleRespError(reply, false) ? undefined : reply.data;

@@ -3,6 +3,7 @@ import { services } from "../../foundation/services";
 import { useTexts } from "../../l10n/useTexts";
 import { GeneratingBackdrop } from "../../ui/pictures/GeneratingBackdrop";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
+import { type Addressed, withAddress } from "../../ui/pictures/withAddress";
 import { generatedFiles } from "../../ui/video/generatedFiles";
 import { FailureNote } from "../create/FailureNote";
 import styles from "./GeneratedImageView.module.css";
@@ -25,24 +26,21 @@ export function GeneratedImageView(props: GeneratedImageViewProps) {
 function Picture({ url, thumbnail, fit = "contain" }: GeneratedImageViewProps) {
   const text = useTexts();
   const [attempt, retry] = useReducer((count: number) => count + 1, 0);
-  const [address, setAddress] = useState<string>();
+  const [picture, setPicture] = useState<Addressed>();
   const [state, setState] = useState<"loading" | "failed" | "fading" | "shown">("loading");
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt loads the picture again
   useEffect(() => {
-    let made: string | undefined;
     let isWanted = true;
     setState("loading");
-    setAddress(undefined);
+    setPicture(undefined);
     void services.imageGenerationTaskManager.resultFile(url).then((file) => {
       if (!isWanted) return;
-      if (!file) return setState("failed");
-      made = URL.createObjectURL(file);
-      setAddress(made);
+      if (file) setPicture(withAddress(file));
+      else setState("failed");
     });
     return () => {
       isWanted = false;
-      if (made) URL.revokeObjectURL(made);
     };
   }, [url, attempt]);
 
@@ -65,11 +63,11 @@ function Picture({ url, thumbnail, fit = "contain" }: GeneratedImageViewProps) {
   return (
     <div className={styles.view} aria-busy={state === "loading" || undefined}>
       {(state === "loading" || state === "fading") && standIn}
-      {address && state !== "failed" && (
+      {picture && state !== "failed" && (
         <img
           className={styles.picture}
           style={{ objectFit: fit }}
-          src={address}
+          src={picture.address}
           alt=""
           draggable={false}
           data-loaded={state !== "loading" || undefined}

@@ -1,6 +1,7 @@
 import { useEffect, useState } from "react";
 import { services } from "../../foundation/services";
 import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
+import offerCards from "../../generation/tools/OfferCards.module.css";
 import { type ToolCard, ToolCards } from "../../generation/tools/ToolCards";
 import { toolPictures } from "../../generation/tools/toolPictures";
 import { useTexts } from "../../l10n/useTexts";
@@ -114,8 +115,8 @@ function Templates({ templates }: { templates: ImageOffers["templates"] | undefi
   const text = useTexts();
   if (templates?.length === 0) return null;
   return (
-    <section className={styles.templates}>
-      <h2 className={styles.heading}>{text("imageTemplates")}</h2>
+    <section className={offerCards.section}>
+      <h2 className={offerCards.heading}>{text("imageTemplates")}</h2>
       {templates ? (
         <ImageTemplateRow templates={templates} />
       ) : (

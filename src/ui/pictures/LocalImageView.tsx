@@ -1,6 +1,6 @@
-import { type ReactNode, useEffect, useState } from "react";
-import { files } from "../../platform/files";
+import { type ReactNode, useState } from "react";
 import { ImagePlaceholder } from "./ImagePlaceholder";
+import { useFileAddress } from "./useFileAddress";
 
 interface LocalImageViewProps {
   /** One for `files.read`. */
@@ -13,29 +13,14 @@ interface LocalImageViewProps {
 }
 
 /** A picture among the app's own files. */
-export function LocalImageView({
-  path,
-  alt = "",
-  className,
-  errorView = <ImagePlaceholder error />,
-}: LocalImageViewProps) {
-  const [address, setAddress] = useState<string>();
+export function LocalImageView(props: LocalImageViewProps) {
+  return <Picture key={props.path} {...props} />; // another picture starts anew
+}
+
+function Picture({ path, alt = "", className, errorView = <ImagePlaceholder error /> }: LocalImageViewProps) {
+  const address = useFileAddress(path);
   const [isBroken, setIsBroken] = useState(false);
-
-  useEffect(() => {
-    const ended = new AbortController();
-    const show = (file: File | undefined) => {
-      if (ended.signal.aborted) return;
-      if (!file) return setIsBroken(true);
-      const made = URL.createObjectURL(file);
-      ended.signal.addEventListener("abort", () => URL.revokeObjectURL(made));
-      setAddress(made);
-    };
-    files.read(path).then(show, () => show(undefined));
-    return () => ended.abort();
-  }, [path]);
-
-  if (isBroken) return errorView;
+  if (isBroken || address === null) return errorView;
   // A large photo is decoded at the size at which it is shown, and beside the main thread.
   return <img className={className} src={address} alt={alt} decoding="async" onError={() => setIsBroken(true)} />;
 }

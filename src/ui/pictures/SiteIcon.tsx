@@ -27,6 +27,13 @@ function IconOfPage({ address, size }: SiteIconProps) {
 
   if (!icon) return <Icon name="v3/line/network" size={size} className={styles.globe} />;
   return (
-    <img className={styles.icon} src={icon} width={size} height={size} alt="" onError={() => setIcon(undefined)} />
+    <img
+      className={styles.icon}
+      src={icon.address}
+      width={size}
+      height={size}
+      alt=""
+      onError={() => setIcon(undefined)}
+    />
   );
 }

@@ -4,10 +4,10 @@ import { services } from "../../foundation/services";
 import type { ImageSize } from "../../platform/EncodingRequest";
 import { encodeImage, readImageSize } from "../../platform/imageCodec";
 import { type DecodeBox, decodeSize } from "./decodeSize";
+import { type Addressed, withAddress } from "./withAddress";
 
 /** A picture that the browser can show at once. */
-export interface ReadyPicture extends ImageSize {
-  readonly address: string;
+export interface ReadyPicture extends ImageSize, Addressed {
   readonly cacheKey: string;
 }
 
@@ -25,13 +25,8 @@ const ready = new Map<string, ReadyPicture>();
 
 const nameOf = ({ cacheKey, box, fills }: PictureRequest) => JSON.stringify([cacheKey, box.width, box.height, fills]);
 
-function forget(name: string): void {
-  URL.revokeObjectURL(ready.get(name)!.address);
-  ready.delete(name);
-}
-
 export function forgetReadyPictures(): void {
-  for (const name of [...ready.keys()]) forget(name);
+  ready.clear();
 }
 
 currentAccount.subscribe(forgetReadyPictures); // what one account has looked at goes with it
@@ -60,9 +55,9 @@ export async function preparePicture(request: PictureRequest): Promise<ReadyPict
 
   const sameFromAnotherView = findReadyPicture(request);
   if (sameFromAnotherView) return sameFromAnotherView;
-  const picture = { address: URL.createObjectURL(shown), cacheKey: request.cacheKey, ...(smaller ?? size) };
+  const picture = withAddress(shown, { cacheKey: request.cacheKey, ...(smaller ?? size) });
   ready.set(nameOf(request), picture);
-  if (ready.size > most) forget(ready.keys().next().value!);
+  if (ready.size > most) ready.delete(ready.keys().next().value!);
   return picture;
 }
 

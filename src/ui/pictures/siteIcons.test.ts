@@ -20,6 +20,6 @@ test("an icon that still loads when the account changes isn't missing for the ne
   await enterAccount("u2");
   fail();
   expect(await asked).toBeUndefined();
-  expect(await loadSiteIcon("a.example")).toMatch(/^blob:/);
-  expect(knownSiteIcon("a.example")).toMatch(/^blob:/);
+  expect((await loadSiteIcon("a.example"))?.address).toMatch(/^blob:/);
+  expect(knownSiteIcon("a.example")?.address).toMatch(/^blob:/);
 });

@@ -12,7 +12,7 @@ import { useTexts } from "../../l10n/useTexts";
 import { FailureView } from "../../ui/controls/FailureView";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
-import { GeneratedVideo } from "../../ui/video/GeneratedVideo";
+import { GeneratedVideo } from "./GeneratedVideo";
 import { VideoGenerationViewModel } from "./VideoGenerationViewModel";
 import { VideoMainInput } from "./VideoMainInput";
 import { VideoPanelHeader } from "./VideoPanelHeader";

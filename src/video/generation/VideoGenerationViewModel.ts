@@ -1,3 +1,4 @@
+import { ImageModelCapabilityEnum } from "../../data/records/config/generationOptions";
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
@@ -13,7 +14,7 @@ import { choosePhoto } from "../../generation/photos/choosePhoto";
 import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import type { ParametersOf } from "../../ui/pages/routes";
-import { taskTypes, videoParams } from "./videoParams";
+import { videoParams } from "./videoParams";
 
 /** The pictures with which the video begins and ends. */
 export type Frame = "first" | "last";
@@ -90,7 +91,7 @@ export class VideoGenerationViewModel extends RunViewModel {
   setPrompt = (prompt: string): void => this.choose({ prompt });
 
   selectMethod(method: VideoGenerationMethod): void {
-    this.choose({ taskType: taskTypes[method] });
+    this.choose({ taskType: ImageModelCapabilityEnum[method] });
   }
 
   /** Its words take the place of the user's. */
@@ -144,7 +145,8 @@ export class VideoGenerationViewModel extends RunViewModel {
 
   #fit(): void {
     const { taskType } = this.#wanted;
-    const method = taskType === taskTypes.textToVideo ? "textToVideo" : taskType ? "imageToVideo" : undefined;
+    const method =
+      taskType === ImageModelCapabilityEnum.textToVideo ? "textToVideo" : taskType ? "imageToVideo" : undefined;
     this.#set({ config: videoConfig(this.#models.state.value.items, method, this.#wanted, this.#frames) });
   }
 

@@ -1,15 +1,13 @@
+import { ImageModelCapabilityEnum } from "../../data/records/config/generationOptions";
 import type { VideoGenerationConfig } from "../../generation/engine/generationArgs";
 import type { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
-
-/** The kinds of runs on the wire. */
-export const taskTypes = { imageToVideo: "image_to_video", textToVideo: "text_to_video" } as const;
 
 /** What is chosen for a video, without its words and pictures. What the model doesn't offer is left out. */
 export function videoParams(config: VideoGenerationConfig): ImageToolsParams {
   const { cameraControl, cameraControlRange, creativeRatio, motion, seed } = config;
   const params: ImageToolsParams = {
     modelType: config.model.model,
-    taskType: taskTypes[config.args.method],
+    taskType: ImageModelCapabilityEnum[config.args.method],
     duration: String(config.duration),
     mode: config.mode,
     quality: config.resolution,

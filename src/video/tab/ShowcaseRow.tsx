@@ -1,6 +1,7 @@
 import { memo } from "react";
 import type { VideoShowcaseItem } from "../../data/records/config/VideoPageConfig";
 import { mediaAddress } from "../../foundation/requests/webAddresses";
+import offerCards from "../../generation/tools/OfferCards.module.css";
 import { useTexts } from "../../l10n/useTexts";
 import { KeyedStrip } from "../../ui/controls/lists/KeyedStrip";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -14,8 +15,8 @@ const keyOf = ({ imageUrl, videoUrl }: VideoShowcaseItem) => `sample ${videoUrl 
 export const ShowcaseRow = memo(function ShowcaseRow({ group: { name, items } }: { group: ShowcaseGroup }) {
   const text = useTexts();
   return (
-    <section className={styles.group}>
-      {name && <h2 className={styles.name}>{name}</h2>}
+    <section className={offerCards.section}>
+      {name && <h2 className={offerCards.heading}>{name}</h2>}
       <KeyedStrip items={items} keyOf={keyOf} className={styles.row} ariaLabel={name || text("video")}>
         {(sample) => (
           <TapOpacity

@@ -1,4 +1,5 @@
 import type { VideoQuickAction } from "../../data/records/config/VideoPageConfig";
+import offerCards from "../../generation/tools/OfferCards.module.css";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
@@ -16,9 +17,9 @@ export function VideoQuickActionList({ actions, onTap }: VideoQuickActionListPro
   const text = useTexts();
   if (actions.length === 0) return null;
   return (
-    <section className={styles.section}>
-      <h2 className={styles.heading}>{text("quickApps")}</h2>
-      <ul className={styles.row} aria-label={text("quickApps")}>
+    <section className={offerCards.section}>
+      <h2 className={offerCards.heading}>{text("quickApps")}</h2>
+      <ul className={offerCards.row} aria-label={text("quickApps")}>
         {actions.map((action, index) => (
           <li key={`${action.key} ${action.videoUrl}`}>
             <TapOpacity className={styles.card} onTap={() => onTap(action)}>

@@ -1,4 +1,5 @@
 import type { ImageToolTemplate } from "../../../data/records/config/ImageToolHomePageConfig";
+import offerCards from "../../../generation/tools/OfferCards.module.css";
 import { follow, targetOfTemplate } from "../../../generation/tools/Target";
 import { useTexts } from "../../../l10n/useTexts";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
@@ -9,7 +10,7 @@ import styles from "./ImageTemplateRow.module.css";
 export function ImageTemplateRow({ templates }: { templates: readonly ImageToolTemplate[] }) {
   const text = useTexts();
   return (
-    <ul className={styles.row} aria-label={text("imageTemplates")}>
+    <ul className={offerCards.row} aria-label={text("imageTemplates")}>
       {templates.map((template) => (
         <li key={`${template.image} ${template.title}`}>
           <ImageTemplateCard template={template} />
@@ -26,7 +27,7 @@ function ImageTemplateCard({ template }: { template: ImageToolTemplate }) {
       <span className={styles.title} dir="auto">
         <span>{template.title}</span>
       </span>
-      {template.isNew && <span className={styles.tag}>New</span>}
+      {template.isNew && <span className={styles.badge}>New</span>}
     </TapOpacity>
   );
 }

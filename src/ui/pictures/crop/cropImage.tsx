@@ -1,6 +1,7 @@
 import { readImageSize } from "../../../platform/imageCodec";
 import { pages } from "../../pages/pages";
 import { rise } from "../../pages/transitions";
+import { withAddress } from "../withAddress";
 
 /** Width to height. */
 export type CropRatio = "original" | `${number}:${number}`;
@@ -20,11 +21,7 @@ export interface CropOptions {
  */
 export async function cropImage(image: Blob, options: CropOptions): Promise<Blob | undefined> {
   const [{ CropView }, size] = await Promise.all([import("./CropView"), readImageSize(image)]);
-  const address = URL.createObjectURL(image);
-  try {
-    const view = () => <CropView {...options} address={address} originalRatio={size.width / size.height} />;
-    return (await pages.openSheet(view, rise(250, 200))) as Blob | undefined;
-  } finally {
-    URL.revokeObjectURL(address);
-  }
+  const picture = withAddress(image, size);
+  const view = () => <CropView {...options} address={picture.address} originalRatio={picture.width / picture.height} />;
+  return (await pages.openSheet(view, rise(250, 200))) as Blob | undefined;
 }

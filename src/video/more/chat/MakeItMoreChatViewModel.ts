@@ -142,6 +142,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   }
 
   async switchConversation(id: string): Promise<void> {
+    if (id === this.conversationId) return; // its step goes on
     const conversation = await this.#conversations.getConversationEntityById(id);
     if (conversation && !this.disposed) this.#show(conversation);
   }

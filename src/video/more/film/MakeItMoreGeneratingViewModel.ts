@@ -8,7 +8,7 @@ import { openShareSheet, saveFile } from "../../../platform/shareSheet";
 import { showToast } from "../../../ui/overlay/showToast";
 import { exportMakeItMoreVideo } from "./exportMakeItMoreVideo";
 import { lackOf } from "./lackOf";
-import { isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
+import { type MakeItMoreVideoProject, stillOf } from "./MakeItMoreVideoProject";
 
 const tag = "mim";
 
@@ -36,7 +36,7 @@ export class MakeItMoreGeneratingViewModel extends Notifier {
 
   /** The path of the strongest picture. */
   get cover(): string | undefined {
-    const stills = this.#project.clips.map((clip) => (isVideo(clip) ? clip.stillImage : clip));
+    const stills = this.#project.clips.map(stillOf);
     return (stills.findLast(({ taskImageUid }) => taskImageUid) ?? stills[0])?.path;
   }
 

@@ -15,7 +15,7 @@ import {
   requestGenVideoTask,
 } from "../chat/makeItMoreCalls";
 import { keepFilm, readFilm } from "./keptFilm";
-import { type Clip, isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
+import { type Clip, isVideo, type MakeItMoreVideoProject, stillOf } from "./MakeItMoreVideoProject";
 import { readVideoDuration } from "./readVideoDuration";
 
 const tag = "MakeItMoreLiveTask";
@@ -73,9 +73,9 @@ export class MakeItMoreLiveTask {
       const missing = uids.filter((uid) => !clips.some(({ taskImageUid }) => taskImageUid === uid));
       if (missing.length > 0) clips.push(...(await this.#download(await this.#findClips(missing, mayBegin))));
       if (clips.length === 0) throw new Error("There are no clips.");
-      const placed = await Promise.all(this.#project.clips.map((clip) => this.#place(clip, clips)));
+      await Promise.all(clips.map((clip) => files.write(this.#pathOf(clip), clip.file)));
       signal.throwIfAborted();
-      this.#project.setClips(placed);
+      this.#project.setClips(this.#project.clips.map((clip) => this.#place(clip, clips))); // as they are by now
       this.state.set({ kind: "done" });
     } catch (error) {
       if (signal.aborted) return;
@@ -210,14 +210,15 @@ export class MakeItMoreLiveTask {
     }
   }
 
+  #pathOf({ taskImageUid }: MovedPicture): string {
+    return `${this.#project.folder}/${encodeURIComponent(taskImageUid)}.mp4`;
+  }
+
   /** The clip in place of its picture. Everything else stays as it is. */
-  async #place(clip: Clip, moved: readonly MovedPicture[]): Promise<Clip> {
-    const stillImage = isVideo(clip) ? clip.stillImage : clip;
+  #place(clip: Clip, moved: readonly MovedPicture[]): Clip {
+    const stillImage = stillOf(clip);
     const found = moved.find(({ taskImageUid }) => taskImageUid === stillImage.taskImageUid);
-    if (!found) return clip;
-    const path = `${this.#project.folder}/${encodeURIComponent(found.taskImageUid)}.mp4`;
-    await files.write(path, found.file);
-    return { path, duration: found.duration, stillImage };
+    return found ? { path: this.#pathOf(found), duration: found.duration, stillImage } : clip;
   }
 }
 

@@ -14,7 +14,7 @@ import { ImageSequencePlayer } from "./ImageSequencePlayer";
 import { keepFilm, readFilm } from "./keptFilm";
 import { lackOf } from "./lackOf";
 import { imageUidsOf, MakeItMoreLiveTask } from "./MakeItMoreLiveTask";
-import { isVideo, MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
+import { MakeItMoreVideoProject, stillOf } from "./MakeItMoreVideoProject";
 import type { MusicTrack } from "./musicTracks";
 import { projectFromMessages } from "./projectFromMessages";
 import { type ChosenEnding, showEndingSheet } from "./showEndingSheet";
@@ -100,7 +100,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     const isSure = await showConfirmDialog({ title: text("animationRemoveConfirm"), confirmText: text("remove") });
     if (!isSure || this.disposed) return;
     void keepFilm(this.kept.conversationId, { isAnimated: false });
-    this.project.setClips(this.project.clips.map((clip) => (isVideo(clip) ? clip.stillImage : clip)));
+    this.project.setClips(this.project.clips.map(stillOf));
     this.#showClips();
   }
 

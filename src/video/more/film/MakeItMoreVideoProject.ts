@@ -27,6 +27,8 @@ export type Clip = ImageClip | VideoClip;
 const pictureTime = 1500;
 
 export const isVideo = (clip: Clip): clip is VideoClip => "stillImage" in clip;
+/** The picture, or the one that a clip was made from. */
+export const stillOf = (clip: Clip): ImageClip => (isVideo(clip) ? clip.stillImage : clip);
 export const durationOf = (clip: Clip): number => (isVideo(clip) ? clip.duration : pictureTime);
 
 /** The last words between the user and the AI. */

@@ -1,6 +1,5 @@
-import { useEffect, useState } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
-import { files } from "../../../platform/files";
+import { useFileAddress } from "../../../ui/pictures/useFileAddress";
 import type { ImageSequencePlayer } from "./ImageSequencePlayer";
 import { type Clip, isVideo } from "./MakeItMoreVideoProject";
 import styles from "./SequenceView.module.css";
@@ -24,7 +23,7 @@ interface FrameProps {
 }
 
 function Frame({ clip, player, isSeen }: FrameProps) {
-  const address = useAddress(clip.path);
+  const address = useFileAddress(clip.path) ?? undefined; // without its file it shows nothing for its time
   const look = { className: styles.frame, "data-seen": isSeen || undefined, src: address };
   if (!isVideo(clip)) return <img {...look} alt="" />;
   return (
@@ -37,23 +36,4 @@ function Frame({ clip, player, isSeen }: FrameProps) {
       disablePictureInPicture
     />
   );
-}
-
-/** Where the browser finds one of the app's own files. */
-function useAddress(path: string): string | undefined {
-  const [address, setAddress] = useState<string>();
-  useEffect(() => {
-    const ended = new AbortController();
-    files.read(path).then(
-      (file) => {
-        if (!file || ended.signal.aborted) return;
-        const made = URL.createObjectURL(file);
-        ended.signal.addEventListener("abort", () => URL.revokeObjectURL(made));
-        setAddress(made);
-      },
-      () => {}, // it shows nothing for its time
-    );
-    return () => ended.abort();
-  }, [path]);
-  return address;
 }

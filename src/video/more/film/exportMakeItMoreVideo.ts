@@ -3,7 +3,7 @@ import { lifeCycle } from "../../../platform/lifeCycle";
 import { onAbort } from "../../../platform/onAbort";
 import type { FilmNews, FilmRequest } from "./filmMessages";
 import { filmSize } from "./filmSize";
-import { durationOf, isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
+import { type Clip, durationOf, isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
 
 /** A worker that has told nothing for so long, while the app is seen, has ended. In ms. */
 const longestSilence = 30_000;
@@ -14,16 +14,14 @@ export async function exportMakeItMoreVideo(
   onProgress: (part: number) => void,
   signal: AbortSignal,
 ): Promise<File> {
-  const parts = Promise.all(
-    project.clips.map(async (clip) => {
-      const file = await files.read(clip.path);
-      if (!file) throw new Error(`There is no file ${clip.path}.`);
-      return { file, seconds: durationOf(clip) / 1000, isVideo: isVideo(clip) };
-    }),
-  );
-  const music = await fetch(project.track.source, { signal });
+  const partOf = async (clip: Clip) => {
+    const file = await files.read(clip.path);
+    if (!file) throw new Error(`There is no file ${clip.path}.`);
+    return { file, seconds: durationOf(clip) / 1000, isVideo: isVideo(clip) };
+  };
+  const [music, ...parts] = await Promise.all([fetch(project.track.source, { signal }), ...project.clips.map(partOf)]);
   if (!music.ok) throw new Error(`The music answered ${music.status}.`);
-  const request = { parts: await parts, music: await music.blob(), size: filmSize };
+  const request = { parts, music: await music.blob(), size: filmSize };
   signal.throwIfAborted();
   const film = await runWorker(request, onProgress, signal);
   const path = `${project.folder}/${project.filmName}`;

@@ -1,19 +1,20 @@
-import { type CSSProperties, useEffect, useReducer, useRef, useState } from "react";
+import { useEffect, useReducer, useRef, useState } from "react";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { mediaAddress } from "../../foundation/requests/webAddresses";
+import { ResultBox } from "../../generation/create/ResultBox";
 import { text as currentText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
-import { TapOpacity } from "../controls/TapOpacity";
-import { GeneratingBackdrop } from "../pictures/GeneratingBackdrop";
-import { Icon } from "../theme/Icon";
-import { Tappable } from "../touch/Tappable";
-import { FrostedPlayButton } from "./FrostedPlayButton";
+import { TapOpacity } from "../../ui/controls/TapOpacity";
+import { GeneratingBackdrop } from "../../ui/pictures/GeneratingBackdrop";
+import { Icon } from "../../ui/theme/Icon";
+import { Tappable } from "../../ui/touch/Tappable";
+import { FrostedPlayButton } from "../../ui/video/FrostedPlayButton";
+import { generatedFiles } from "../../ui/video/generatedFiles";
+import { togglePlaying, useIsPlaying } from "../../ui/video/usePlayback";
+import { useSight } from "../../ui/video/useSight";
+import { VideoControlBar } from "../../ui/video/VideoControlBar";
+import { videoErrorText } from "../../ui/video/videoErrorText";
 import styles from "./GeneratedVideo.module.css";
-import { generatedFiles } from "./generatedFiles";
-import { togglePlaying, useIsPlaying } from "./usePlayback";
-import { useSight } from "./useSight";
-import { VideoControlBar } from "./VideoControlBar";
-import { videoErrorText } from "./videoErrorText";
 
 interface GeneratedVideoProps {
   url: string;
@@ -35,7 +36,6 @@ export function GeneratedVideo(props: GeneratedVideoProps) {
 
 function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProps & { onRetry: () => void }) {
   const text = useTexts();
-  const room = useRef<HTMLDivElement>(null);
   const film = useRef<HTMLVideoElement>(null);
   const kept = useRef<Promise<unknown>>(undefined);
   const [ratio, setRatio] = useState(aspectRatio);
@@ -45,7 +45,7 @@ function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProp
   const [failure, setFailure] = useState<string>();
   const [showsControls, setShowsControls] = useState(false);
   const isPlaying = useIsPlaying(film);
-  const isSeen = useSight(room) === "seen";
+  const isSeen = useSight(film) === "seen";
 
   useEffect(() => {
     const video = film.current!;
@@ -92,54 +92,52 @@ function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProp
   }
 
   return (
-    <div ref={room} className={styles.room}>
-      <div className={styles.box} style={{ "--ratio": ratio } as CSSProperties}>
-        {(!isDrawn || failure) && <GeneratingBackdrop />}
-        {/* biome-ignore lint/a11y/useMediaCaption: nobody has written any for it */}
-        <video
-          ref={film}
-          className={styles.film}
-          poster={thumbnail && mediaAddress(thumbnail)}
-          hidden={failure !== undefined}
-          preload="auto"
-          playsInline
-          onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) => {
-            setRatio(videoWidth / videoHeight || 1);
-            setReady(true);
-          }}
-          onLoadedData={() => setDrawn(true)}
-          onError={({ currentTarget: { error } }) => tellFailure(error?.message)}
-        />
-        {failure && (
-          <div className={styles.failure}>
-            <Icon name="v5/line/error" size={32} />
-            <p role="alert">{failure}</p>
-            <TapOpacity className={styles.retry} onTap={onRetry}>
-              {text("retry")}
-            </TapOpacity>
-          </div>
-        )}
-        {isReady && !failure && isPlaying && (
-          <>
-            <Tappable
-              className={styles.surface}
-              ariaLabel={text("videoControls")}
-              aria-expanded={showsControls}
-              onTap={() => setShowsControls(!showsControls)}
-            />
-            {showsControls && (
-              <div className={styles.controls}>
-                <VideoControlBar film={film} isPlaying />
-              </div>
-            )}
-          </>
-        )}
-        {isReady && !failure && !isPlaying && (
-          <TapOpacity className={styles.play} ariaLabel={text("videoPlay")} onTap={() => togglePlaying(film.current!)}>
-            <FrostedPlayButton />
+    <ResultBox aspectRatio={ratio}>
+      {(!isDrawn || failure) && <GeneratingBackdrop />}
+      {/* biome-ignore lint/a11y/useMediaCaption: nobody has written any for it */}
+      <video
+        ref={film}
+        className={styles.film}
+        poster={thumbnail && mediaAddress(thumbnail)}
+        hidden={failure !== undefined}
+        preload="auto"
+        playsInline
+        onLoadedMetadata={({ currentTarget: { videoWidth, videoHeight } }) => {
+          setRatio(videoWidth / videoHeight || 1);
+          setReady(true);
+        }}
+        onLoadedData={() => setDrawn(true)}
+        onError={({ currentTarget: { error } }) => tellFailure(error?.message)}
+      />
+      {failure && (
+        <div className={styles.failure}>
+          <Icon name="v5/line/error" size={32} />
+          <p role="alert">{failure}</p>
+          <TapOpacity className={styles.retry} onTap={onRetry}>
+            {text("retry")}
           </TapOpacity>
-        )}
-      </div>
-    </div>
+        </div>
+      )}
+      {isReady && !failure && isPlaying && (
+        <>
+          <Tappable
+            className={styles.surface}
+            ariaLabel={text("videoControls")}
+            aria-expanded={showsControls}
+            onTap={() => setShowsControls(!showsControls)}
+          />
+          {showsControls && (
+            <div className={styles.controls}>
+              <VideoControlBar film={film} isPlaying />
+            </div>
+          )}
+        </>
+      )}
+      {isReady && !failure && !isPlaying && (
+        <TapOpacity className={styles.play} ariaLabel={text("videoPlay")} onTap={() => togglePlaying(film.current!)}>
+          <FrostedPlayButton />
+        </TapOpacity>
+      )}
+    </ResultBox>
   );
 }
