@@ -78,9 +78,10 @@ export class SpokenMessages {
     }
     const last = changed.at(-1);
     if (!last) return;
-    void this.#conversation.addMessages([...(this.#isOpeningStored ? [] : this.#opening), ...changed]);
+    const digest = digestOf(String(last.co?.data?.content));
+    const messages = [...(this.#isOpeningStored ? [] : this.#opening), ...changed];
+    void this.#conversation.addMessages(messages, { updatedAtMs: Date.now(), digest });
     this.#isOpeningStored = true;
-    this.#conversation.save({ updatedAtMs: Date.now(), digest: digestOf(String(last.co?.data?.content)) });
   }
 
   /** Gives the service the talk, up to the last answer, and lets it name a new one. */

@@ -48,8 +48,7 @@ async function store(
     if (commonHandleRespError(reply)) return undefined;
   }
   const open = new OpenConversation(conversation);
-  await open.addMessages(messages);
-  open.save({
+  await open.addMessages(messages, {
     isLocal: isIncognito,
     updatedAtMs: Date.now(),
     digest: digestOf(handoff.summary),

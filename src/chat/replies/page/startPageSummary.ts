@@ -46,8 +46,8 @@ export async function startPageSummary(
     before: () => [...before, ...opening, question],
     onComplete: onSummarized,
   });
-  conversation.save({ origin: article.url, originPageTitle: article.title });
-  await conversation.startReply(reply, [...opening, asked, message]);
+  const changes = { origin: article.url, originPageTitle: article.title };
+  await conversation.startReply(reply, [...opening, asked, message], changes);
 }
 
 /** The question with the file as far as it is known. A newer one takes the former one's place. */
