@@ -94,9 +94,10 @@ export class ServicePages<Row> extends Notifier {
     if (page) {
       const rows = [...(isFirst ? [] : (this.rows ?? [])), ...page.rows];
       this.rows = [...new Map(rows.map((row) => [this.#list.keyOf(row), row])).values()];
+      const isShorter = page.total !== undefined && this.total !== undefined && page.total < this.total;
       this.total = page.total;
-      // The list has become shorter meanwhile, and so this page may have begun too late.
-      if (!isFirst && page.total !== undefined && this.rows.length > page.total) return this.#load(true);
+      // Some rows may have gone from the former pages, and so this page has begun too late.
+      if (!isFirst && isShorter && this.rows.length > this.total!) return this.#load(true);
       this.#next = page.next ?? offset + page.rows.length;
       if (page.next === undefined) this.paging.loadNoData();
       else this.paging.loadComplete();
