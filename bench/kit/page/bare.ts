@@ -17,20 +17,20 @@ export function showBareList(): void {
   document.body.append(element("div", styles.list, ...rows));
 }
 
-/** The same sheet without the kit. As every sheet must, it takes the focus and gives it back. Answers what closes it. */
+/** The same sheet as the browser's own modal dialog, which keeps all below it out of reach. Answers what closes it. */
 export function showBareSheet(): () => void {
   const close = element("button", styles.close);
   close.innerHTML = `<svg width="20" height="20" stroke="currentColor"><use href="${sprite}#v3/line/close" /></svg>`;
   const lines = titles.map((title) => element("p", undefined, title));
   const surface = element("div", styles.surface, element("h2", styles.title, "Notes"), close, ...lines);
-  const sheet = element("div", styles.sheet, element("div", styles.barrier), surface);
-  const focused = document.activeElement as HTMLElement;
+  const sheet = element("dialog", styles.sheet, element("div", styles.barrier), surface) as HTMLDialogElement;
   document.body.append(sheet);
-  surface.tabIndex = -1;
-  surface.focus({ preventScroll: true });
+  sheet.showModal();
   return () => {
     sheet.dataset.closed = "";
-    focused.focus({ preventScroll: true });
-    setTimeout(() => sheet.remove(), 250);
+    setTimeout(() => {
+      sheet.close(); // gives the focus back
+      sheet.remove();
+    }, 250);
   };
 }
