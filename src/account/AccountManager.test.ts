@@ -144,6 +144,20 @@ test("each listener hears of a sign-in once, whenever it comes", async () => {
   expect(heard).toEqual(["early", "late", "early", "late", "between"]);
 });
 
+test("a former account's late answer keeps nothing of the present one waiting", async () => {
+  let answerLate = (_: ApiResult<unknown>) => {};
+  answers["/user/me"] = () => new Promise((resolve) => (answerLate = resolve));
+  account.restoreAccount();
+  await account.leaveAccount();
+  await signIn("mark2", tomas);
+  answers = {};
+  account.restoreAccount();
+  await account.restored;
+  answerLate({ error: "lost", code: -1, msg: "None" });
+  await new Promise((resolve) => setTimeout(resolve));
+  await account.restored;
+});
+
 test("the device remembers a user, but no session without one", async () => {
   const afterRestart = () => {
     startApp();

@@ -120,7 +120,7 @@ export class AccountManager extends Notifier implements AccountSession {
 
   async #trySession(account: Account): Promise<void> {
     if (this.#upToDate !== account) await this.updateUserInfo();
-    if (this.#leaving) return; // another call was refused before, and the account is about to end
+    if (this.#leaving || account.hasEnded) return; // a refused call has ended the account, or is about to
     this.#tried = account;
     this.notifyListenersSafely();
   }

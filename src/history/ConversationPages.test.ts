@@ -105,3 +105,27 @@ test("without a network all that is stored shows, and its end tells of the failu
   await vi.waitFor(() => expect(idsIn(pages)).toEqual(allIds()), { interval: 2 });
   expect(pages.paging.footer).toBe("noMore");
 });
+
+test("nothing is lost when the end is asked for twice, and after a failure the newest are asked for, too", async () => {
+  remote = Array.from({ length: 20 }, (_, index) => listed(`c${index}`, index + 1));
+  const pages = new ConversationPages();
+  pages.follow();
+  await pages.refresh();
+  let loadingMore: Promise<void> | undefined;
+  executeRequest.mockImplementationOnce((...request) => {
+    loadingMore = pages.loadMore(); // the refresh is under way
+    return executeRequest(...request);
+  });
+  await pages.refresh();
+  await loadingMore;
+  await services.conversationRepository.watchesAnswered();
+  expect(idsIn(pages)).toEqual(allIds());
+
+  isOnline = false;
+  await pages.refresh();
+  isOnline = true;
+  remote = [listed("new", 0), ...remote];
+  await pages.loadMore();
+  await services.conversationRepository.watchesAnswered();
+  expect(idsIn(pages)).toEqual(allIds());
+});

@@ -1,6 +1,8 @@
+import { type Account, currentAccount } from "../../foundation/account";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
+import { until } from "../../foundation/until";
 import { text } from "../../l10n/texts";
 import { drawnFrame } from "../../platform/frames";
 import { inTime } from "../../platform/inTime";
@@ -22,7 +24,7 @@ import { takeShares } from "./takeShares";
 
 const tag = "HomeStateManager";
 /** How long the next steps wait for what the service may have to say, in ms. */
-const patience = { session: 10_000, workspaces: 10_000, announcement: 3000, page: 3000 };
+const patience = { workspaces: 10_000, announcement: 3000, page: 3000 };
 
 /** Gives each home page its start, and lets what comes from outside act on it. */
 export class HomeStateManager {
@@ -34,6 +36,7 @@ export class HomeStateManager {
   }
 
   async #onHomeReady(home: HomePageViewModel): Promise<void> {
+    const account = currentAccount.value;
     await drawnFrame();
     let wasLeft = false;
     const noteLeaving = () => {
@@ -45,7 +48,7 @@ export class HomeStateManager {
     const isCalled = Object.values(arrivals).some((line) => !line.isEmpty);
     const steps = {
       workspaces: () => this.#offerWorkspaces(home),
-      calls: () => takeCalls(home),
+      calls: () => takeCalls(home, account),
       landing: () => isCalled || showLandingTab(home),
       announcement: () => this.#announce(home),
       notifications: () => this.#ask(home, () => services.pushNotificationService.askNotificationPermission()),
@@ -77,14 +80,9 @@ export class HomeStateManager {
     if (home.source !== "signin") return;
     const { teamAccount } = services;
     const { workspaceState } = teamAccount;
-    if (workspaceState.value.workspaces.length === 0) {
-      let stop = () => {};
-      const known = new Promise((resolve) => {
-        stop = workspaceState.subscribe(resolve);
-      });
-      await inTime(known, patience.workspaces);
-      stop();
-    }
+    const before = workspaceState.value;
+    const isTold = () => workspaceState.value !== before;
+    if (before.workspaces.length === 0) await until(workspaceState, isTold, AbortSignal.timeout(patience.workspaces));
     if (workspaceState.value.workspaces.length < 2) return;
     const isAtOnce = isFree(home);
     const choice = this.#ask(home, () => teamAccount.chooseWorkspace());
@@ -104,7 +102,7 @@ export class HomeStateManager {
 }
 
 /** Does what has led into the app, one kind after the other. From then on each acts as soon as it comes. */
-async function takeCalls(home: HomePageViewModel): Promise<void> {
+async function takeCalls(home: HomePageViewModel, account: Account): Promise<void> {
   arrivals.action.handle(asOwner(handleQuickAction), home.lifetime);
   await inTime(arrivals.action.done, patience.page);
   arrivals.link.handle(asOwner(onPlatformLink), home.lifetime);
@@ -114,9 +112,7 @@ async function takeCalls(home: HomePageViewModel): Promise<void> {
   await inTime(arrivals.notification.done, patience.page);
   arrivals.share.add("earlier"); // before a sign-in, say
   const handleShare = async (which: string) => {
-    await inTime(services.accountManager.restored, patience.session); // if it has ended, the share waits on
-    if (home.disposed) return;
-    const found = await takeShares(home);
+    const found = await takeShares(home, account);
     if (!found && which === "new") showToast(text("uploadIncomplete"), { type: "error" });
   };
   arrivals.share.handle(asOwner(handleShare), home.lifetime);

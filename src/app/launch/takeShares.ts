@@ -1,10 +1,12 @@
 import { ownerOfShare, waitingShares } from "../../account/shares";
 import { sizeFault } from "../../data/uploads/sizeFault";
+import type { Account } from "../../foundation/account";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { list, record, text as textCodec } from "../../foundation/record";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { files } from "../../platform/files";
+import { inTime } from "../../platform/inTime";
 import { showToast } from "../../ui/overlay/showToast";
 import type { HomePageViewModel } from "../home/HomePageViewModel";
 import { handleJumpLink, universalLink } from "./jumpLinks";
@@ -13,17 +15,23 @@ import { returnHome } from "./returnHome";
 const tag = "HomeShareMediaHandler";
 /** In letters. Browsers lay out all of a field's text at each letter that is typed, which takes seconds for a book. */
 const longestText = 20_000;
+/** How long a share waits for the service to tell whether the session still works, in ms. */
+const patience = 10_000;
 const Share = record("Share", { text: textCodec, names: list(textCodec) });
 
-/** Hands over what other apps have shared: a link of the app's own opens, all else comes into the home page's input. */
-export async function takeShares(home: HomePageViewModel): Promise<boolean> {
-  const { activeUserUid } = services.accountManager;
+/**
+ * Hands over what other apps have shared: a link of the app's own opens, all else comes into the home page's input.
+ * Answers whether there was anything for the account's user.
+ */
+export async function takeShares(home: HomePageViewModel, account: Account): Promise<boolean> {
   let found = false;
   for (const path of await waitingShares()) {
-    if (![undefined, activeUserUid].includes(await ownerOfShare(path))) continue;
+    if (![undefined, account.uid].includes(await ownerOfShare(path))) continue;
     const note = await files.read(`${path}/waiting`);
     if (!note) continue; // it is still being written, or was never finished
     found = true;
+    await inTime(services.accountManager.restored, patience);
+    if (home.disposed || account.hasEnded) return true; // it waits for its user
     try {
       const isTaken = await takeShare(home, path, Share.read(JSON.parse(await note.text())));
       if (!isTaken) return true; // it waits for the next home page

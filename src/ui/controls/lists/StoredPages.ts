@@ -118,8 +118,9 @@ export class StoredPages<Row> extends Notifier {
 
   /** Goes on from there until as many are listed as are wanted. */
   async #list(from: number): Promise<void> {
-    let offset = from;
+    this.#listed = from; // so that a failed refresh is tried again from the first row
     do {
+      const offset = this.#listed;
       const count = Math.max(this.#count - offset, firstCount);
       const page = await this.#source.list({ offset, count, behind: offset ? this.#behind : undefined });
       if (page && !this.rows?.length) await this.#source.shown(); // until then the list only seems to be empty
@@ -127,9 +128,9 @@ export class StoredPages<Row> extends Notifier {
       if (!page) break;
       const { items, hasMore } = page;
       this.#hasMore = hasMore && items.length > 0;
-      this.#behind = items.at(-1)?.updatedAt;
-      this.#listed = offset = offset + items.length;
-    } while (this.#hasMore && offset < this.#count);
+      this.#behind = items.at(-1)?.updatedAt ?? this.#behind; // a page behind the last one is empty
+      this.#listed += items.length;
+    } while (this.#hasMore && this.#listed < this.#count);
     this.#showFooter();
     this.notifyListenersSafely();
   }
