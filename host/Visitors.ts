@@ -66,7 +66,10 @@ export class Visitors {
     const headers = { cookie: `session_id=${session}`, "user-agent": agent ?? "", "x-forwarded-for": address };
     const asked = ask(this.#settings.services.api, { path: "/api/user/me", headers, wholeTime: askTime });
     asked.end();
-    const reply = (await json(await answerOf(asked))) as { code?: unknown; user?: { uid?: unknown } } | null;
+    const answer = await answerOf(asked);
+    const reply = (await json(answer)) as { code?: unknown; user?: { uid?: unknown } } | null;
+    // The service's own fault says nothing of the session.
+    if (answer.statusCode! >= 500) throw new Error(`The service answers with ${answer.statusCode}.`);
     return reply?.code === 0 && typeof reply.user?.uid === "string" ? reply.user.uid : undefined;
   }
 }

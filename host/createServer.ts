@@ -19,10 +19,7 @@ const maxHeaderSize = 2 ** 20;
 const maxHeadersCount = 1000;
 /** Over HTTP/2 a browser asks for so many things at once, and keeps the others back. */
 const mostStreams = 200;
-/**
- * Requests that a connection may bring while the first one waits for its answer. No browser sends any, and thousands in
- * one piece would all have their turn before everybody else.
- */
+/** Requests that a connection may bring before the last one is answered. No browser sends any, and all take memory. */
 const mostAhead = 10;
 
 /** A server for HTTP/1.1, or for both versions when there is a certificate. */
@@ -35,12 +32,11 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
     ALPNCallback: ({ servername, protocols }: { servername: string; protocols: string[] }) =>
       protocols.includes("h2") && !servername.endsWith(pageNames) ? "h2" : "http/1.1",
   };
-  const answerReadable: RequestListener = (request, response) => {
-    if (request.socket.destroyed) return; // it had come with others that were too many
-    if (comesAhead(request, response)) request.socket.destroy();
-    else if (isReadable(request)) answer(request, response);
-    else response.writeHead(431).end();
-  };
+  const answerReadable: RequestListener = (request, response) =>
+    inTurn(request, response, () => {
+      if (isReadable(request)) answer(request, response);
+      else response.writeHead(431).end();
+    });
   const server = certificate
     ? // Node gives requests over HTTP/2 the same shape.
       (createSecureServer(options, answerReadable as never) as unknown as Server)
@@ -55,24 +51,28 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   return server;
 }
 
-const unanswered = new WeakMap<Socket, number>();
+/** What waits on a connection for the answer that is under way there. */
+const waiting = new WeakMap<Socket, (() => void)[]>();
 
-function comesAhead({ httpVersionMajor, socket }: IncomingMessage, response: ServerResponse): boolean {
-  if (httpVersionMajor > 1) return false;
-  const change = (by: number) => unanswered.set(socket, (unanswered.get(socket) ?? 0) + by);
-  change(1);
-  response.once("close", () => {
-    change(-1);
-    socket.off("close", tellClosed);
-  });
-  socket.once("close", tellClosed);
-  // Node tells only the answer whose turn it is. What belongs to the others would stay in memory for ever.
-  function tellClosed(): void {
-    if (response.destroyed) return;
-    Object.assign(response.destroy(), { _closed: true }); // as Node notes it, for those that ask later
-    response.emit("close");
+/**
+ * Begins a connection's requests one after the other. When it closes, Node tells only the answer whose turn it is, and
+ * what belongs to another one would stay in memory for ever.
+ */
+function inTurn({ httpVersionMajor, socket }: IncomingMessage, response: ServerResponse, begin: () => void): void {
+  if (httpVersionMajor > 1) {
+    begin();
+    return;
   }
-  return unanswered.get(socket)! > mostAhead;
+  response.once("close", () => {
+    const next = waiting.get(socket)?.shift();
+    if (!next) waiting.delete(socket);
+    else if (socket.writable) next();
+  });
+  const others = waiting.get(socket);
+  if (!others) {
+    waiting.set(socket, []);
+    begin();
+  } else if (others.push(begin) > mostAhead) socket.destroy();
 }
 
 /** Whether all headers are there, and none takes long to read. Servers themselves don't ask for those of websockets. */

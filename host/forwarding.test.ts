@@ -145,16 +145,20 @@ test("a connection that asks for hundreds of things before its first answer is c
   expect((await host.fetch("/api/x")).status).toBe(200);
 });
 
-test("what waits behind another answer ends with its connection, too", async () => {
-  const asked: Promise<unknown>[] = [];
-  const { url } = await listen((_, response) => asked.push(new Promise((resolve) => response.on("close", resolve))));
+test("what a connection asks ahead waits for its turn, and isn't begun when the connection has closed", async () => {
+  const asked: ServerResponse[] = [];
+  const { url } = await listen((_, response) => asked.push(response));
   const host = await startTestHost(url);
   const { host: name, port } = new URL(host.url);
   const socket = connect(Number(port), "127.0.0.1").on("error", () => {});
   socket.write(`GET /api/x HTTP/1.1\r\nHost: ${name}\r\nOrigin: ${host.url}\r\n\r\n`.repeat(3));
-  await expect.poll(() => asked.length).toBe(3);
+  await expect.poll(() => asked.length).toBe(1);
+  asked[0]!.end();
+  await expect.poll(() => asked.length).toBe(2);
   socket.destroy();
-  await Promise.all(asked);
+  await once(asked[1]!, "close");
+  await wait(20);
+  expect(asked).toHaveLength(2);
 });
 
 test("requests of other pages are refused", async () => {

@@ -94,6 +94,18 @@ test("other servers are asked for users whom the service knows, and it is asked 
   expect(asked).toBe(3);
 });
 
+test("a fault of the service signs nobody out", async () => {
+  let status = 503;
+  const service = await listen((_, response) =>
+    response.writeHead(status).end(status === 200 ? `{"code":0,"user":{"uid":"u1"}}` : `{"code":503}`),
+  );
+  const host = await startTestHost(service.url);
+  const fetched = async () => (await host.fetch("/media?url=http://10.0.0.1/a.png", { headers: signedIn })).status;
+  expect(await fetched()).toBe(502);
+  status = 200;
+  expect(await fetched()).toBe(403);
+});
+
 test("media keep their range and end at the limit, and none is a page", async () => {
   const service = await listen((request, response) => {
     if (request.url === "/packed") response.writeHead(200, { "content-encoding": "gzip" }).end("small");

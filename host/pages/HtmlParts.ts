@@ -14,7 +14,7 @@ export interface HtmlPart {
 
 const changedNames: ReadonlySet<string> = new Set(["link", "meta", "script"]);
 const longestScript = 30_000_000;
-/** Each new attribute is compared with all others of its tag. No honest page comes near that. */
+/** Each takes a hundred times as much memory as its letters. No honest page comes near that. */
 const mostAttributes = 2000;
 /** Letters that the parser gets at once, of which each could begin an attribute. */
 const pieceLength = 2 ** 16;
@@ -117,10 +117,11 @@ export class HtmlParts extends SAXParser {
     this.#script = undefined;
   }
 
-  /** Of the tag that is being read. */
+  /** Of the tag that is being read. The parser itself tells of it only when it's whole. */
   get #attributes(): number {
-    const { currentToken } = this.tokenizer as unknown as { readonly currentToken: Partial<Token.TagToken> | null };
-    return currentToken?.attrs?.length ?? 0;
+    // biome-ignore lint/complexity/useLiteralKeys: only so the type check lets it pass, and tells when the name changes
+    const token = this.tokenizer["currentToken"];
+    return token && "attrs" in token ? token.attrs.length : 0;
   }
 
   #giveUp(): void {

@@ -3,6 +3,7 @@ import { type IncomingMessage, type RequestListener, request } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test } from "vitest";
+import { readSettings } from "../settings";
 import { answerWithAddress, browse, hiddenRequest } from "../testHost";
 import { startPages } from "./testPages";
 
@@ -148,6 +149,12 @@ test("a login holds after a restart, for one person in one browser, until the da
   expect(anew.origin).not.toBe(page.origin);
 });
 
+test("nobody hears that the logins are gone while the service can't say whose they are", async () => {
+  const { services } = readSettings({ API_URL: "http://127.0.0.1:1" });
+  const app = await startPages((_, response) => response.end(), { services });
+  expect((await app.ask("DELETE", "/pages", undefined, "ada", "browser=known")).status).toBe(502);
+});
+
 test("deleting the account leaves no login in any browser, and nobody else can do it", async () => {
   const pagesFolder = mkdtempSync(join(tmpdir(), "pages-"));
   onTestFinished(() => rmSync(pagesFolder, { recursive: true }));
@@ -199,12 +206,16 @@ test.each([
 test("a frame tells the app why there is no page", async () => {
   const app = await startPages((request, response) => {
     if (request.url === "/gone") request.destroy();
-    else if (request.url === "/empty") response.writeHead(500).end();
+    else if (request.url === "/broken") {
+      response.writeHead(200, { "content-length": 9 }).flushHeaders();
+      setTimeout(() => response.destroy(), 50);
+    } else if (request.url === "/empty") response.writeHead(500).end();
     else response.writeHead(302, { location: request.url === "/inside" ? "http://10.0.0.1/" : "market://x" }).end();
   });
   const reasonOf = async (url: string) =>
     /&quot;reason&quot;:&quot;(\w+)/.exec((await app.open({ url }, "ada")).body)?.[1];
   expect(await reasonOf("https://shop.test/gone")).toBe("unreachable");
+  expect(await reasonOf("https://shop.test/broken")).toBe("unreachable");
   expect(await reasonOf("https://shop.test/empty")).toBe("unreachable");
   expect(await reasonOf("https://shop.test/inside")).toBe("private");
   expect(await reasonOf("http://127.0.0.1/")).toBe("private");

@@ -120,13 +120,12 @@ export class WebPages {
     const visit = known?.progress.state === "asked" ? known : this.#visitAgain(asked);
     if (!visit) return this.#sendInstead(asked, { type: "anew" });
     if (await this.#redirectFirst(asked, visit)) return;
-    let found: Found | undefined;
     try {
-      found = await this.#find(asked, visit);
+      const found = await this.#find(asked, visit);
+      if (found) await this.#sendFound(asked, visit, found);
     } catch (error) {
-      return this.#sendFailure(asked, visit, error);
+      await this.#sendFailure(asked, visit, error);
     }
-    if (found) await this.#sendFound(asked, visit, found);
   }
 
   /** Sends the frame for the proof, or has it wait for its worker. Answers whether it had to. */

@@ -16,6 +16,7 @@ export function hostScript(file: string, format: "esm" | "iife" = "iife"): Promi
   if (known) return known;
   const script = bundle(fileURLToPath(new URL(file, import.meta.url)), format);
   made.set(file, script);
+  script.catch(() => made.delete(file)); // as when the process has no more files to open
   return script;
 }
 

@@ -89,6 +89,12 @@ export function pageRoutes(app: FastifyInstance, services: PageServices): void {
   });
 
   app.delete("/pages", async ({ raw }, reply) => {
+    // While the service can't say whose logins these are, nothing would be cleared.
+    const canTell = await visitors.userOf(raw).then(
+      () => true,
+      () => false,
+    );
+    if (!canTell) return reply.code(502).send();
     const owners = await new PageCaller(raw, services).owners();
     if (owners?.account) profiles.clear(owners.account);
     return reply.code(204).send();

@@ -25,8 +25,11 @@ export async function leaveFor(address: string | URL, { form, replace = false, .
     return;
   }
   tell({ type: "leaving" });
-  const answer = await fetch(`${here}/_host/form?${encodeURIComponent(to.href)}`, { method: "POST", body: form });
-  tellLeaving({ ...message, form: await answer.text() });
+  const sent = fetch(`${here}/_host/form?${encodeURIComponent(to.href)}`, { method: "POST", body: form });
+  const id = await sent.then((answer) => (answer.ok ? answer.text() : "")).catch(() => "");
+  // Without an id the app would ask for the address alone. So the page stays, with all that was entered.
+  if (id) tellLeaving({ ...message, form: id });
+  else tell({ type: "unsent" });
 }
 
 function formOf({ formData, sourceElement }: NavigateEvent): Way["form"] {

@@ -1,15 +1,10 @@
-import { type Codec, flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { lenientIsoTime } from "../../data/records/isoTime";
+import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
-
-/** In ms. */
-const time: Codec<number> = {
-  read: (json) => Date.parse(text.read(json)) || 0,
-  write: (value) => new Date(value).toISOString(),
-};
 
 /** A search that somebody has published. */
 export const DiscoverFeed = record("DiscoverFeed", {
-  createdAt: time,
+  createdAt: lenientIsoTime,
   publish: optional(flag),
   taskId: text,
   lang: text,

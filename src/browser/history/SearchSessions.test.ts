@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { RequestError } from "../../foundation/requests/RequestError";
 import { SearchSessions } from "./SearchSessions";
 import type { SearchSession } from "./searchSessionsApi";
 
@@ -11,7 +12,9 @@ const service = vi.hoisted(() => ({
 vi.mock("../../ui/overlay/showToast", () => ({ showToast() {} }));
 vi.mock("./searchSessionsApi", () => {
   const answer = (data?: unknown) =>
-    service.refuses ? { code: 500, msg: "no", error: new Error("no") } : { code: 0, msg: "", data };
+    service.refuses
+      ? { code: 503, msg: "no", error: new RequestError("badResponse", "no", { status: 503 }) }
+      : { code: 0, msg: "", data };
   return {
     async listSessions({ limit, offset }: { limit: number; offset: number }) {
       service.asked.push(offset);
@@ -56,4 +59,12 @@ test("a list without a total has one page", async () => {
   const list = new SearchSessions(() => {});
   await list.refresh();
   expect([service.asked, list.rows?.length]).toEqual([[0], 20]);
+});
+
+test("a search counts as forgotten only when the service has answered", async () => {
+  const list = new SearchSessions(() => {});
+  service.refuses = true;
+  expect(await list.forget("1")).toBe(false);
+  service.refuses = false;
+  expect(await list.forget("1")).toBe(true);
 });

@@ -1,3 +1,4 @@
+import { isLost } from "../../foundation/requests/RequestError";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { type ServicePage, ServicePages } from "../../ui/controls/lists/ServicePages";
 import { clearAllSessions, deleteSession, listSessions, type SearchSession } from "./searchSessionsApi";
@@ -24,9 +25,9 @@ export class SearchSessions extends ServicePages<SearchSession> {
 
   /** Without a word, for a search that nobody is to find here. Answers false when the service can't be reached. */
   async forget(sessionId: string): Promise<boolean> {
-    const { code } = await deleteSession({ sessionId });
+    const { code, error } = await deleteSession({ sessionId });
     if (this.rows && !this.disposed) void this.refresh();
-    return code >= 0;
+    return code >= 0 && !isLost(error);
   }
 
   /** Answers whether the service has done it. */

@@ -1,18 +1,13 @@
-import { type Codec, flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { lenientIsoTime } from "../../data/records/isoTime";
+import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
-
-/** In ms. */
-const time: Codec<number> = {
-  read: (json) => Date.parse(text.read(json)) || 0,
-  write: (value) => new Date(value).toISOString(),
-};
 
 /** A search that the user has made. */
 export const SearchSession = record("SearchSession", {
   uid: optional(text),
   title: optional(text),
   lastMessage: optional(text),
-  updatedAt: optional(time),
+  updatedAt: optional(lenientIsoTime),
   /** The search agent answered it, in the run `oldVersionConvId`. */
   oldVersion: optional(flag),
   oldVersionConvId: optional(text),

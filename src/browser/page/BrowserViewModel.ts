@@ -225,8 +225,14 @@ export class BrowserViewModel extends Notifier {
   }
 
   #onCovered(): void {
-    if (this.page.onTop.value) this.#tabs.switchTab(this.tabId);
-    else this.#tell((component) => component.hidden?.(false));
+    const { page, tabId: tab, address: url, frame } = this;
+    if (!page.onTop.value) {
+      this.#tell((component) => component.hidden?.(false));
+      return;
+    }
+    this.#tabs.switchTab(tab);
+    // The tab has begun anew on a page above, which has ended this frame.
+    if (frame?.disposed) void this.#showTab({ tab, url, ledBy: frame.page?.ledBy });
   }
 
   /** The tab was closed elsewhere. */

@@ -60,8 +60,10 @@ export class PageAssistant extends Notifier {
     await this.#ready;
     const article = await this.#readPage();
     if (!article || this.disposed) return;
+    const upload = await uploadArticle(article);
     const { attachments } = this.chat.input;
-    attachments.swap([...attachments.tasks, await uploadArticle(article)]);
+    if (this.disposed) upload.cancel();
+    else attachments.swap([...attachments.tasks, upload]);
   }
 
   async startNewChat(): Promise<void> {
@@ -101,7 +103,7 @@ export class PageAssistant extends Notifier {
       return { url: this.#address, title, content, fullContent }; // a page could name another site's
     } catch (error) {
       logError("TessorCopilotViewModel", "getPageDetail error:", error);
-      showToast(text("summarizeError"), { type: "error" });
+      if (!this.disposed) showToast(text("summarizeError"), { type: "error" });
       return undefined;
     } finally {
       this.isReading = false;

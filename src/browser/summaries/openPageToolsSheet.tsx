@@ -4,6 +4,7 @@ import { CurrentChat } from "../../chat/page/CurrentChat";
 import { MainInputArea } from "../../chat/page/input/MainInputArea";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
+import { onAbort } from "../../platform/onAbort";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { Spinner } from "../../ui/controls/Spinner";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -47,11 +48,7 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
   const isWritten = useNotifier(videoSummariesOf(browser), ({ state }) => isSummaryWritten(state));
 
   // Their page can close below them, as when it belongs to a temporary chat that ends.
-  useEffect(() => {
-    const end = () => sheet.close();
-    browser.lifetime.addEventListener("abort", end);
-    return () => browser.lifetime.removeEventListener("abort", end);
-  }, [browser, sheet]);
+  useEffect(() => onAbort(browser.lifetime, () => sheet.close()), [browser, sheet]);
 
   function leave() {
     const { activeElement } = document;

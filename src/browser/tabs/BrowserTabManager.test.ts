@@ -3,7 +3,7 @@ import { memoryCoreDatabase } from "../../data/memoryConnection";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { Notifier } from "../../foundation/Notifier";
 import { replaceService } from "../../foundation/services";
-import { writeSetting } from "../../foundation/storage/readSetting";
+import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { BrowserTabManager } from "./BrowserTabManager";
 import { BrowserTabRepository } from "./BrowserTabRepository";
 import type { TabPictures } from "./TabPictures";
@@ -20,9 +20,10 @@ const day = 24 * 60 * 60 * 1000;
 const pictures = new Map<string, Blob>();
 let database: Awaited<ReturnType<typeof memoryCoreDatabase>>;
 let tabs: BrowserTabManager;
+let account: ReturnType<typeof registerFakeServices>;
 
 beforeEach(async () => {
-  registerFakeServices();
+  account = registerFakeServices();
   replaceService("temporaryChat", () => temporaryChat as never);
   pictures.clear();
   steps.webData = async () => {};
@@ -109,6 +110,16 @@ test("what was opened beside a temporary chat ends with the mode, or with the ap
     await shows("a *");
     leave();
   }
+});
+
+test("an account that is left beside a temporary chat forgets nothing in place of the next one", async () => {
+  const { id } = await open("a");
+  account.activeUserUid = "u2";
+  await writeSetting("temporaryTabs", [`${id}`]);
+  temporaryChat.notifyListenersSafely();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(await tabs.getTab(id)).toBeDefined();
+  expect(readSetting("temporaryTabs")).toEqual([`${id}`]);
 });
 
 test("an older tab forgets what it showed beside a temporary chat, and the service which searches were made", async () => {

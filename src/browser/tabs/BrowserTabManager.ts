@@ -1,5 +1,6 @@
 import type { TabPage } from "../../data/records/TabPage";
 import type { TabEntity } from "../../data/tables/coreTables";
+import { currentAccount } from "../../foundation/account";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
@@ -45,6 +46,7 @@ export class BrowserTabManager {
   readonly state: ValueStream<BrowserTabState>;
   readonly pictures: TabPictures;
   readonly #store: BrowserTabRepository;
+  readonly #account = currentAccount.value;
   readonly #temporaryChat = services.temporaryChat;
   readonly #stops: readonly (() => void)[];
   /** On open pages, once for each. They stay, however long they were not used. */
@@ -273,7 +275,8 @@ export class BrowserTabManager {
 
   /** What was read and asked in a temporary chat goes with the mode, or with the app. */
   async #forgetTemporaryChat(): Promise<void> {
-    if (this.#temporaryChat.isOn) return;
+    // The mode also ends with the account. Then this waits for the account's next start: the settings are another one's.
+    if (this.#temporaryChat.isOn || this.#account.hasEnded) return;
     if (this.#passing.size) {
       this.#passing.clear();
       this.#takeTabs(await this.#store.getAllTabs());

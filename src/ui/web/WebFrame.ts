@@ -5,8 +5,10 @@ import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { Allowance } from "../../foundation/values/Allowance";
+import { networkErrorText } from "../../l10n/texts";
 import { afterFrame, onNextFrame } from "../../platform/frames";
 import { ValueStream } from "../../platform/ValueStream";
+import { showToast } from "../overlay/showToast";
 import { chooseIcon } from "./chooseIcon";
 import { type FrameEntry, FrameHistory, type Goal } from "./FrameHistory";
 import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
@@ -33,6 +35,8 @@ const longestPicture = 5_000_000;
 /** In five seconds. What a page changes after so many changes is followed slowly, in such turns, in ms. */
 const mostChanges = 20;
 const slowTurn = 500;
+/** Between two notes that a form couldn't be sent, in ms. A page can say it on and on. */
+const betweenNotes = 10_000;
 
 /** How far a page is: asked for, on the screen, read to its end, and there with all its pictures. */
 export type FrameProgress = "asked" | "begun" | "read" | "loaded";
@@ -82,6 +86,7 @@ export class WebFrame extends Notifier {
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isNotifying = false;
   readonly #changes = new Allowance(mostChanges, 5000);
+  readonly #notes = new Allowance(1, betweenNotes);
   readonly #messages = new PageMessages({
     pages: () => [this.#shown, this.#way?.page],
     take: (...message) => this.#take(...message),
@@ -258,6 +263,7 @@ export class WebFrame extends Notifier {
 
   /** Something has come above the frame, or has gone. */
   look(): void {
+    if (this.disposed) return;
     const { isSeen } = this;
     this.#shown?.letAsk(isSeen);
     if (!isSeen) {
@@ -435,6 +441,11 @@ export class WebFrame extends Notifier {
     replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),
     go: ({ by }) => this.go(Math.trunc(by)),
     leaving: () => this.#change({}, "asked"),
+    unsent: () => {
+      if (this.progress !== "asked" || this.#way) return; // somebody has stopped it
+      this.#change({}, "loaded");
+      if (this.isSeen && this.#notes.take()) showToast(networkErrorText(), { type: "error" });
+    },
     // Without a tap before, browsers open no window either.
     window: ({ address }) => this.#isTapped && this.handlers?.openWindow(address),
     outside: ({ address }) => this.isSeen && openOutside(address),

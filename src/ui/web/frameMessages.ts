@@ -101,8 +101,8 @@ export type PageMessage =
   | { readonly type: "pushed" | "replaced"; readonly path: string; readonly state: unknown }
   /** The page wants to go back or forward by so many entries of the app's list. */
   | { readonly type: "go"; readonly by: number }
-  /** A form is on its way to the site. `leave` follows. */
-  | { readonly type: "leaving" }
+  /** A form is on its way to the site. `leave` follows, or "unsent" when it doesn't get there. */
+  | { readonly type: "leaving" | "unsent" }
   /** An address for a new window, or one that is not for frames, such as "market:" and "mailto:". */
   | { readonly type: "window" | "outside"; readonly address: string }
   /** What the page wants to share by the phone's own sheet. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../../foundation/fakeServices";
-import { askHost } from "./frameRequests";
+import { askHost, siteOf } from "./frameRequests";
 
 beforeEach(() => {
   registerFakeServices();
@@ -28,4 +28,11 @@ test.each([
   );
   await vi.advanceTimersByTimeAsync(50_000);
   expect(await answer).toBe(end);
+});
+
+test("a site that the host couldn't tell is asked for again", async () => {
+  const answers = [new Response(null, { status: 502 }), Response.json({ site: "https://shop.test" })];
+  vi.stubGlobal("fetch", async () => answers.shift());
+  const ask = () => siteOf("https://name.pages.test");
+  expect([await ask(), await ask(), await ask()]).toEqual([undefined, "https://shop.test", "https://shop.test"]);
 });

@@ -111,13 +111,16 @@ currentAccount.subscribe(() => sites.clear());
 export function siteOf(origin: string): Promise<string | undefined> {
   const known = sites.get(origin);
   if (known) return known;
-  const asked = askHost("GET", `/pages/site?origin=${encodeURIComponent(origin)}`).then(
-    async (response) => (response.ok ? ((await response.json()) as { site?: string }).site : undefined),
-    () => {
-      sites.delete(origin);
-      return undefined;
-    },
-  );
+  const asked = askForSite(origin).catch(() => {
+    sites.delete(origin);
+    return undefined;
+  });
   sites.set(origin, asked);
   return asked;
+}
+
+async function askForSite(origin: string): Promise<string | undefined> {
+  const response = await askHost("GET", `/pages/site?origin=${encodeURIComponent(origin)}`);
+  if (!response.ok) throw new Error(`The host doesn't tell the site: ${response.status}`);
+  return ((await response.json()) as { site?: string }).site;
 }

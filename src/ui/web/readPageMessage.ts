@@ -20,6 +20,7 @@ const fields: Readonly<Record<PageMessage["type"], Readonly<Record<string, "stri
   replaced: { path },
   go: { by: "number" },
   leaving: {},
+  unsent: {},
   window: { address },
   outside: { address },
   share: { title: "string", text: "string" },
