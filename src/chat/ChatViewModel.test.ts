@@ -496,6 +496,15 @@ test("what is stored of a reply after its end shows", async () => {
   await until(() => expect(textsIn(chat)).toEqual(["Hello", "Hi there!"]));
 });
 
+test("a question's event names the bot that it is addressed to", () => {
+  const reportEvent = vi.fn();
+  replaceService("eventTracker", () => ({ reportEvent }) as never);
+  const chat = openChat();
+  chat.input.setMentionedBot({ uid: "other" });
+  chat.sendInputText("Hello");
+  expect(reportEvent).toHaveBeenCalledWith("chat_send_text_click", expect.objectContaining({ chat_at_bot: "other" }));
+});
+
 test("nothing typed is lost", async () => {
   const chat = openChat();
   await answerNext({ parts: [word], ending: "silence" });

@@ -158,7 +158,12 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   sendInputText(typed: string): void {
     if (this.isGenerating || !this.input.canSend(typed)) return;
     const model = this.bot?.botConfig.modelOptions.usageModule ?? "";
-    this.trackChatEvent("chat_send_text_click", { model, scene: "chat" });
+    const { mentionedBot } = this.input;
+    this.trackChatEvent("chat_send_text_click", {
+      model,
+      scene: "chat",
+      ...(mentionedBot && { chat_at_bot: mentionedBot.uid }),
+    });
     if (this.submitMessage({ ...this.input.draft, text: typed })) this.input.take();
   }
 

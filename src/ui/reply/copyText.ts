@@ -6,7 +6,7 @@ import { showToast } from "../overlay/showToast";
 export async function copyText(copied: string, word = text("copiedToast")): Promise<void> {
   try {
     await navigator.clipboard.writeText(copied);
-    showToast(word);
+    showToast(word, { icon: "v5/line/copy" });
   } catch (error) {
     logWarning("clipboard", "a text could not be copied", error);
     showToast(text("unknownErrorTryAgain"), { type: "error" });

@@ -48,12 +48,9 @@ export class ReadAloud extends Notifier {
     const reading = new AbortController();
     this.#reading = reading;
     const stop = () => reading.abort();
-    const conversationId = chat.conversation.id;
-    const unfollow = [
-      takeSound(stop),
-      pages.observe(stop),
-      chat.subscribe(() => chat.conversation.id !== conversationId && stop()),
-    ];
+    const { conversation, replyId } = chat;
+    const hasGoneOn = () => chat.conversation.id !== conversation.id || chat.replyId !== replyId;
+    const unfollow = [takeSound(stop), pages.observe(stop), chat.subscribe(() => hasGoneOn() && stop())];
     chat.lifetime.addEventListener("abort", stop, { signal: reading.signal });
     reading.signal.addEventListener("abort", () => {
       for (const each of unfollow) each();
@@ -64,7 +61,7 @@ export class ReadAloud extends Notifier {
       itemId,
       text: replaceArtifacts(words, ({ name }) => name),
       voice: readAloudVoiceFor(chat),
-      isKept: !chat.conversation.isIncognito,
+      isKept: !conversation.isIncognito,
       element: soundInTap(),
       signal: reading.signal,
       onSound: () => this.#show("playing", itemId),

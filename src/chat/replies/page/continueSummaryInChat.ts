@@ -24,7 +24,8 @@ export async function continueSummaryInChat(
   const areas = Promise.all((["bots", "config", "files", "voice"] as const).map(loadArea));
   const [stored] = await coverWhile(Promise.all([store(handoff, conversation), areas]));
   if (!stored || account.hasEnded) return;
-  const chat = new ChatViewModel({ conversation: stored });
+  const chat = new ChatViewModel({ conversation: stored, scene: "browser" });
+  chat.trackChatEvent("chat_detail_show");
   void showChatSheet(chat, { title: "Tessor", heightFactor: 0.8 }).then(() => chat.dispose());
 }
 
