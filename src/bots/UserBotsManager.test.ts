@@ -48,7 +48,7 @@ beforeEach(async () => {
   replies = {
     list_my_pined_bot: {
       pin_bots: [bot("late", "2025-02-02T00:00:00.000Z"), bot("early", "2025-01-01T00:00:00.000Z")],
-      recent: [bot("z"), bot("tessor"), bot("a"), bot("z")],
+      recent: [bot("z"), { uid: "unreadable" }, bot("tessor"), bot("a"), bot("z")],
     },
     get_tessor_config: { tessor_knowledge_list: [{ uid: "house-rules" }] },
     pin_bot: {},

@@ -1,7 +1,18 @@
 import { BotRef, BotSkill } from "../data/records/botParts";
 import { CustomBot, ExploreBot, MyBotItem } from "../data/records/CustomBot";
 import { KnowledgeSourceKey } from "../data/records/KnowledgeSource";
-import { flag, integer, lenient, list, openEnum, optional, type RecordOf, record, text } from "../foundation/record";
+import {
+  flag,
+  integer,
+  lenient,
+  lenientList,
+  list,
+  openEnum,
+  optional,
+  type RecordOf,
+  record,
+  text,
+} from "../foundation/record";
 import { serviceCall } from "../foundation/requests/serviceCall";
 
 export const getBotDetail = serviceCall("POST", "/custom_bot/get_bot_detail", {
@@ -13,9 +24,9 @@ export const getBotDetail = serviceCall("POST", "/custom_bot/get_bot_detail", {
 export const listMyPinnedBots = serviceCall("POST", "/custom_bot/list_my_pined_bot", {
   fields: {},
   reply: record("MyBotsSections", {
-    featured: optional(list(CustomBot)),
-    pinBots: optional(list(CustomBot)),
-    recent: optional(list(CustomBot)),
+    featured: optional(lenientList(CustomBot)),
+    pinBots: optional(lenientList(CustomBot)),
+    recent: optional(lenientList(CustomBot)),
   }),
   inBackground: true,
 });
@@ -25,7 +36,7 @@ export const listMyBots = serviceCall("POST", "/custom_bot/list_my_bots", {
   fields: { limit: integer, offset: integer },
   reply: record("MyBotList", {
     hasNext: optional(flag),
-    items: optional(list(MyBotItem)),
+    items: optional(lenientList(MyBotItem)),
     total: optional(integer),
   }),
   inBackground: true,
@@ -37,7 +48,7 @@ export type BotGroup = RecordOf<typeof BotGroup>;
 const ExploreBotGroups = record("ExploreBotGroups", {
   groups: list(BotGroup),
   botGroupRelation: list(
-    record("BotGroupRelation", { botList: list(CustomBot), group: BotGroup, parentGroup: BotGroup }),
+    record("BotGroupRelation", { botList: lenientList(CustomBot), group: BotGroup, parentGroup: BotGroup }),
   ),
 });
 export type ExploreBotGroups = RecordOf<typeof ExploreBotGroups>;
@@ -52,7 +63,7 @@ export const searchChatBots = serviceCall("POST", "/custom_bot/search_chat_bots"
   fields: { keyword: text },
   reply: record("BotSearchList", {
     hasNext: optional(flag),
-    items: optional(list(CustomBot)),
+    items: optional(lenientList(CustomBot)),
     total: optional(integer),
   }),
 });
@@ -63,14 +74,14 @@ export const deleteBot = serviceCall("POST", "/custom_bot/delete_bot", { fields:
 
 /** The bots that can answer the same question side by side. */
 export const listCompareBots = serviceCall("POST", "/custom_bot/list_compare_bot", {
-  reply: record("CompareBotList", { items: optional(list(CustomBot)), total: optional(integer) }),
+  reply: record("CompareBotList", { items: optional(lenientList(CustomBot)), total: optional(integer) }),
   inBackground: true,
 });
 
 /** The bots that know about what a photo shows. */
 export const exploreImageBots = serviceCall("POST", "/recognize_image/explore_bots", {
   fields: {},
-  reply: record("ImageBotList", { bots: optional(list(ExploreBot)) }),
+  reply: record("ImageBotList", { bots: optional(lenientList(ExploreBot)) }),
   inBackground: true,
 });
 

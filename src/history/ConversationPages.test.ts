@@ -73,6 +73,20 @@ test("every conversation is listed, whatever else the device has, and what is go
   expect(idsIn(again)).toEqual(["unsent", ...allIds()]);
 });
 
+test("a conversation that goes while one scrolls takes no other one with it", async () => {
+  remote = Array.from({ length: 45 }, (_, index) => listed(`c${index}`, index));
+  const pages = new ConversationPages();
+  pages.follow();
+  await pages.refresh();
+  await scrollToEnd(pages); // the device knows them all
+  const again = new ConversationPages();
+  again.follow();
+  await again.refresh();
+  remote = remote.filter((_, index) => index !== 3);
+  await scrollToEnd(again);
+  expect(idsIn(again)).toEqual(allIds());
+});
+
 test("a history that is on its way never looks empty", async () => {
   remote = [listed("c0", 0)];
   const pages = new ConversationPages();

@@ -4,26 +4,31 @@ import type { HistoryPart } from "../data/stores/ConversationRepository";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
-import { type ListedRows, type RowsToList, StoredPages } from "../ui/controls/lists/StoredPages";
+import { type ListedRows, StoredPages } from "../ui/controls/lists/StoredPages";
 
 /** More than anybody has. */
 const allFavorites = 1000;
 
-/** A list of conversations: all, the favourites, or those with one bot. */
+interface BotHistory {
+  readonly botUid: string;
+  readonly onlyFavorites?: boolean;
+}
+
+/** A list of conversations: all, those with one bot, or its favourites. */
 export class ConversationPages extends StoredPages<ConversationEntity> {
   readonly #conversations = services.conversationRepository;
   readonly #part: HistoryPart;
 
-  constructor(part: Omit<HistoryPart, "limit"> = {}) {
+  constructor(part?: BotHistory) {
     super({
       watch: (limit, show) => this.#conversations.watchConversationList(show, { ...part, limit }),
-      list: (rows) => this.#list(rows),
+      list: (offset, limit) => this.#list(offset, limit),
       shown: () => this.#conversations.watchesAnswered(),
     });
-    this.#part = part;
+    this.#part = part ?? {};
   }
 
-  async #list({ offset, count: limit, behind }: RowsToList): Promise<ListedRows | undefined> {
+  async #list(offset: number, limit: number): Promise<ListedRows | undefined> {
     const { botUid, onlyFavorites } = this.#part;
     const askedAt = Date.now();
     const isFavorite = onlyFavorites ? 1 : undefined;
@@ -34,11 +39,15 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
     if (commonHandleRespError(reply, false)) return undefined;
     const { itemsList: items = [], total = 0 } = reply.data;
     const hasMore = items.length > 0 && (items.length >= limit || total > offset + items.length);
-    const list = { items, askedAt, behind, hasMore };
-    if (botUid === undefined) await this.#conversations.refreshAllConversationList(list, favorites);
-    else if (onlyFavorites) await this.#conversations.refreshFavoriteConversationList(list, botUid);
-    else await this.#conversations.replaceBotConversationList(list, botUid);
-    return list;
+    const store = (behind: number | undefined) => this.#store({ items, askedAt, behind, hasMore }, favorites);
+    return { items, hasMore, store };
+  }
+
+  #store(list: ListedConversations, favorites: ListedConversations | undefined): Promise<boolean> {
+    const { botUid, onlyFavorites } = this.#part;
+    if (botUid === undefined) return this.#conversations.refreshAllConversationList(list, favorites);
+    if (onlyFavorites) return this.#conversations.refreshFavoriteConversationList(list, botUid);
+    return this.#conversations.replaceBotConversationList(list, botUid);
   }
 }
 

@@ -1,15 +1,5 @@
 import { isoTime } from "../data/records/isoTime";
-import {
-  flag,
-  integer,
-  lenientList,
-  list,
-  optional,
-  type RecordOf,
-  record,
-  text,
-  withDefault,
-} from "../foundation/record";
+import { flag, integer, lenientList, optional, type RecordOf, record, text, withDefault } from "../foundation/record";
 import { serviceCall } from "../foundation/requests/serviceCall";
 
 /** One thing that the assistant remembers. */
@@ -61,7 +51,7 @@ export type MemorySuggestion = RecordOf<typeof MemorySuggestion>;
 export const getMemorySuggestions = serviceCall("POST", "/memory/get_memory_suggestions", {
   fields: { limit: integer, offset: integer, status: text },
   reply: record("MemorySuggestionListData", {
-    suggestions: optional(list(MemorySuggestion)),
+    suggestions: optional(lenientList(MemorySuggestion)),
     /** All that nobody has decided on, also those on other pages. */
     total: optional(integer),
   }),

@@ -1,7 +1,7 @@
 import type { MemoEntity } from "../data/tables/coreTables";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
-import { type ListedRows, type RowsToList, StoredPages } from "../ui/controls/lists/StoredPages";
+import { type ListedRows, StoredPages } from "../ui/controls/lists/StoredPages";
 import { getNoteInfo, listNotes } from "./noteRequests";
 
 /** What the service lists at once. */
@@ -16,7 +16,7 @@ export class MemoListViewModel extends StoredPages<MemoEntity> {
   constructor() {
     super({
       watch: (count, show) => this.#notes.watchMemoList(count, show),
-      list: (rows) => this.#list(rows),
+      list: (offset) => this.#list(offset),
       shown: () => this.#notes.watchesAnswered(),
     });
     this.follow();
@@ -38,10 +38,9 @@ export class MemoListViewModel extends StoredPages<MemoEntity> {
     else await this.refresh(); // it may be gone
   }
 
-  async #list({ offset, behind }: RowsToList): Promise<ListedRows | undefined> {
+  async #list(offset: number): Promise<ListedRows | undefined> {
     const reply = await listNotes({ offset, limit });
     if (commonHandleRespError(reply, false)) return undefined;
-    await this.#notes.keepPage({ ...reply.data, behind });
-    return reply.data;
+    return { ...reply.data, store: (behind) => this.#notes.keepPage({ ...reply.data, behind }) };
   }
 }

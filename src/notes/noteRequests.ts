@@ -1,6 +1,6 @@
 import { lenientIsoTime } from "../data/records/isoTime";
 import { NoteDescriptionCo } from "../data/records/NoteDescriptionCo";
-import { flag, integer, list, type RecordOf, record, text } from "../foundation/record";
+import { flag, integer, lenientList, type RecordOf, record, text } from "../foundation/record";
 import { serviceCall } from "../foundation/requests/serviceCall";
 
 const Memo = record("Memo", {
@@ -17,7 +17,7 @@ export type Memo = RecordOf<typeof Memo>;
 /** The latest change first. */
 export const listNotes = serviceCall("POST", "/note/list", {
   fields: { offset: integer, limit: integer },
-  reply: record("NoteListData", { items: list(Memo), hasMore: flag }),
+  reply: record("NoteListData", { items: lenientList(Memo), hasMore: flag }),
 });
 
 /** One note as it is now. */

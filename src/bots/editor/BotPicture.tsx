@@ -1,9 +1,10 @@
-import { useEffect, useState } from "react";
+import { useMemo } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { Spinner } from "../../ui/controls/Spinner";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { BotAvatar } from "../../ui/pictures/BotAvatar";
+import { withAddress } from "../../ui/pictures/withAddress";
 import { Icon } from "../../ui/theme/Icon";
 import styles from "./BotPicture.module.css";
 import type { CreateBotViewModel } from "./CreateBotViewModel";
@@ -46,11 +47,6 @@ export function BotPicture({ editor }: { editor: CreateBotViewModel }) {
 
 /** A photo that only the page's memory has. */
 function Photo({ file }: { file: Blob }) {
-  const [address, setAddress] = useState<string>();
-  useEffect(() => {
-    const made = URL.createObjectURL(file);
-    setAddress(made);
-    return () => URL.revokeObjectURL(made);
-  }, [file]);
-  return address && <img className={styles.photo} src={address} alt="" />;
+  const picture = useMemo(() => withAddress(file), [file]);
+  return <img className={styles.photo} src={picture.address} alt="" />;
 }

@@ -9,7 +9,7 @@ import type { BotEdits } from "./withEdits";
 export async function autoCreate(editor: CreateBotViewModel): Promise<void> {
   const { name, description = "" } = editor.form;
   const areDone = await Promise.all([writeTexts(editor), drawPicture(editor, name, description)]);
-  if (areDone.includes(false)) showToast(text("generateFailed"));
+  if (areDone.includes(false) && !editor.disposed) showToast(text("generateFailed"));
 }
 
 /** Answers whether there is a new picture. */

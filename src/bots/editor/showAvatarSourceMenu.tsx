@@ -24,7 +24,8 @@ function AvatarSourceMenu({ editor }: { editor: CreateBotViewModel }) {
 
   async function draw() {
     const { name, prompt = "" } = editor.form;
-    if (!(await drawPicture(editor, name, prompt))) showToast(text("generateFailed"));
+    const isDrawn = await drawPicture(editor, name, prompt);
+    if (!isDrawn && !editor.disposed) showToast(text("generateFailed"));
   }
   return (
     <SheetRows>

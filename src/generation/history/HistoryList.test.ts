@@ -80,6 +80,25 @@ test("another look takes up what changed, and keeps what was loaded below", asyn
   expect([shown(list), list.state]).toEqual([[], "ready"]);
 });
 
+test("a refresh that another look overtakes ends with that", async () => {
+  kept = [2, 1];
+  const list = new HistoryList("all");
+  await list.refresh();
+  let answer = () => {};
+  const late = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const executeLate = (...call: Parameters<typeof executeRequest>) => late.then(() => executeRequest(...call));
+  replaceService("apiClient", () => ({ executeRequest: executeLate }) as never);
+  list.paging.setHeader("refreshing");
+  const refreshed = list.refresh();
+  replaceService("apiClient", () => ({ executeRequest }) as never);
+  await list.lookAgain();
+  answer();
+  await refreshed;
+  expect(list.paging.header).toBe("completed");
+});
+
 test("a page that fails isn't the end, and what is shown stays", async () => {
   const list = new HistoryList("all");
   answers = "none";

@@ -72,6 +72,7 @@ export class HistoryList extends Notifier {
     } else {
       this.#refreshes += 1;
       this.#records = page.runs;
+      this.paging.refreshCompleted(); // one that is under way counts no more
       this.paging.setFooter(page.count > 0 ? "idle" : "noMore");
     }
     this.#show("ready");

@@ -28,8 +28,9 @@ export async function pickPhotoAttachment(check = checkPicture): Promise<FileAtt
   if (path === undefined) return undefined;
   const photo = (await files.read(path))!;
   const objection = await check(photo);
-  if (!objection) return services.fileAttachments.add(path);
+  const kept = objection ? undefined : await services.fileAttachments.add(path);
+  if (kept) return kept;
   logWarning("FileAttachmentManager", `a photo of the type ${photo.type} can't be taken: ${objection}`);
-  showToast(text(objection), { type: "error" });
+  showToast(text(objection ?? "unknownErrorTryAgain"), { type: "error" });
   return undefined;
 }

@@ -11,7 +11,7 @@ const patience = 8000;
 
 /** What was shown last, by page and by site. Undefined for a site whose icon can't be had. */
 const known = new Map<string, Addressed | undefined>();
-/** By their addresses, each asked for once in a run of the app. */
+/** By their addresses, each asked for once in a run of the app, unless the network fails. */
 const pictures = new Map<string, Promise<Addressed | undefined>>();
 
 /** They tell which sites were seen. */
@@ -39,7 +39,12 @@ export async function loadSiteIcon(address: string): Promise<Addressed | undefin
 
 function loadPicture(address: string | undefined): Promise<Addressed | undefined> {
   if (!address) return Promise.resolve(undefined);
-  const asked = pictures.get(address) ?? fetchPicture(address).catch(() => undefined);
+  const asked =
+    pictures.get(address) ??
+    fetchPicture(address).catch(() => {
+      pictures.delete(address);
+      return undefined;
+    });
   pictures.set(address, asked);
   return asked;
 }

@@ -88,6 +88,15 @@ test("a page that is opened in the same way goes on with what was begun", () => 
   expect(pageFor({ model_type: "pixverse" }).config?.prompt).toBe("effect 1");
 });
 
+test("nothing begins without the draft's last picture while that is still being looked for", async () => {
+  replaceService("fileAttachments", () => ({ find: async (id: number) => ({ id }) }) as never);
+  const params = { modelType: "kling", taskType: "image_to_video", originUrl: "https://cdn.example/1.jpg" };
+  const page = new VideoGenerationViewModel({ openedFromHistory: false, draft: { params, lastAttachmentId: 2 } });
+  expect(page.canGenerate).toBe(false);
+  await vi.waitFor(() => expect(page.canGenerate).toBe(true));
+  expect(page.config?.lastFrameImageAttachment).toEqual({ id: 2 });
+});
+
 test("two hasty taps begin one run, which needs words or a picture", async () => {
   const page = pageFor({ model_type: "kling", task_type: "text_to_video" });
   page.generate();

@@ -80,7 +80,8 @@ export class VideoGenerationViewModel extends RunViewModel {
 
   get canGenerate(): boolean {
     const { config } = this;
-    if (!config || this.isRunning || this.pickedFrame) return false;
+    const awaitsPicture = this.pickedFrame !== undefined || Object.values(this.#awaitedFrames).some(Boolean);
+    if (!config || this.isRunning || awaitsPicture) return false;
     const needsWords = config.args.method === "textToVideo" || config.model.model === "pixverse";
     const needsPicture = config.args.method === "imageToVideo";
     return (!!config.prompt || !needsWords) && (config.imageAttachment !== undefined || !needsPicture);

@@ -1,4 +1,4 @@
-import { list, openEnum, optional, type RecordOf, real, record, text } from "../../../foundation/record";
+import { lenientList, openEnum, optional, type RecordOf, real, record, text } from "../../../foundation/record";
 import { serviceCall } from "../../../foundation/requests/serviceCall";
 import { ImageToolsParams } from "../../../generation/engine/ImageToolsParams";
 
@@ -33,5 +33,5 @@ export const GalleryItem = record("GalleryItem", {
 export type GalleryItem = RecordOf<typeof GalleryItem>;
 
 export const getImageGallery = serviceCall("POST", "/image_tools/get_image_gallery", {
-  reply: record("ImageGallery", { imageToolGallery: optional(list(GalleryItem)) }),
+  reply: record("ImageGallery", { imageToolGallery: optional(lenientList(GalleryItem)) }),
 });

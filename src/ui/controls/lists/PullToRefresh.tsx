@@ -28,7 +28,7 @@ export function PullToRefresh({ controller, onRefresh, children }: PullToRefresh
   useEffect(() => {
     const area = box.current!;
     const { style } = content.current!;
-    return followDrag(area, {
+    const stopFollowing = followDrag(area, {
       axis: "y",
       takes: (way, { target }) => way > 0 && controller.header === "idle" && !contentTakes(target, area, "y", way),
       onMove(distance) {
@@ -46,6 +46,10 @@ export function PullToRefresh({ controller, onRefresh, children }: PullToRefresh
         startRefresh();
       },
     });
+    return () => {
+      stopFollowing();
+      if (controller.header === "ready") controller.setHeader("idle"); // the list goes under the finger
+    };
   }, [controller]);
 
   return (

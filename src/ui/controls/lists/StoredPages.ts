@@ -3,24 +3,19 @@ import { RefreshController } from "./RefreshController";
 
 const firstCount = 20;
 
-/** So many rows from there on. */
-export interface RowsToList {
-  readonly offset: number;
-  readonly count: number;
-  /** When the last row before them was changed, by the service's list. The first page has none. */
-  readonly behind: number | undefined;
-}
-
+/** A page of the service's list, which begins with the row that was changed last. */
 export interface ListedRows {
   readonly items: readonly { readonly updatedAt?: number | undefined }[];
   readonly hasMore: boolean;
+  /** Puts them in the place of what the device has there: behind a row that was changed then, or at the beginning. */
+  store(behind: number | undefined): Promise<unknown>;
 }
 
 interface StoredList<Row> {
   /** Shows so many of the device's rows, now and after each change, until the answer is called. */
   watch(count: number, show: (rows: readonly Row[]) => void): () => void;
-  /** Asks the service for these rows, or the first of them, and stores them. Answers nothing when they can't be had. */
-  list(rows: RowsToList): Promise<ListedRows | undefined>;
+  /** Asks the service for so many rows from there on, or the first of them. Answers nothing when they can't be had. */
+  list(offset: number, count: number): Promise<ListedRows | undefined>;
   /** Resolves when `watch` has shown all that is stored by now. */
   shown(): Promise<void>;
 }
@@ -116,20 +111,26 @@ export class StoredPages<Row> extends Notifier {
     return done;
   }
 
-  /** Goes on from there until as many are listed as are wanted. */
+  /**
+   * Goes on from there until as many are listed as are wanted. A further page begins with the last row that is known:
+   * where only older ones stand some have gone meanwhile, and the list begins anew, or those in between would be missed.
+   */
   async #list(from: number): Promise<void> {
     this.#listed = from; // so that a failed refresh is tried again from the first row
     do {
-      const offset = this.#listed;
-      const count = Math.max(this.#count - offset, firstCount);
-      const page = await this.#source.list({ offset, count, behind: offset ? this.#behind : undefined });
+      const offset = Math.max(0, this.#listed - 1);
+      const page = await this.#source.list(offset, Math.max(this.#count - offset, firstCount));
+      const behind = offset > 0 ? this.#behind : undefined;
+      if (page && from > 0 && (page.items[0]?.updatedAt ?? 0) < (behind ?? 0)) return this.#list(0);
+      await page?.store(behind);
       if (page && !this.rows?.length) await this.#source.shown(); // until then the list only seems to be empty
       this.state = page ? "loaded" : "failed";
       if (!page) break;
       const { items, hasMore } = page;
-      this.#hasMore = hasMore && items.length > 0;
-      this.#behind = items.at(-1)?.updatedAt ?? this.#behind; // a page behind the last one is empty
-      this.#listed += items.length;
+      const end = offset + items.length;
+      this.#hasMore = hasMore && end > this.#listed;
+      this.#behind = items.at(-1)?.updatedAt ?? this.#behind;
+      this.#listed = end;
     } while (this.#hasMore && this.#listed < this.#count);
     this.#showFooter();
     this.notifyListenersSafely();

@@ -1,12 +1,14 @@
 import { useRef, useState } from "react";
 import Cropper from "react-easy-crop";
 import "react-easy-crop/react-easy-crop.css";
+import { logError } from "../../../foundation/log/logger";
 import { useTexts } from "../../../l10n/useTexts";
 import { AppPillButton } from "../../controls/AppPillButton";
 import { Chip } from "../../controls/Chip";
 import { TopBar } from "../../controls/page/TopBar";
 import { SizedAssetIcon } from "../../controls/SizedAssetIcon";
 import { Slider } from "../../controls/Slider";
+import { showToast } from "../../overlay/showToast";
 import { usePage } from "../../pages/usePage";
 import styles from "./CropView.module.css";
 import type { CropOptions, CropRatio } from "./cropImage";
@@ -41,6 +43,9 @@ export function CropView({ address, originalRatio, title, round = false, ratios 
     setBusy(true);
     try {
       page.close(await cutOut(address, area.current));
+    } catch (error) {
+      logError("Crop", "the picture can't be cut", error);
+      showToast(text("unknownErrorTryAgain"), { type: "error" });
     } finally {
       setBusy(false);
     }
