@@ -45,6 +45,7 @@ async function translate(page: Page, address: string): Promise<number> {
   await page.getByRole("button", { name: "Translate" }).last().tap();
   const button = page.getByRole("button", { name: "Translate", exact: true }).last();
   await button.waitFor();
+  await page.waitForTimeout(1000); // the picture of the tab is taken by then, which is work of its own
   const translated = frame.evaluate(
     () =>
       new Promise<number>((resolve) => {
