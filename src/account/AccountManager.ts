@@ -10,7 +10,7 @@ import { readSetting, writeSetting } from "../foundation/storage/readSetting";
 import { until } from "../foundation/until";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
-import { hideLoading, showLoading } from "../ui/overlay/showLoading";
+import { coverWhile, hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { overlays } from "../ui/overlay/showOverlay";
 import { forgetSession, forgetWebPages } from "./hostSessions";
 import { openSignInPage } from "./openSignInPage";
@@ -168,10 +168,8 @@ export class AccountManager extends Notifier implements AccountSession {
 
   /** The account is gone for good, here too. Answers false when the service refuses: then it stays. */
   async deleteAccount(reason: string, verificationCode: string): Promise<boolean> {
-    const [{ eraseAccountData }, { requestDeletion }] = await Promise.all([
-      import("./deletion/eraseAccountData"),
-      import("./deletion/requestDeletion"),
-    ]);
+    const parts = [import("./deletion/eraseAccountData"), import("./deletion/requestDeletion")] as const;
+    const [{ eraseAccountData }, { requestDeletion }] = await coverWhile(Promise.all(parts)); // a second tap meanwhile does nothing
     const { activeUserUid, sessionMark } = this;
     logWarning(tag, `delete account ${activeUserUid}`);
     const requestAll = async () => {

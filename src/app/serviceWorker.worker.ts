@@ -26,7 +26,7 @@ self.addEventListener("fetch", (event) => {
   if (request.method === "POST" && pathname === "/open") event.respondWith(keepShare(request));
   if (request.method !== "GET") return;
   if (pathname.startsWith("/assets/")) event.respondWith(answerFile(request));
-  else if (request.mode === "navigate" && !/^\/(api|service|media)\//.test(pathname)) {
+  else if (request.mode === "navigate" && !/^\/(api|service|media)(\/|$)/.test(pathname)) {
     event.respondWith(answerPage(event));
   }
 });

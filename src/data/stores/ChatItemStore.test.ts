@@ -10,6 +10,7 @@ import type { CoreTables, MessageEntity } from "../tables/coreTables";
 import { coreSchema } from "../worker/coreSchema";
 import type { Statement } from "../worker/SqliteFile";
 import { ChatItemStore } from "./ChatItemStore";
+import { ConversationRepository } from "./ConversationRepository";
 
 /** What the service answers to each path, and what happens while it does. */
 let replies: Record<string, unknown>;
@@ -122,6 +123,17 @@ describe("a load from the service", () => {
     serviceHas(["a", "a"], ["b", "b", { content: 7 }], ["c", "c"]);
     expect(await store.loadRemoteMessages("c1", true)).toBe(true);
     expect(await texts()).toEqual(["a", "b", "c"]);
+  });
+
+  test("doesn't bring back a conversation that is deleted meanwhile", async () => {
+    const database = await memoryCoreDatabase();
+    store = new ChatItemStore(database);
+    const conversations = new ConversationRepository(database);
+    await conversations.insertConversationEntity(conversations.createNewConversationEntity("b1", false, { id: "c1" }));
+    serviceHas(["a", "a"]);
+    whileAnswering = () => conversations.deleteConversationEntity("c1");
+    await store.loadRemoteMessages("c1", true);
+    expect(await rows()).toEqual([]);
   });
 
   test("that fails leaves everything as it is", async () => {

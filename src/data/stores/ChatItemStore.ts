@@ -137,10 +137,10 @@ export class ChatItemStore extends Store {
 
   /**
    * Brings a conversation in line with the service. What only the device has stays in its place; with `replaceAll`
-   * messages go that the service no longer has.
+   * messages go that the service no longer has. One that is deleted meanwhile doesn't come back.
    */
   async loadRemoteMessages(conversationId: string, replaceAll = false): Promise<boolean> {
-    const knownAtRequest = await this.#uidsOf(conversationId);
+    const { knownAtRequest, wasStored } = await this.#stateOf(conversationId);
     const answer = await receiveMessages(conversationId);
     if (!answer) return false;
     const { received, isWhole } = answer;
@@ -148,6 +148,7 @@ export class ChatItemStore extends Store {
     if (!received.length) return true;
     return this.attempt("batchReplaceAllMessageEntitiesForConversation error", false, async () => {
       await this.database.transaction(async (sql) => {
+        if (wasStored && !(await isStored(sql, conversationId))) return;
         const stored = messageEntities.read(await messagesOf(sql, conversationId).execute());
         const merging = { stored, received, knownAtRequest, replaceAll: replaceAll && isWhole };
         await replaceConversation(sql, stored, mergeMessages(merging));
@@ -157,13 +158,18 @@ export class ChatItemStore extends Store {
     });
   }
 
-  #uidsOf(conversationId: string): Promise<ReadonlySet<string>> {
-    return this.attempt("getMessageUids error", new Set(), async () => {
-      const rows = await this.database.run((sql) =>
-        sql.selectFrom("message_entities").select("msg_uid").where("talker", "=", conversationId).execute(),
-      );
-      return new Set(rows.map((row) => String(row.msg_uid)));
-    });
+  #stateOf(conversationId: string): Promise<{ knownAtRequest: ReadonlySet<string>; wasStored: boolean }> {
+    return this.attempt("getMessageUids error", { knownAtRequest: new Set<string>(), wasStored: false }, () =>
+      this.database.run(async (sql) => {
+        const rows = await sql
+          .selectFrom("message_entities")
+          .select("msg_uid")
+          .where("talker", "=", conversationId)
+          .execute();
+        const knownAtRequest = new Set(rows.map((row) => String(row.msg_uid)));
+        return { knownAtRequest, wasStored: await isStored(sql, conversationId) };
+      }),
+    );
   }
 
   #updateByItemId(itemId: string, changes: Partial<MessageEntity>, wakeWatches: boolean): Promise<boolean> {
@@ -180,6 +186,11 @@ export class ChatItemStore extends Store {
 
 function messagesOf(sql: Kysely<CoreTables>, conversationId: string) {
   return sql.selectFrom("message_entities").selectAll().where("talker", "=", conversationId).orderBy("local_id");
+}
+
+async function isStored(sql: Kysely<CoreTables>, conversationId: string): Promise<boolean> {
+  const rows = await sql.selectFrom("conversation_entities").select("id").where("id", "=", conversationId).execute();
+  return rows.length > 0;
 }
 
 async function replaceMessages(sql: Kysely<CoreTables>, messages: readonly NewMessage[]): Promise<true> {

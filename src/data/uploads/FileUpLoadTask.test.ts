@@ -10,6 +10,7 @@ import { FileUpLoadTask } from "./FileUpLoadTask";
 const device = vi.hoisted(() => ({ file: undefined as File | undefined }));
 vi.mock("../../platform/connectivity", () => ({ isOnline: () => true }));
 vi.mock("../../platform/files", () => ({ files: { read: async () => device.file } }));
+vi.mock("../requests/untilNextQuestion", () => ({ untilNextQuestion: async () => {} }));
 
 const urls = { cdnUrl: "https://cdn.example/1.pdf?key=2", objectUrl: "https://storage.example/1.pdf" };
 const service = vi.hoisted(() => ({
@@ -48,7 +49,8 @@ test("a file goes up, is read, and can then be part of a message", async () => {
   const progress: number[] = [];
   task.state.subscribe((state) => progress.push(state.progress));
   service.upload = async ({ onProgress }) => onProgress!(0.5);
-  service.states = [{ index_state: 0, index_progress: 80 }, { index_state: 3 }];
+  const lost = new RequestError("connection", "The phone was locked.");
+  service.states = [{ index_state: 0, index_progress: 80 }, lost, { index_state: 3 }];
   expect(await task.start()).toBe(true);
   expect([...new Set(progress)]).toEqual([0, 0.25, 0.9, 1]);
   expect(service.sent).toEqual([
@@ -76,7 +78,7 @@ test.each<[string, Fault, string]>([
   ["finds no network", { error: new RequestError("connection", "offline") }, "Network error"],
   ["is refused", { error: new ApiCodeException(7, "Not today") }, "Not today"],
   ["can't be read", { states: parsingFailed }, "Unable to parse"],
-  ["is lost while it is read", { states: [new RequestError("timeout", "silence")] }, "Network error"],
+  ["is refused while it is read", { states: [new ApiCodeException(7, "Not today")] }, "Not today"],
 ])("a file that %s says so, and can be sent again", async (_name, { states, error, ...fault }, reason) => {
   Object.assign(device, fault);
   if (states) service.states = [...states];
@@ -94,7 +96,7 @@ test.each<[string, Fault, string]>([
 
 test("a file that has gone up is only asked about again, unless it can't be read", async () => {
   const task = new FileUpLoadTask("incoming/3-1/a.pdf");
-  service.states = [new RequestError("timeout", "silence"), ...parsingFailed, { index_state: 1 }];
+  service.states = [new ApiCodeException(7, "Not today"), ...parsingFailed, { index_state: 1 }];
   for (const [isRead, uploads] of [
     [false, 1],
     [false, 1],

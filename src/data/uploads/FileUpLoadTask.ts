@@ -1,11 +1,12 @@
 import { currentAccount } from "../../foundation/account";
 import { joined } from "../../foundation/joined";
+import { loggedBody } from "../../foundation/log/loggedBody";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { compressForUpload } from "../../foundation/pictures/imageCompression";
 import { ApiCodeException } from "../../foundation/requests/ApiClient";
 import type { ApiResult } from "../../foundation/requests/ApiResult";
 import { connectionTurns } from "../../foundation/requests/connectionTurns";
-import { isCancelled, RequestError } from "../../foundation/requests/RequestError";
+import { isCancelled, isLost, RequestError } from "../../foundation/requests/RequestError";
 import type { TurnQueue } from "../../foundation/requests/TurnQueue";
 import { UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
 import { services } from "../../foundation/services";
@@ -18,6 +19,7 @@ import { type FileRecord, IndexState } from "../records/FileRecord";
 import { extensionOf, fileTypeOf, isImageExtension } from "../records/fileType";
 import { createFile } from "../requests/createFile";
 import { getFile } from "../requests/getFile";
+import { untilNextQuestion } from "../requests/untilNextQuestion";
 import { fileInfoFromRecord } from "./fileInfoFromRecord";
 import { sizeFault } from "./sizeFault";
 
@@ -121,7 +123,7 @@ export class FileUpLoadTask {
       if (this.#signal.aborted || isCancelled(error)) {
         this.#show({ status: "cancelled" });
       } else {
-        logWarning("FileUpLoadTask", `${this.path} could not be uploaded`, error);
+        logWarning("FileUpLoadTask", `${loggedBody(this.path)} could not be uploaded`, error);
         this.#show({
           status: "failed",
           error: textOf(error),
@@ -178,17 +180,22 @@ export class FileUpLoadTask {
     return { fileUid, fileUrl: cdnUrl || objectUrl };
   }
 
+  /** The service reads on while nobody asks, so a lost question ends nothing. */
   async #waitUntilRead(fileUid: string): Promise<FileRecord> {
     for (;;) {
-      const record = await this.#ask(() => getFile({ fileUid }));
-      const { indexState, indexProgress = 0, errorMessage } = record;
-      if (indexState === IndexState.read || indexState === IndexState.readToo) return record;
-      if (indexState === IndexState.failed) {
-        this.#sent = undefined;
-        throw new UploadFailure(errorMessage || text("unableToParse"));
+      const record = await this.#ask(() => getFile({ fileUid })).catch((error) => {
+        if (!isLost(error)) throw error;
+      });
+      if (record) {
+        const { indexState, indexProgress = 0, errorMessage } = record;
+        if (indexState === IndexState.read || indexState === IndexState.readToo) return record;
+        if (indexState === IndexState.failed) {
+          this.#sent = undefined;
+          throw new UploadFailure(errorMessage || text("unableToParse"));
+        }
+        this.#show({ progress: 0.5 + Math.min(Math.max(indexProgress / 100, 0), 1) / 2 });
       }
-      this.#show({ progress: 0.5 + Math.min(Math.max(indexProgress / 100, 0), 1) / 2 });
-      await new Promise((resolve) => setTimeout(resolve, pollInterval));
+      await untilNextQuestion(pollInterval, this.#signal);
     }
   }
 

@@ -21,14 +21,14 @@ export function beginLogFileAnew(): void {
 
 const writeOnce = joined(async () => {
   while (waiting) {
-    const text = waiting;
-    waiting = "";
+    const [text, beginsAnew] = [waiting, isOutdated];
+    [waiting, isOutdated] = ["", false];
     try {
       // An installed app runs for weeks, so a start is too rare an occasion to look after the length.
-      if (isOutdated || (await files.size(logFilePath)) > longestLogFile) await files.remove(logFilePath);
-      isOutdated = false;
+      if (beginsAnew || (await files.size(logFilePath)) > longestLogFile) await files.remove(logFilePath);
       await files.append(logFilePath, text);
     } catch (error) {
+      isOutdated ||= beginsAnew;
       console.error(error);
     }
   }

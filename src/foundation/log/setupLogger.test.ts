@@ -66,6 +66,7 @@ test("the log of one account isn't there for the next", async () => {
   await enterAccount("");
   await enterAccount("u1");
   expect(await logFile()).toContain("a secret title");
+  logInfo("chat", "another one, on its way to the file");
   await enterAccount("u2");
   expect(await logFile()).toMatch(/^\S+ \S+ <log> begins anew with this account\n$/);
   logInfo("chat", "too long");

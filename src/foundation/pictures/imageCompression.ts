@@ -1,5 +1,6 @@
 import type { ImageSize } from "../../platform/EncodingRequest";
 import { encodeImage, readImageSize } from "../../platform/imageCodec";
+import { loggedBody } from "../log/loggedBody";
 import { logError, logInfo, logWarning } from "../log/logger";
 import { services } from "../services";
 import { imageFileName } from "./imageFileName";
@@ -38,7 +39,7 @@ export async function imageCompressPlan(file: File): Promise<{ plan: CompressTyp
   try {
     size = await readImageSize(file);
   } catch (error) {
-    logWarning("file_util", `isImageFileNeedCompress ${file.name} get image size failed`, error);
+    logWarning("file_util", `isImageFileNeedCompress ${loggedBody(file.name)} get image size failed`, error);
     return { plan: "noCompress" };
   }
   const { width, height } = size;
@@ -95,7 +96,7 @@ async function compressTooBigJpeg(
   compress: (size: ImageSize) => Promise<Blob>,
 ): Promise<File> {
   if (typeByName(file) !== "image/jpeg") {
-    logWarning("ImageUtil", `${operation} not a jpg file: ${file.name}`);
+    logWarning("ImageUtil", `${operation} not a jpg file: ${loggedBody(file.name)}`);
     return file;
   }
   if (file.size <= sizeLimit) return file;
@@ -108,10 +109,13 @@ async function orUnchanged(operation: string, file: File, compress: () => Promis
     const image = await compress();
     if (image === file) return file;
     const compressed = new File([image], imageFileName(file.name, image.type), { type: image.type });
-    logInfo("ImageUtil", `${operation} compressed to ${image.size} bytes, ${file.name} to ${compressed.name}`);
+    logInfo(
+      "ImageUtil",
+      `${operation} compressed to ${image.size} bytes, ${loggedBody(file.name)} to ${compressed.name}`,
+    );
     return compressed;
   } catch (error) {
-    logError("ImageUtil", `${operation} ${file.name} error`, error);
+    logError("ImageUtil", `${operation} ${loggedBody(file.name)} error`, error);
     return file;
   }
 }

@@ -3,6 +3,7 @@ import type { AddressInfo } from "node:net";
 import { text as readText } from "node:stream/consumers";
 import { afterAll, beforeEach, expect, test, vi } from "vitest";
 import { type FakeAccountSession, registerFakeServices } from "../fakeServices";
+import { hideBodies } from "../log/loggedBody";
 import { addLogListener } from "../log/logger";
 import { ApiClient } from "./ApiClient";
 import { isCancelled } from "./RequestError";
@@ -130,6 +131,20 @@ test("logs the remote address and bodies without secrets, even where the line is
   expect(request).toHaveLength("<network> ".length + 2000);
   expect(reply).toMatch(/^<network> RESP\[\d+\| 200\] <= https:\/\/api\.example\/api\/sign_in DATA: \{"code":0/);
   expect(get).toMatch(/\/list\{page: 2\}$/);
+});
+
+test.each([
+  ["a temporary chat", true],
+  ["the account", false],
+])("what is answered after the end of %s stays out of the log", async (_, isTemporary) => {
+  answer = (_, response) => {
+    if (isTemporary) hideBodies(false);
+    else account.activeUserUid = "u2";
+    response.end('{"code":0,"msg":"","data":"private"}');
+  };
+  hideBodies(isTemporary);
+  await client.executeRequest("POST", "/x", { convert });
+  expect(log.join("\n")).not.toContain("private");
 });
 
 test("a silent service keeps four calls waiting at most, so that the browser can still load files", async () => {

@@ -1,6 +1,6 @@
 import { lifeCycle } from "../../platform/lifeCycle";
 import { currentAccount } from "../account";
-import { loggedBody } from "../log/loggedBody";
+import { loggedBodies } from "../log/loggedBody";
 import { logError, logInfo, logWarning } from "../log/logger";
 import { describeFields, maskSecrets } from "../log/maskSecrets";
 import { integer, isObject, text as plainText } from "../record";
@@ -67,6 +67,7 @@ export class ApiClient {
   ): Promise<ApiResult<T>> {
     const id = ++this.#requestCount;
     const request = new ServiceRequest(timeout);
+    const loggedBody = loggedBodies();
     let code = -1;
     let msg = "None";
     try {

@@ -75,7 +75,7 @@ test("downloads a file once for all who ask, through the app's host, and again a
   await vi.waitFor(isKept);
   await ask();
   expect(fetch.mock.calls).toEqual([
-    ["/media?url=https%3A%2F%2Fa.example%2Fx.png%3Fsize%3D2", { cache: "reload" }], // not the copy that was removed
+    ["/media?url=https%3A%2F%2Fa.example%2Fx.png%3Fsize%3D2", { cache: "no-store" }], // what is removed here is gone
   ]);
 });
 

@@ -25,7 +25,7 @@ export class FileCache {
   readonly #downloads = new Map<string, Promise<Blob>>();
   /** What is being written, by its key. */
   readonly #writes = new Map<string, Promise<unknown>>();
-  /** The keys of what was removed. The browser itself may still have the same file, perhaps a broken one. */
+  /** The keys of what was removed, perhaps while it was on its way. */
   readonly #removed = new Set<string>();
   /** How many files may still come before the next cleaning. The first one in each run cleans. */
   #room = 0;
@@ -66,7 +66,8 @@ export class FileCache {
     if (cached) return cached;
     const running = this.#downloads.get(key);
     if (running) return running;
-    const download = downloadFile(address, this.#removed.delete(key) ? "reload" : "default");
+    this.#removed.delete(key);
+    const download = downloadFile(address);
     this.#downloads.set(key, download);
     download
       // It may have been removed meanwhile, as at the end of a temporary chat.
@@ -105,8 +106,9 @@ export class FileCache {
   }
 }
 
-async function downloadFile(address: string, cache: RequestCache): Promise<Blob> {
-  const response = await fetch(mediaAddress(address), { cache });
+/** The browser's own cache gets no second copy, which would stay when the one here is removed. */
+async function downloadFile(address: string): Promise<Blob> {
+  const response = await fetch(mediaAddress(address), { cache: "no-store" });
   if (!response.ok) throw new Error(`${address} answered ${response.status}`);
   return response.blob();
 }
