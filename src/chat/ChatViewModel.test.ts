@@ -337,6 +337,9 @@ test("a page that is loaded anew finds again what was written, and what was on i
   expect(openChat(conversation).input.text).toBe("On its way");
   expect(openChat(secret.conversation).input.text).toBe("");
 
+  const unused = services.conversationRepository.createNewConversationEntity("tessor", false);
+  chats.push(new ChatViewModel({ conversation: unused })); // its field isn't there yet
+  services.unsentQuestions.add(unused.id, { text: "Soon here" });
   services.unsentQuestions.add("conv:never", { text: "Nowhere" });
   services.unsentQuestions.add(chat.conversation.id, { text: "Here" });
   expect(await services.unsentQuestions.takeHomeless()).toEqual([{ text: "Nowhere" }]);
@@ -452,6 +455,7 @@ test.each([
   ["right after its question was sent", []],
 ])("a temporary chat that ends %s leaves nothing on the device", async (_, seen) => {
   const { temporaryChat, conversationRepository, chatItemStore } = services;
+  const noteUse = vi.spyOn(knownPersona, "updateBotLastMessage");
   const chat = openChat();
   chat.toggleTemporaryChat();
   const { id } = chat.conversation;
@@ -463,6 +467,8 @@ test.each([
   await ask(chat, "Hello");
   expect(await conversationRepository.getConversationEntityById(id)).toBeUndefined();
   expect(await chatItemStore.getMessageCountByTalker(id)).toBe(0);
+  expect(noteUse.mock.calls.length).toBeLessThan(2); // "Hello" may be one
+  noteUse.mockRestore();
 });
 
 test("a reply in parts becomes a chain of messages, and each item redraws its own alone", async () => {

@@ -244,6 +244,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       this.#bot.dispose();
       this.#bot = this.#openBot();
     }
+    this.input.dictation?.moveAlong();
     this.#takeUnsent();
     void this.#open.loadMessages();
     this.notifyListenersSafely();
@@ -265,6 +266,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   }
 
   #beginAnew(): void {
+    if (this.disposed || this.#account.hasEnded) return; // a question may still be on its way
     const { isOn } = this.#temporaryChat;
     this.switchCurrentConversation(services.conversationRepository.createNewConversationEntity(this.botUid, isOn));
   }

@@ -9,11 +9,10 @@ import { pages } from "../ui/pages/pages";
 import type { ChatInputHost } from "./input/ChatInputHost";
 import { openPickerAtSign } from "./input/openPickerAtSign";
 import { startRealtimeVoice } from "./input/startRealtimeVoice";
+import { conversationToCome } from "./input/UnsentQuestions";
 import { VeskConversationInputViewModel } from "./input/VeskConversationInputViewModel";
 import { openChat } from "./openChat";
 
-/** Stands for the conversation that the next question begins. */
-const conversationToCome = "home";
 const lastingId = () => (services.temporaryChat.isOn ? undefined : conversationToCome);
 
 /** The home page's input. Each question begins a new chat. */
@@ -31,6 +30,8 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     for (const input of this.#unsent.take(conversationToCome)) this.input.giveBack(input);
     this.#unsent.guard(this, lastingId);
     afterFrame(() => void this.#takeHomeless()); // by then the chats that are open again have taken what is theirs
+    const stopWaiting = this.#unsent.subscribe(() => void this.#takeHomeless());
+    this.lifetime.addEventListener("abort", stopWaiting);
     const stopWatching = services.conversationRepository.watchLastConversation((last) => {
       this.lastConversation = last;
       this.notifyListenersSafely();

@@ -21,6 +21,8 @@ export interface InputDictation extends Notifier {
   leave(): void;
   /** Nobody wants the words, or the rest of them once the microphone is off. */
   drop(): void;
+  /** The input is for another conversation now, and so is what was said. */
+  moveAlong(): void;
   /** Drops the words so far and listens in this language. */
   changeLanguage(language: string): Promise<void>;
 }

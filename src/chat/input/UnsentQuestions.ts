@@ -10,6 +10,9 @@ import type { ChatInput } from "./ChatInput";
 import type { ChatInputHost } from "./ChatInputHost";
 import type { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
 
+/** Stands for the conversation that the home page's next question begins. */
+export const conversationToCome = "home";
+
 interface UnsentQuestion {
   readonly conversationId: string;
   readonly input: ChatInput;
@@ -70,11 +73,10 @@ export class UnsentQuestions extends Notifier {
     return taken.map(({ input }) => input).reverse();
   }
 
-  /** Those whose conversation isn't on the device: the page that was to begin it has gone too early. */
+  /** Those whose conversation nobody can open any more: its chat was left before anything was asked there. */
   async takeHomeless(): Promise<ChatInput[]> {
-    const ids = [...new Set(this.#lasting.map(({ conversationId }) => conversationId))];
-    const stored = await Promise.all(ids.map((id) => this.#conversations.getConversationEntityById(id)));
-    return ids.filter((_, index) => !stored[index]).flatMap((id) => this.take(id));
+    const ids = this.#lasting.map(({ conversationId }) => conversationId);
+    return (await this.#homeless(ids)).flatMap((id) => this.take(id));
   }
 
   /**
@@ -107,6 +109,29 @@ export class UnsentQuestions extends Notifier {
   /** Where the app's files have what was said for a conversation and isn't recognised yet. */
   speechFolder(conversationId: string): string {
     return `${this.#speech}/${encodeURIComponent(conversationId)}`;
+  }
+
+  /** The files with what was said for this input's conversation. The home page's input has the homeless ones, too. */
+  async speechFor(input: VeskConversationInputViewModel): Promise<string[]> {
+    const id = this.placeOf(input)();
+    if (id === undefined) return [];
+    const ids = [id];
+    if (id === conversationToCome) {
+      ids.push(...(await this.#homeless((await files.list(this.#speech)).map(decodeURIComponent))));
+    }
+    const sounds = ids.map(async (each) => {
+      const folder = this.speechFolder(each);
+      return (await files.list(folder)).map((name) => `${folder}/${name}`);
+    });
+    return (await Promise.all(sounds)).flat();
+  }
+
+  /** Those of the conversations that neither the device has nor an open chat. */
+  async #homeless(conversationIds: readonly string[]): Promise<string[]> {
+    const ids = [...new Set(conversationIds)];
+    const stored = await Promise.all(ids.map((id) => this.#conversations.getConversationEntityById(id)));
+    const open = new Set([...this.#inputs].map(({ conversationId }) => conversationId()));
+    return ids.filter((id, index) => !stored[index] && !open.has(id));
   }
 
   get #lasting(): readonly UnsentQuestion[] {

@@ -1,5 +1,4 @@
 import { services } from "../../foundation/services";
-import { files } from "../../platform/files";
 import { pages } from "../../ui/pages/pages";
 import { loadVoice } from "./loadVoice";
 import type { VeskConversationInputViewModel } from "./VeskConversationInputViewModel";
@@ -11,12 +10,13 @@ export async function dictate(input: VeskConversationInputViewModel): Promise<vo
   if ((await loadVoice()) && pages.current === page) await services.dictation.start(input);
 }
 
-/** What was said here before a reload, and isn't recognised yet, still becomes words. The microphone stays off. */
+/**
+ * What was said here before a reload, or before the chat was left, and isn't recognised yet still becomes words. The
+ * microphone stays off.
+ */
 export async function resumeDictation(input: VeskConversationInputViewModel): Promise<void> {
-  const { unsentQuestions } = services;
-  const conversationId = unsentQuestions.placeOf(input)();
-  if (conversationId === undefined) return;
-  await services.databaseAccess.owned();
-  const sounds = await files.list(unsentQuestions.speechFolder(conversationId));
+  const { databaseAccess, unsentQuestions } = services;
+  await databaseAccess.owned();
+  const sounds = await unsentQuestions.speechFor(input);
   if (sounds.length && (await loadVoice())) await services.dictation.resume(input);
 }

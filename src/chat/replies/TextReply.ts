@@ -83,8 +83,10 @@ export class TextReply implements ChatReply {
 
   updateConversation(): void {
     const updatedAtMs = Date.now();
+    const { botUid, isIncognito } = this.#conversation.record;
     this.#conversation.save({ updatedAtMs, digest: digestOf(this.message.message) });
-    void services.userBotsManager.updateBotLastMessage(this.#conversation.record.botUid, updatedAtMs);
+    // Nothing tells later that there was a temporary chat.
+    if (!isIncognito) void services.userBotsManager.updateBotLastMessage(botUid, updatedAtMs);
     void this.#conversation.generateTitle();
   }
 

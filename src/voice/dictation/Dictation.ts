@@ -40,13 +40,14 @@ export class Dictation extends Notifier implements InputDictation {
     super();
     this.#input = input;
     this.#conversationId = this.#unsent.placeOf(input);
-    const leaveInput = () => {
+    const leaveInput = async () => {
       const id = this.#conversationId();
       if (this.isRecording) this.leave();
       if (!this.isFinishing || id === undefined) return this.drop();
       if (this.finalWords) this.#unsent.add(id, { text: this.finalWords });
-      this.#spoken!.leave();
       this.dispose();
+      await this.#spoken!.leave();
+      this.#unsent.notifyListenersSafely(); // an open input may go on with it
     };
     input.lifetime.addEventListener("abort", leaveInput, { signal: this.lifetime });
     this.lifetime.addEventListener("abort", () => {
@@ -95,11 +96,11 @@ export class Dictation extends Notifier implements InputDictation {
     await this.#listen();
   }
 
-  /** What was said before the page was loaded anew becomes words. Nothing is recorded. */
-  async resume(recogniser: Recogniser): Promise<void> {
+  /** The sounds in these files become words. Nothing is recorded. */
+  async resume(recogniser: Recogniser, paths: readonly string[]): Promise<void> {
     this.#spoken = this.#makeSpokenWords(recogniser);
     this.#setState("waitForRecognizeComplete");
-    await this.#spoken.resume();
+    this.#spoken.resume(paths);
     await this.#takeWords();
   }
 
@@ -119,6 +120,10 @@ export class Dictation extends Notifier implements InputDictation {
     this.#spoken?.drop();
     this.#insert(words);
     this.dispose();
+  }
+
+  moveAlong(): void {
+    this.#spoken?.moveTo(this.#folder);
   }
 
   async changeLanguage(language: string): Promise<void> {
@@ -146,9 +151,14 @@ export class Dictation extends Notifier implements InputDictation {
     }
   }
 
-  #makeSpokenWords({ SpokenWords }: Recogniser): SpokenWords {
+  /** Undefined where nothing is kept, as in a temporary chat. */
+  get #folder(): string | undefined {
     const id = this.#conversationId();
-    return new SpokenWords(this.language, id && this.#unsent.speechFolder(id), {
+    return id && this.#unsent.speechFolder(id);
+  }
+
+  #makeSpokenWords({ SpokenWords }: Recogniser): SpokenWords {
+    return new SpokenWords(this.language, this.#folder, {
       onWords: (words) => {
         this.#show({ words });
         this.#input.notifyListenersSafely(); // they belong to its draft

@@ -1,6 +1,7 @@
 import type { VeskConversationInputViewModel } from "../../chat/input/VeskConversationInputViewModel";
 import { logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
+import { until } from "../../foundation/until";
 import { Dictation } from "./Dictation";
 import { SpeechTokens } from "./SpeechTokens";
 
@@ -24,11 +25,18 @@ export class Dictations {
     await this.#begin(input).start(this.#tokens);
   }
 
-  /** Goes on with what was said into this input before the page was loaded anew, or the chat was left. */
+  /** Goes on with what was said for this input before the page was loaded anew, or a chat was left. */
   async resume(input: VeskConversationInputViewModel): Promise<void> {
+    const { unsentQuestions } = services;
     try {
       const recogniser = await import("./SpokenWords");
-      if (!input.disposed && !input.dictation) await this.#begin(input).resume(recogniser);
+      let sounds: readonly string[];
+      do {
+        await until(input, () => !input.dictation, input.lifetime);
+        sounds = await unsentQuestions.speechFor(input);
+      } while (input.dictation);
+      const free = sounds.filter(recogniser.isFree);
+      if (free.length && !input.disposed) await this.#begin(input).resume(recogniser, free);
     } catch (error) {
       logWarning("record", "What was said waits for the input's next opening.", error);
     }

@@ -1,4 +1,5 @@
 import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
+import { joined } from "../../foundation/joined";
 import { logWarning } from "../../foundation/log/logger";
 import { isLost } from "../../foundation/requests/RequestError";
 import { TurnQueue } from "../../foundation/requests/TurnQueue";
@@ -13,8 +14,10 @@ import { joinWords } from "./joinWords";
 interface Phrase {
   text: string;
   isOver: boolean;
+  /** Undefined until it has been read from the device. */
+  recording?: Blob;
   /** Where its sound waits for the next run of the app. */
-  readonly path: string | undefined;
+  path: string | undefined;
 }
 
 interface SpokenWordsListeners {
@@ -36,6 +39,10 @@ const longest = { silence: 600_000, pause: 30_000 };
 /** So often the service may fail with one phrase. */
 const mostFailures = 4;
 
+/** The kept sounds that become words for some input already. */
+const taken = new Set<string>();
+export const isFree = (path: string): boolean => !taken.has(path);
+
 /**
  * Listens, and has each phrase recognised while the next one is being spoken. They stand in their own order. What doesn't
  * reach the service waits until it does.
@@ -44,11 +51,12 @@ export class SpokenWords {
   readonly #client = new AudioClient();
   readonly #language: string;
   /** Undefined where nothing is kept, as in a temporary chat. */
-  readonly #folder: string | undefined;
+  #folder: string | undefined;
   readonly #listeners: SpokenWordsListeners;
   #recorder: PhraseRecorder | undefined;
   readonly #phrases: Phrase[] = [];
   readonly #recognitions: Promise<void>[] = [];
+  readonly #writes: Promise<void>[] = [];
   /** When the network is back, the chats need it, too. */
   readonly #turns = new TurnQueue(2);
   readonly #ended = new AbortController();
@@ -74,31 +82,40 @@ export class SpokenWords {
     return this.#recorder.open();
   }
 
-  /** Goes on with what an earlier run of the app has recorded. */
-  async resume(): Promise<void> {
-    for (const name of (await files.list(this.#folder!)).sort()) {
-      const path = `${this.#folder}/${name}`;
-      const recording = await files.read(path);
-      if (recording) this.#recognitions.push(this.#recognise(recording, path));
-    }
+  /** Goes on with sounds that were kept. */
+  resume(paths: readonly string[]): void {
+    for (const path of paths.toSorted()) this.#recognitions.push(this.#recogniseKept(this.#addPhrase(path), path));
   }
 
   /** Ends the recording and answers all that was said, as soon as the service has recognised it. */
-  async finish(): Promise<string> {
+  readonly finish = joined(async () => {
     await this.#recorder?.finish();
     await Promise.all(this.#recognitions);
     return this.words;
-  }
+  });
 
-  /** Nobody waits here any more. What isn't recognised can be resumed. */
-  leave(): void {
+  /** Nobody waits here any more. Resolves when what isn't recognised can be resumed. */
+  async leave(): Promise<void> {
     this.#ended.abort();
+    await this.finish();
+    await Promise.all(this.#writes);
+    for (const { isOver, path } of this.#phrases) if (path && !isOver) taken.delete(path);
   }
 
   drop(): void {
     this.#recorder?.drop();
     this.#ended.abort();
-    for (const phrase of this.#phrases) this.#forget(phrase);
+    this.#folder = undefined; // the recorder may still hand over a last phrase
+    for (const { path } of this.#phrases) this.#forget(path);
+  }
+
+  /** What isn't recognised waits in this folder from now on. */
+  moveTo(folder: string | undefined): void {
+    this.#folder = folder;
+    for (const phrase of this.#phrases) {
+      const { isOver, recording, path } = phrase;
+      if (!isOver && recording) this.#writes.push(this.#keep(phrase, recording).then(() => this.#forget(path)));
+    }
   }
 
   #join(phrases: readonly Phrase[]): string {
@@ -108,14 +125,38 @@ export class SpokenWords {
 
   #takePhrase(sound: Int16Array): void {
     const recording = new Blob([toWav(sound, speechRate)]);
-    const path = this.#folder && `${this.#folder}/${Date.now()}-${this.#phrases.length}`;
-    if (path) files.write(path, recording).catch((error) => logWarning("record", "a phrase isn't kept", error));
-    this.#recognitions.push(this.#recognise(recording, path));
+    const phrase = this.#addPhrase();
+    this.#writes.push(this.#keep(phrase, recording));
+    this.#recognitions.push(this.#recognise(phrase, recording));
   }
 
-  async #recognise(recording: Blob, path: string | undefined): Promise<void> {
+  #addPhrase(path?: string): Phrase {
     const phrase: Phrase = { text: "", isOver: false, path };
     this.#phrases.push(phrase);
+    if (path) taken.add(path);
+    return phrase;
+  }
+
+  async #keep(phrase: Phrase, recording: Blob): Promise<void> {
+    const place = String(this.#phrases.indexOf(phrase)).padStart(4, "0");
+    phrase.path = this.#folder && `${this.#folder}/${Date.now()}-${place}`;
+    if (!phrase.path) return;
+    taken.add(phrase.path);
+    await files.write(phrase.path, recording).catch((error) => logWarning("record", "a phrase isn't kept", error));
+  }
+
+  async #recogniseKept(phrase: Phrase, path: string): Promise<void> {
+    try {
+      const file = await files.read(path);
+      // In memory, since a file that has been removed can't be read any more.
+      if (file) await this.#recognise(phrase, new Blob([await file.arrayBuffer()]));
+    } catch (error) {
+      logWarning("record", "a phrase can't be read", error);
+    }
+  }
+
+  async #recognise(phrase: Phrase, recording: Blob): Promise<void> {
+    phrase.recording = recording;
     const duration = (1000 * recording.size) / (2 * speechRate);
     this.#waiting += duration;
     if (this.#waiting > mostWaiting) this.#listeners.onFull();
@@ -124,7 +165,7 @@ export class SpokenWords {
     this.#waiting -= duration;
     phrase.isOver = true;
     this.#listeners.onWords(this.words);
-    this.#forget(phrase);
+    this.#forget(phrase.path);
     if (!isHeard) this.#listeners.onMissed();
   }
 
@@ -159,7 +200,7 @@ export class SpokenWords {
     return failure;
   }
 
-  #forget({ path }: Phrase): void {
+  #forget(path: string | undefined): void {
     if (path) files.remove(path).catch((error) => logWarning("record", "a phrase stays", error));
   }
 }

@@ -34,6 +34,8 @@ export class RealTimeConnection {
   readonly #options: ConnectionOptions;
   readonly #stopFollowing: () => void;
   #scene: RealTimeScene;
+  /** The one that the service was asked to enter last. */
+  #askedScene: RealTimeScene | undefined;
   #isOver = false;
   #keepAlive: ReturnType<typeof setInterval> | undefined;
   /** Runs out when the service owes an answer. */
@@ -66,10 +68,9 @@ export class RealTimeConnection {
   /** Goes on in another scene of the same address. */
   enterScene(scene: RealTimeScene): void {
     this.#scene = scene;
-    if (!this.isReady) return;
+    if (!this.isReady) return; // once the service is in the former one, it is asked again
     this.isReady = false;
     this.#init();
-    this.#expectAnswer(longestOpening);
   }
 
   close(): void {
@@ -109,6 +110,8 @@ export class RealTimeConnection {
       if (!this.isReady) this.#init();
     } else if (event.type === "session.updated") {
       if (this.isReady) clearTimeout(this.#patience);
+    } else if (event.type === "custom.session.init_finish" && this.#askedScene !== this.#scene) {
+      this.#init();
     } else if (event.type === "custom.session.init_finish") {
       clearTimeout(this.#patience);
       this.isReady = true;
@@ -120,6 +123,8 @@ export class RealTimeConnection {
   }
 
   #init(): void {
+    this.#askedScene = this.#scene;
+    this.#expectAnswer(longestOpening);
     const locale = clientLocales[clientLocale()] ?? "English";
     this.send("custom.session.init", { scene_id: this.#scene, conversion_id: null, last_message_id: null, locale });
   }

@@ -42,6 +42,8 @@ export class RealTimeViewModel extends Notifier {
   /** In this scene. Until then all but the plain assistant hear silence, since they speak first. */
   #hasSounded = false;
   #isOver = false;
+  /** The user hears other scenes, and isn't heard. */
+  #isChoosingScene = false;
   scene: RealTimeScene;
   connectionState: "loading" | "success" | "error" = "loading";
   isUserSpeaking = false;
@@ -85,9 +87,11 @@ export class RealTimeViewModel extends Notifier {
   }
 
   async switchRealtimeScene(): Promise<void> {
+    this.#isChoosingScene = true;
     this.#stopMedia();
     const former = this.scene;
     const chosen = (await openSceneSelector("switchScene", former)) ?? former;
+    this.#isChoosingScene = false;
     if (this.disposed || this.#isOver) return;
     this.scene = chosen;
     this.notifyListenersSafely();
@@ -158,7 +162,7 @@ export class RealTimeViewModel extends Notifier {
   }
 
   #resumeMedia(): void {
-    if (this.#microphone || !this.#connection?.isReady || !this.#page.onTop.value) return;
+    if (this.#microphone || this.#isChoosingScene || !this.#connection?.isReady || !this.#page.onTop.value) return;
     const microphone = new Microphone({
       onChunk: (chunk) => this.#sendSound(chunk),
       onLost: () => this.#missMicrophone(),

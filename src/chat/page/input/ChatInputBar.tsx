@@ -1,4 +1,5 @@
 import { useEffect } from "react";
+import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { cancelText } from "../../../l10n/texts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
@@ -24,7 +25,11 @@ export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
   const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
   const showsAttachButtons = useNotifier(host.input, ({ isAttaching }) => isAttaching);
   const dictation = useNotifier(host.input, ({ dictation }) => dictation);
-  useEffect(() => void resumeDictation(host.input), [host.input]);
+  useEffect(() => {
+    const resume = () => void resumeDictation(host.input);
+    resume();
+    return services.unsentQuestions.subscribe(resume); // another chat may have been left with something for this one
+  }, [host.input]);
   const hideAttachButtons = () => host.input.setAttaching(false);
   return (
     <div className={styles.bar} inert={!isAvailable}>
