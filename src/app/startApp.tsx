@@ -10,13 +10,14 @@ import { logError, logInfo, logWarning } from "../foundation/log/logger";
 import { setupLogger } from "../foundation/log/setupLogger";
 import { initErrorReporting } from "../foundation/reports/errorReports";
 import { services } from "../foundation/services";
-import { followSetting, readSetting, writeSetting } from "../foundation/storage/readSetting";
+import { followSetting } from "../foundation/storage/readSetting";
 import { loadTexts, text } from "../l10n/texts";
 import { afterFrame } from "../platform/frames";
 import { pages } from "../ui/pages/pages";
 import { applyThemeMode } from "../ui/theme/theme";
 import { windowSize } from "../ui/viewport";
 import { beginAnewWithOtherAccount } from "./beginAnewWithOtherAccount";
+import { checkVersionUpgrade } from "./checkVersionUpgrade";
 import { endNotificationsWithAccount } from "./endNotificationsWithAccount";
 import { receiveLaunch } from "./launch/arrivals";
 import { logPageChange } from "./logPageChange";
@@ -60,10 +61,7 @@ function prepareApp(): void {
   void updateIpLocation();
 
   // The app
-  if (!readSetting("firstLaunchTime")) {
-    void writeSetting("firstLaunchTime", Date.now());
-    void writeSetting("detectSimpleModeFlag", true);
-  }
+  checkVersionUpgrade();
   // Opening takes a while. If it fails, the first call to the database tells so.
   if (accountManager.isSignedIn) services.coreDatabase.open().catch(() => {});
   beginAnewWithOtherAccount();

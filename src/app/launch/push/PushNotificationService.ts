@@ -9,6 +9,7 @@ import { services } from "../../../foundation/services";
 import { startRecord } from "../../../foundation/startRecord";
 import { followSetting, readSetting, writeSetting } from "../../../foundation/storage/readSetting";
 import { text } from "../../../l10n/texts";
+import { lifeCycle } from "../../../platform/lifeCycle";
 import { permissionStatus, requestPermissions } from "../../../platform/permissions";
 import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
 import { pushAddress, registerDevice, subscribe } from "./pushPlatform";
@@ -34,10 +35,19 @@ export class PushNotificationService {
   #told = "";
   /** The account and the token under which the service knows this device. */
   #loggedIn = "";
+  /** The account is being left, and must not come back here. */
+  #isLeaving = false;
 
   constructor() {
-    services.accountManager.addAccountAwareListener({ onAccountSignIn: () => void this.register() });
+    services.accountManager.addAccountAwareListener({
+      onAccountSignIn: () => {
+        this.#isLeaving = false;
+        void this.register();
+      },
+    });
     followSetting("locale", () => void this.register());
+    // Meanwhile the user may have allowed notifications in the browser's settings, or the network may be back.
+    lifeCycle.state.subscribe((state) => state === "resumed" && void this.register());
   }
 
   /** Offers notifications, once. The browser asks after the tap on the offer, and nobody waits for that. */
@@ -60,8 +70,11 @@ export class PushNotificationService {
   /** Tells the platform and the service of this device, if they don't know yet. Never fails. */
   async register(): Promise<void> {
     const address = pushAddress();
-    if (!address || !services.accountManager.isSignedIn) return;
-    if ((await permissionStatus("notification")) !== "granted") return;
+    if (!address || this.#isLeaving || !services.accountManager.isSignedIn) return;
+    if ((await permissionStatus("notification")) !== "granted") {
+      this.#told = ""; // the browser has ended its subscription
+      return;
+    }
     const topics = wantedTopics();
     const told = `${currentAccount.value.uid} ${topics}`;
     if (this.#told === told) return;
@@ -107,6 +120,7 @@ export class PushNotificationService {
 
   /** Ends the account's notifications, also those that still lie in the phone's list. */
   async signOut(): Promise<void> {
+    this.#isLeaving = true;
     this.#told = "";
     this.#loggedIn = "";
     const registration = await navigator.serviceWorker?.getRegistration();
