@@ -1,6 +1,7 @@
 import type { MessageContent } from "../data/records/MessageContent";
 import type { MessageEntity } from "../data/tables/coreTables";
 import { MessageType } from "../foundation/enumerations";
+import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { drawnFrame } from "../platform/frames";
@@ -81,6 +82,8 @@ export class ChatMessageList extends Notifier {
         resolve();
       });
     });
+    const { length } = this.#nodes;
+    if (length) logInfo("Conversation", `Message Size: ${length}`); // error reports carry it
   }
 
   override dispose(): void {

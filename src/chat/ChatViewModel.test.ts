@@ -298,6 +298,19 @@ test("another answer comes from the model that is chosen by now", async () => {
   expect(lastRow(chat).data?.chatModel).toBeUndefined();
 });
 
+test("a question without an answer gets one with a search, as another answer would", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi!" });
+  await ask(chat, "News?");
+  await services.chatItemStore.removeMessages([lastRow(chat).id]);
+  await until(() => expect(textsIn(chat)).toEqual(["News?"]));
+  await answerNext({ text: "None." });
+  const sent = vi.spyOn(services.streamingApiClient, "streamRequest");
+  chat.answerAgain();
+  await answered(chat);
+  expect(sent.mock.calls[0]?.[1]).toMatchObject({ tool_data: { sys_skill_list: [{ uid: "web_access" }] } });
+});
+
 test("a question that was sent before the messages could be had waits for the next opening", async () => {
   const chat = openChat();
   await answerNext({ text: "Hi!" });

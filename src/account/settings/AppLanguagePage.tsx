@@ -1,6 +1,5 @@
 import { clientLocales } from "../../foundation/device/clientLocale";
 import { services } from "../../foundation/services";
-import { readSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
 import { voiceInputLocaleName } from "../../l10n/voiceInputLocaleName";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
@@ -15,7 +14,7 @@ export default function AppLanguagePage() {
   const current = useAppLanguage();
 
   function choose(locale: string) {
-    if (locale === readSetting("locale")) return;
+    if (locale === current) return;
     const change = { language_before: current, language_after: locale };
     services.eventTracker.reportEvent("settings_language_switch_click", change);
     return changeLanguage(locale);

@@ -8,28 +8,46 @@ import { SectionHeading } from "../../ui/controls/settings/SectionHeading";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
 import { showToast } from "../../ui/overlay/showToast";
 
-const title = "Home page mode";
-
-/** Pins what otherwise comes from outside: the mode with which a new installation's home page begins. */
+/** Pins what otherwise comes from outside. */
 export default function RemoteFlagSwitchPage() {
-  const current = useSetting("testHomePageMode");
-
-  function choose(mode: number | undefined) {
-    if (mode === current) return;
-    void writeSetting("testHomePageMode", mode);
-    showToast(`Set ${title} to ${mode === undefined ? "synchronize remote config" : homePageModes[mode]}`);
-  }
   return (
     <AppPageFrame top={<TopBar />}>
       <CardColumn>
-        <SectionHeading text={title} />
-        <SettingsCard choiceOf={title}>
-          {homePageModes.map((name, mode) => (
-            <ChoiceRow key={name} title={name} chosen={mode === current} onTap={() => choose(mode)} />
-          ))}
-          <ChoiceRow title="Sync remote config" chosen={current === undefined} onTap={() => choose(undefined)} />
-        </SettingsCard>
+        <FlagOverrideSelector
+          title="Home Page Show Keyboard Flag"
+          flag="testFlavorHomePageShowKeyboardFlag"
+          values={["normal", "showKeyboard"]}
+        />
+        <FlagOverrideSelector title="Home page mode" flag="testHomePageMode" values={homePageModes} />
       </CardColumn>
     </AppPageFrame>
+  );
+}
+
+interface FlagOverrideSelectorProps {
+  title: string;
+  flag: "testFlavorHomePageShowKeyboardFlag" | "testHomePageMode";
+  /** The setting keeps the place in this list. */
+  values: readonly string[];
+}
+
+function FlagOverrideSelector({ title, flag, values }: FlagOverrideSelectorProps) {
+  const current = useSetting(flag);
+
+  function choose(value: number | undefined) {
+    if (value === current) return;
+    void writeSetting(flag, value);
+    showToast(`Set ${title} to ${value === undefined ? "synchronize remote config" : values[value]}`);
+  }
+  return (
+    <>
+      <SectionHeading text={title} />
+      <SettingsCard choiceOf={title}>
+        {values.map((name, value) => (
+          <ChoiceRow key={name} title={name} chosen={value === current} onTap={() => choose(value)} />
+        ))}
+        <ChoiceRow title="Sync remote config" chosen={current === undefined} onTap={() => choose(undefined)} />
+      </SettingsCard>
+    </>
   );
 }

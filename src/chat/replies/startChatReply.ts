@@ -94,7 +94,7 @@ function repeatedTurn(
   // The choice is one for the persona's own answers.
   const chatModel = botUid === AppBotUid.persona && !answeredBy ? chosen.chatModel : asked.data.chatModel;
   const staysStronger = replacedText && isGpt4Family(replacedText) && chatModel === asked.data.chatModel;
-  const searches = replaced && ((replacedText && hasSearched(replacedText)) || searchesTheWeb(botUid, messageList));
+  const searches = (replacedText && hasSearched(replacedText)) || searchesTheWeb(botUid, messageList);
   return {
     question: asked.data,
     replaced,

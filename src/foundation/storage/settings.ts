@@ -161,6 +161,8 @@ export const settings = {
   updateTessorResponseTime: account.unset("number"),
   /** What developers try in place of a new installation's mode. */
   testHomePageMode: device.unset("number"),
+  /** What they try for the keyboard on the home page. It is only kept. */
+  testFlavorHomePageShowKeyboardFlag: device.unset("number"),
   vibrateTextGap: device(3),
   /** What the video tab showed last, as JSON, without its samples. */
   videoTabCacheKey: device(""),
@@ -194,7 +196,6 @@ export const settings = {
   tessorNewFeature: device.unset("boolean"),
   testEnableUiEngineCacheFlag: device.unset("boolean"),
   testFlavorEnableJournalModeWalFlag: device.unset("boolean"),
-  testFlavorHomePageShowKeyboardFlag: device.unset("number"),
   testFlavorLoginFirstPageFlag: device.unset("boolean"),
   textLetterSpacing: device.unset("number"),
   textLineHeightSpace: device.unset("number"),
