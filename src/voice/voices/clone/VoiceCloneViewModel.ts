@@ -166,7 +166,8 @@ export class VoiceCloneViewModel extends Notifier {
     }
     reportStep("success");
     void writeSetting("audioCount", count + 1);
-    this.#finish(ownVoice(reply.data.voice));
+    // The answer needn't name the language of its sample.
+    this.#finish(ownVoice({ ...reply.data.voice, originCloneLanguage: this.#language }));
   }
 
   /** Answers where the recording lies, or nothing when it didn't arrive. */
