@@ -1,9 +1,16 @@
+import type { Page } from "@playwright/test";
 import { TestClient } from "../../service/testClient";
 import { Chat } from "../chat/Chat";
 import { expect, test } from "../fixtures";
 
 // A call that tests let fail is an error on the console.
 test.use({ allowedErrors: [/Failed to load resource/] });
+
+/** It comes by itself, once, above what is about the memory. */
+async function closeGuide(page: Page): Promise<void> {
+  await page.getByRole("dialog", { name: "Memory", exact: true }).waitFor();
+  await page.keyboard.press("Escape");
+}
 
 test("what one tells is offered, adopted and known in the next chat", async ({ page, running }) => {
   const { control } = running.service;
@@ -19,6 +26,7 @@ test("what one tells is offered, adopted and known in the next chat", async ({ p
   await ask("I love rain. Why?");
   await page.reload();
   await page.getByRole("button", { name: "Memory suggestion 2" }).last().tap();
+  await closeGuide(page);
   const sheet = page.getByRole("dialog", { name: "Memory suggestion" });
   const card = (words: string) => sheet.getByRole("listitem").filter({ hasText: words });
   await card("I love rain").getByRole("button", { name: "Reject" }).tap();
@@ -47,6 +55,7 @@ test("a suggestion that the service has written anew is adopted whole, however l
   await chat.send("I live in Bergen. What now?");
   await chat.answered("I live in Bergen. What now?");
   await page.getByRole("button", { name: "Memory suggestion 1" }).last().tap();
+  await closeGuide(page);
   await page.getByRole("dialog", { name: "Memory suggestion" }).getByRole("button", { name: "Regenerate" }).tap();
   const wish = "b".repeat(98);
   await page.getByRole("textbox").last().fill(wish);
@@ -67,8 +76,7 @@ test("what one writes for Tessor counts, even right before a reload, and the swi
   await page.goto("/");
   await chat.signIn();
   await page.goto("/home/tessor_memory");
-  await page.getByRole("dialog", { name: "Memory" }).waitFor();
-  await page.keyboard.press("Escape");
+  await closeGuide(page);
   const wish = page.getByRole("textbox", { name: "How would you like Tessor to respond?" });
   await wish.fill("In one sentence");
   await page.reload();

@@ -2,10 +2,8 @@ import { withSkill } from "../../data/records/withSkill";
 import { AppBotUid, SysSkillUidEnum } from "../../foundation/enumerations";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
-import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
-import { afterFrame } from "../../platform/frames";
 import { FailureView } from "../../ui/controls/FailureView";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
@@ -19,7 +17,7 @@ import { Icon } from "../../ui/theme/Icon";
 import type { IconName } from "../../ui/theme/icons";
 import styles from "./MemoryPage.module.css";
 import { MemoryTextEditor } from "./MemoryTextEditor";
-import { showMemoryGuide } from "./showMemoryGuide";
+import { showMemoryGuide, showMemoryGuideOnce } from "./showMemoryGuide";
 import { showMemoryItems } from "./showMemoryItems";
 import { showMemorySuggestions } from "./showMemorySuggestions";
 
@@ -29,13 +27,7 @@ export function model(_: unknown, page: PageHandle): Notifier {
   eventTracker.reportEvent("tessor_memory_show");
   void tessorMemory.refresh();
   void userBotsManager.findChatBotByUid(AppBotUid.persona);
-  if (readSetting("tessorMemoryPageGuideShown")) {
-    afterFrame(() => {
-      if (!page.onTop.value) return; // the user has gone back already
-      void writeSetting("tessorMemoryPageGuideShown", false);
-      showMemoryGuide();
-    });
-  }
+  showMemoryGuideOnce(() => page.onTop.value);
   return new Notifier();
 }
 

@@ -1,4 +1,6 @@
+import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
+import { afterFrame } from "../../platform/frames";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { Icon } from "../../ui/theme/Icon";
 import styles from "./showMemoryGuide.module.css";
@@ -6,6 +8,16 @@ import styles from "./showMemoryGuide.module.css";
 /** Tells what the memory is for. */
 export function showMemoryGuide(): void {
   void showAppSheet(<MemoryGuideSheet />, { showHandle: true });
+}
+
+/** Above what is about the memory and opens first on this device, unless the user has left that already. */
+export function showMemoryGuideOnce(isOpen: () => boolean): void {
+  if (!readSetting("tessorMemoryPageGuideShown")) return;
+  afterFrame(() => {
+    if (!isOpen()) return;
+    void writeSetting("tessorMemoryPageGuideShown", false);
+    showMemoryGuide();
+  });
 }
 
 function MemoryGuideSheet() {

@@ -11,11 +11,13 @@ import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { Spinner } from "../../ui/controls/Spinner";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
+import { pages } from "../../ui/pages/pages";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { Icon } from "../../ui/theme/Icon";
 import type { MemorySuggestion } from "../memoryRequests";
 import { SheetHeader } from "./SheetHeader";
 import { SuggestionCard } from "./SuggestionCard";
+import { showMemoryGuideOnce } from "./showMemoryGuide";
 import { showMemoryItems } from "./showMemoryItems";
 import styles from "./showMemorySuggestions.module.css";
 
@@ -24,6 +26,8 @@ export function showMemorySuggestions(): void {
   const { tessorMemory } = services;
   void tessorMemory.refresh();
   void showAppSheet(<MemorySuggestionSheet />, { header: <Header />, showClose: false, heightFactor: 0.9 });
+  const sheet = pages.top;
+  showMemoryGuideOnce(() => pages.top === sheet);
 }
 
 function Header() {
