@@ -15,7 +15,8 @@ export const quickActionGenerations: Generations = {
     }
     if (text(data, "action_type") !== "selection")
       throw new Refusal(refusalCode.badRequest, "Only a selection is read");
-    return /translate/i.test(text(data, "action_prompt"))
+    // Of the instructions, which come in the app's language, only this one names a language.
+    return text(data, "action_prompt").includes(language)
       ? plainAnswer(`[${language}] ${words}`)
       : plainAnswer(
           `“${words}” are ${words.trim().split(/\s+/).length} words from the page. This is told in ${language}.`,

@@ -1486,6 +1486,8 @@ export const en = {
   summaryError: "Summary generation error. Tap to retry.",
   /** toast or state: no summary could be made */
   summarizeError: "Summarize error",
+  /** toast: nothing can be asked about the web page, since the app finds no text in it */
+  pageUnreadable: "This page can't be read.",
   /** button and name of a quick action (verb) */
   summarize: "Summarize",
   /** button under a web page; goes to the AI as the user's request */

@@ -126,6 +126,10 @@ export default function FavoriteListPage({ requestNewFavorite }: ParametersOf<"/
 
 async function remove({ id }: BookmarkEntity): Promise<void> {
   report("discover_browser_favorites_delete_click");
-  const answer = showConfirmDialog({ title: textOf("deleteConfirm"), confirmText: textOf("commonDelete") });
+  const answer = showConfirmDialog({
+    title: textOf("deleteConfirm"),
+    content: textOf("deletionCannotBeUndone"),
+    confirmText: textOf("commonDelete"),
+  });
   if (await answer) await services.bookmarks.remove(id);
 }

@@ -38,7 +38,11 @@ export function FavoritesGrid() {
           ariaLabel={favorite.title || favorite.url}
           onTap={() => open(favorite, index)}
         >
-          <FavoriteIcon favorite={favorite} size={28} />
+          <FavoriteIcon
+            favorite={favorite}
+            size={28}
+            placeholder={favorite.title ? <Initial name={favorite.title} /> : undefined}
+          />
         </TapOpacity>
       ))}
       {favorites.length < mostFirst && (
@@ -55,6 +59,10 @@ export function FavoritesGrid() {
       </TapOpacity>
     </div>
   );
+}
+
+function Initial({ name }: { name: string }) {
+  return <span className={styles.letter}>{[...name][0]!.toUpperCase()}</span>;
 }
 
 const colourOf = (argb: number) => `#${(argb & 0xffffff).toString(16).padStart(6, "0")}`;

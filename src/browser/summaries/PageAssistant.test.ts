@@ -49,3 +49,9 @@ test("nobody hears that a page can't be read whose tools are closed", async () =
   await assistant.summarize();
   expect(steps.showToast).not.toHaveBeenCalled();
 });
+
+test("people who came to talk about a page hear nothing of a summary when it can't be read", async () => {
+  page.callPageMethod.mockRejectedValue(new Error("silent"));
+  await assistant.chatAboutPage();
+  expect(steps.showToast).toHaveBeenCalledWith("This page can't be read.", { type: "error" });
+});

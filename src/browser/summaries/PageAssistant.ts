@@ -7,7 +7,7 @@ import { AppBotUid } from "../../foundation/enumerations";
 import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
-import { text } from "../../l10n/texts";
+import { type PlainMessageKey, text } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 import { untilRead } from "../page/untilRead";
@@ -39,7 +39,7 @@ export class PageAssistant extends Notifier {
     if (this.isReading || this.disposed) return;
     const { page } = this;
     if (page?.summarized && page.conversationId === this.chat.conversation.id) return this.#expand();
-    const article = await this.#readPage();
+    const article = await this.#readPage("summarizeError");
     if (!article || this.disposed) return;
     if (this.chat.hasContent) this.#show(newConversation());
     const { chat } = this;
@@ -58,7 +58,7 @@ export class PageAssistant extends Notifier {
   /** The page goes along with the next question. */
   async chatAboutPage(): Promise<void> {
     await this.#ready;
-    const article = await this.#readPage();
+    const article = await this.#readPage("pageUnreadable");
     if (!article || this.disposed) return;
     const upload = await uploadArticle(article);
     const { attachments } = this.chat.input;
@@ -93,7 +93,8 @@ export class PageAssistant extends Notifier {
     if (known && !this.disposed) this.#show(known);
   }
 
-  async #readPage(): Promise<PageArticle | undefined> {
+  /** `failure` is what the user is told when the page can't be read. */
+  async #readPage(failure: PlainMessageKey): Promise<PageArticle | undefined> {
     this.isReading = true;
     this.notifyListenersSafely();
     try {
@@ -103,7 +104,7 @@ export class PageAssistant extends Notifier {
       return { url: this.#address, title, content, fullContent }; // a page could name another site's
     } catch (error) {
       logError("TessorCopilotViewModel", "getPageDetail error:", error);
-      if (!this.disposed) showToast(text("summarizeError"), { type: "error" });
+      if (!this.disposed) showToast(text(failure), { type: "error" });
       return undefined;
     } finally {
       this.isReading = false;

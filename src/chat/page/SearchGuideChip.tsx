@@ -1,12 +1,11 @@
 import { useEffect } from "react";
 import { agentStatusList } from "../../data/records/messageParts";
 import { AgentStatusType, MessageType } from "../../foundation/enumerations";
-import { services } from "../../foundation/services";
+import { loadArea, services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
-import { openUrlInNewTab } from "../../ui/web/openUrlInNewTab";
 import { submitAddressInput } from "../../ui/web/submitAddressInput";
 import type { MessageItemViewModel } from "../MessageItemViewModel";
 import styles from "./SearchGuideChip.module.css";
@@ -21,12 +20,14 @@ function Chip({ query }: { query: string }) {
   const text = useTexts();
   useEffect(() => services.eventTracker.reportEvent("chat_tessor_search_guide_show"), []);
 
-  function open() {
+  async function open() {
     services.eventTracker.reportEvent("chat_tessor_search_guide_click");
     if (!query) return;
     const url = submitAddressInput(query);
-    services.eventTracker.reportEvent("system_action_open", { url });
-    void openUrlInNewTab(url, "chat");
+    // It would tell what was asked there.
+    if (!services.temporaryChat.isOn) services.eventTracker.reportEvent("system_action_open", { url });
+    await loadArea("browser");
+    await services.openBrowserTab(url, "chat"); // as it stands, like each search that is typed
   }
   return (
     <TapOpacity className={styles.chip} onTap={open}>

@@ -19,9 +19,19 @@ test("each day has one heading, what is under way stands on top, and every pictu
       run("d", at(4, 21), { updatedAt: at(5, 2) }),
       run("e", at(3, 8), { resultCode: -1 }),
       run("f", at(3, 7), { taskType: "text_to_video" }),
+      run("g", at(3, 6), { taskType: "text_to_video", result: { cdnUrlList: ["g.mp4"], thumbnailUrl: "g.png" } }),
     ],
     new Date(2026, 2, 5).getTime(),
   );
   const seen = rows.map((row) => ("day" in row ? new Date(row.day).getDate() : row.tiles.map((tile) => tile.cover)));
-  expect(seen).toEqual([5, [undefined, "a.png", "b.png"], ["d.png"], 4, ["t1", "c2", "t3"], ["c4"], 3, [undefined]]);
+  expect(seen).toEqual([
+    5,
+    [undefined, "a.png", "b.png"],
+    ["d.png"],
+    4,
+    ["t1", "c2", "t3"],
+    ["c4"],
+    3,
+    [undefined, "g.png"],
+  ]);
 });

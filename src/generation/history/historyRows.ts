@@ -36,7 +36,7 @@ function tilesOf(run: GenerationHistoryItem): HistoryTile[] {
   const pictures = run.resultCode === 0 ? resultPictures(run) : [];
   if (pictures.length === 0) return [{ key: run.id, run, picture: 0 }];
   return pictures.map(({ url, thumbnail }, picture) => {
-    const cover = thumbnail ?? (isVideoRun(run) ? undefined : url);
+    const cover = thumbnail ?? (isVideoRun(run) ? run.result?.thumbnailUrl : url);
     return { key: `${run.id} ${picture}`, run, picture, cover };
   });
 }

@@ -704,6 +704,7 @@ export const ar: Catalogue = {
   highlightsError: "خطأ في إنشاء أبرز اللحظات. اضغط لإعادة المحاولة.",
   summaryError: "خطأ في إنشاء الملخص. اضغط لإعادة المحاولة.",
   summarizeError: "خطأ في التلخيص",
+  pageUnreadable: "تعذرت قراءة هذه الصفحة.",
   summarize: "تلخيص",
   summarizeThisPage: "تلخيص هذه الصفحة",
   summarizeVideo: "تلخيص الفيديو",

@@ -710,6 +710,7 @@ export const cs: Catalogue = {
   highlightsError: "Hlavní momenty se nepodařilo vytvořit. Klepnutím to zkusíte znovu.",
   summaryError: "Shrnutí se nepodařilo vytvořit. Klepnutím to zkusíte znovu.",
   summarizeError: "Shrnutí se nezdařilo",
+  pageUnreadable: "Tuto stránku nelze přečíst.",
   summarize: "Shrnout",
   summarizeThisPage: "Shrnout tuto stránku",
   summarizeVideo: "Shrnout video",

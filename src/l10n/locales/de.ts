@@ -720,6 +720,7 @@ export const de: Catalogue = {
   highlightsError: "Highlights konnten nicht erstellt werden. Tippen, um es erneut zu versuchen.",
   summaryError: "Zusammenfassung konnte nicht erstellt werden. Tippen, um es erneut zu versuchen.",
   summarizeError: "Fehler beim Zusammenfassen",
+  pageUnreadable: "Diese Seite kann nicht gelesen werden.",
   summarize: "Zusammenfassen",
   summarizeThisPage: "Diese Seite zusammenfassen",
   summarizeVideo: "Video zusammenfassen",

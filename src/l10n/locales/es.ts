@@ -711,6 +711,7 @@ export const es: Catalogue = {
   highlightsError: "No se han podido generar los momentos destacados. Toca para reintentar.",
   summaryError: "No se ha podido generar el resumen. Toca para reintentar.",
   summarizeError: "No se ha podido resumir",
+  pageUnreadable: "No se puede leer esta página.",
   summarize: "Resumir",
   summarizeThisPage: "Resumir esta página",
   summarizeVideo: "Resumir vídeo",

@@ -712,6 +712,7 @@ export const es_419: Catalogue = {
   highlightsError: "No se pudieron generar los momentos destacados. Toca para reintentar.",
   summaryError: "No se pudo generar el resumen. Toca para reintentar.",
   summarizeError: "No se pudo resumir",
+  pageUnreadable: "No se puede leer esta página.",
   summarize: "Resumir",
   summarizeThisPage: "Resumir esta página",
   summarizeVideo: "Resumir video",

@@ -708,6 +708,7 @@ export const fa: Catalogue = {
   highlightsError: "خطا در تولید لحظه‌های برجسته. برای تلاش مجدد ضربه بزنید.",
   summaryError: "خطا در تولید خلاصه. برای تلاش مجدد ضربه بزنید.",
   summarizeError: "خطا در تلخیص",
+  pageUnreadable: "این صفحه قابل خواندن نیست.",
   summarize: "خلاصه کردن",
   summarizeThisPage: "خلاصه کردن این صفحه",
   summarizeVideo: "خلاصه کردن ویدیو",

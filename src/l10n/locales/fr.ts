@@ -719,6 +719,7 @@ export const fr: Catalogue = {
   highlightsError: "Impossible de générer les temps forts. Appuyez pour réessayer.",
   summaryError: "Impossible de générer le résumé. Appuyez pour réessayer.",
   summarizeError: "Échec du résumé",
+  pageUnreadable: "Impossible de lire cette page.",
   summarize: "Résumer",
   summarizeThisPage: "Résumer cette page",
   summarizeVideo: "Résumer la vidéo",

@@ -703,6 +703,7 @@ export const hi: Catalogue = {
   highlightsError: "हाइलाइट्स बनाने में त्रुटि। पुनः प्रयास के लिए टैप करें।",
   summaryError: "सारांश बनाने में त्रुटि। पुनः प्रयास के लिए टैप करें।",
   summarizeError: "सारांश में त्रुटि",
+  pageUnreadable: "यह पेज पढ़ा नहीं जा सका।",
   summarize: "सारांश बनाएं",
   summarizeThisPage: "इस पेज का सारांश बनाएं",
   summarizeVideo: "वीडियो का सारांश बनाएं",

@@ -715,6 +715,7 @@ export const id: Catalogue = {
   highlightsError: "Gagal membuat sorotan. Ketuk untuk mencoba lagi.",
   summaryError: "Gagal membuat ringkasan. Ketuk untuk mencoba lagi.",
   summarizeError: "Gagal meringkas",
+  pageUnreadable: "Halaman ini tidak dapat dibaca.",
   summarize: "Ringkas",
   summarizeThisPage: "Ringkas halaman ini",
   summarizeVideo: "Ringkas Video",

@@ -712,6 +712,7 @@ export const it: Catalogue = {
   highlightsError: "Impossibile generare i momenti salienti. Tocca per riprovare.",
   summaryError: "Impossibile generare il riassunto. Tocca per riprovare.",
   summarizeError: "Riassunto non riuscito",
+  pageUnreadable: "Impossibile leggere questa pagina.",
   summarize: "Riassumi",
   summarizeThisPage: "Riassumi questa pagina",
   summarizeVideo: "Riassumi video",

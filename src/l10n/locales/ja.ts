@@ -709,6 +709,7 @@ export const ja: Catalogue = {
   highlightsError: "ハイライトの生成エラーです。タップして再試行してください。",
   summaryError: "要約の生成エラーです。タップして再試行してください。",
   summarizeError: "要約エラー",
+  pageUnreadable: "このページを読み取れません。",
   summarize: "要約する",
   summarizeThisPage: "このページを要約",
   summarizeVideo: "動画を要約",

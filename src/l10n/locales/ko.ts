@@ -706,6 +706,7 @@ export const ko: Catalogue = {
   highlightsError: "하이라이트 생성 오류입니다. 탭하여 다시 시도하세요.",
   summaryError: "요약 생성 오류입니다. 탭하여 다시 시도하세요.",
   summarizeError: "요약 오류",
+  pageUnreadable: "이 페이지를 읽을 수 없습니다.",
   summarize: "요약하기",
   summarizeThisPage: "이 페이지 요약하기",
   summarizeVideo: "동영상 요약하기",

@@ -714,6 +714,7 @@ export const nl: Catalogue = {
   highlightsError: "Hoogtepunten maken mislukt. Tik om het opnieuw te proberen.",
   summaryError: "Samenvatting maken mislukt. Tik om het opnieuw te proberen.",
   summarizeError: "Samenvatten mislukt",
+  pageUnreadable: "Deze pagina kan niet worden gelezen.",
   summarize: "Samenvatten",
   summarizeThisPage: "Deze pagina samenvatten",
   summarizeVideo: "Video samenvatten",

@@ -713,6 +713,7 @@ export const pl: Catalogue = {
   highlightsError: "Nie udało się wygenerować najważniejszych momentów. Dotknij, aby spróbować ponownie.",
   summaryError: "Nie udało się wygenerować podsumowania. Dotknij, aby spróbować ponownie.",
   summarizeError: "Błąd podsumowania",
+  pageUnreadable: "Nie można odczytać tej strony.",
   summarize: "Podsumuj",
   summarizeThisPage: "Podsumuj tę stronę",
   summarizeVideo: "Podsumuj film",

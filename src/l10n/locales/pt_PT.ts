@@ -713,6 +713,7 @@ export const pt_PT: Catalogue = {
   highlightsError: "Erro ao gerar os destaques. Toque para tentar novamente.",
   summaryError: "Erro ao gerar o resumo. Toque para tentar novamente.",
   summarizeError: "Erro ao resumir",
+  pageUnreadable: "Não é possível ler esta página.",
   summarize: "Resumir",
   summarizeThisPage: "Resumir esta página",
   summarizeVideo: "Resumir vídeo",

@@ -709,6 +709,7 @@ export const ru: Catalogue = {
   highlightsError: "Не удалось выделить ключевые моменты. Нажмите, чтобы повторить.",
   summaryError: "Не удалось создать резюме. Нажмите, чтобы повторить.",
   summarizeError: "Не удалось создать резюме",
+  pageUnreadable: "Не удалось прочитать эту страницу.",
   summarize: "Кратко пересказать",
   summarizeThisPage: "Резюме этой страницы",
   summarizeVideo: "Резюме видео",

@@ -698,6 +698,7 @@ export const th: Catalogue = {
   highlightsError: "สร้างไฮไลต์ไม่สำเร็จ แตะเพื่อลองใหม่",
   summaryError: "สร้างสรุปไม่สำเร็จ แตะเพื่อลองใหม่",
   summarizeError: "สรุปไม่สำเร็จ",
+  pageUnreadable: "อ่านหน้านี้ไม่ได้",
   summarize: "สรุป",
   summarizeThisPage: "สรุปหน้านี้",
   summarizeVideo: "สรุปวิดีโอ",

@@ -711,6 +711,7 @@ export const tr: Catalogue = {
   highlightsError: "Öne çıkanlar oluşturulamadı. Tekrar denemek için dokunun.",
   summaryError: "Özet oluşturulamadı. Tekrar denemek için dokunun.",
   summarizeError: "Özetleme hatası",
+  pageUnreadable: "Bu sayfa okunamıyor.",
   summarize: "Özetle",
   summarizeThisPage: "Bu sayfayı özetle",
   summarizeVideo: "Videoyu Özetle",

@@ -712,6 +712,7 @@ export const uk: Catalogue = {
   highlightsError: "Не вдалося виділити ключові моменти. Торкніться, щоб повторити.",
   summaryError: "Не вдалося створити зведення. Торкніться, щоб повторити.",
   summarizeError: "Не вдалося створити зведення",
+  pageUnreadable: "Не вдалося прочитати цю сторінку.",
   summarize: "Створити зведення",
   summarizeThisPage: "Зведення цієї сторінки",
   summarizeVideo: "Зведення відео",

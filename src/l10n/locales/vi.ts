@@ -711,6 +711,7 @@ export const vi: Catalogue = {
   highlightsError: "Lỗi khi tạo điểm nổi bật. Chạm để thử lại.",
   summaryError: "Lỗi khi tạo bản tóm tắt. Chạm để thử lại.",
   summarizeError: "Lỗi tóm tắt",
+  pageUnreadable: "Không thể đọc trang này.",
   summarize: "Tóm tắt",
   summarizeThisPage: "Tóm tắt trang này",
   summarizeVideo: "Tóm tắt video",

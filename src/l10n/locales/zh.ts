@@ -692,6 +692,7 @@ export const zh: Catalogue = {
   highlightsError: "精彩看点生成出错，点击重试。",
   summaryError: "摘要生成出错，点击重试。",
   summarizeError: "摘要生成出错",
+  pageUnreadable: "无法读取此页面。",
   summarize: "总结",
   summarizeThisPage: "总结此网页",
   summarizeVideo: "总结视频",

@@ -692,6 +692,7 @@ export const zh_HK: Catalogue = {
   highlightsError: "精彩重點生成出錯，輕按重試。",
   summaryError: "摘要生成出錯，輕按重試。",
   summarizeError: "摘要生成出錯",
+  pageUnreadable: "無法讀取此頁面。",
   summarize: "總結",
   summarizeThisPage: "總結此網頁",
   summarizeVideo: "總結影片",

@@ -692,6 +692,7 @@ export const zh_TW: Catalogue = {
   highlightsError: "精彩重點生成時發生錯誤，點一下重試。",
   summaryError: "摘要生成時發生錯誤，點一下重試。",
   summarizeError: "摘要生成錯誤",
+  pageUnreadable: "無法讀取此頁面。",
   summarize: "生成摘要",
   summarizeThisPage: "生成此網頁的摘要",
   summarizeVideo: "生成影片摘要",

@@ -1,4 +1,4 @@
-import { useEffect, useState } from "react";
+import { type ReactNode, useEffect, useState } from "react";
 import { Icon } from "../theme/Icon";
 import styles from "./SiteIcon.module.css";
 import { knownSiteIcon, loadSiteIcon } from "./siteIcons";
@@ -7,14 +7,20 @@ interface SiteIconProps {
   /** Of a page. Without an icon of its own it shows that of its site. */
   address: string;
   size: number;
+  /** Stands there as long as there is no icon. A globe without one. */
+  placeholder?: ReactNode;
 }
 
-/** The sign of a website, or a globe as long as there is none. */
-export function SiteIcon({ address, size }: SiteIconProps) {
-  return <IconOfPage key={address} address={address} size={size} />; // another page starts anew
+/** The sign of a website. */
+export function SiteIcon(props: SiteIconProps) {
+  return <IconOfPage key={props.address} {...props} />; // another page starts anew
 }
 
-function IconOfPage({ address, size }: SiteIconProps) {
+function IconOfPage({
+  address,
+  size,
+  placeholder = <Icon name="v3/line/network" size={size} className={styles.globe} />,
+}: SiteIconProps) {
   const [icon, setIcon] = useState(() => knownSiteIcon(address));
 
   useEffect(() => {
@@ -25,7 +31,7 @@ function IconOfPage({ address, size }: SiteIconProps) {
     };
   }, [address]);
 
-  if (!icon) return <Icon name="v3/line/network" size={size} className={styles.globe} />;
+  if (!icon) return placeholder;
   return (
     <img
       className={styles.icon}
