@@ -57,6 +57,7 @@ export type ExploreBotGroups = RecordOf<typeof ExploreBotGroups>;
 export const exploreChatBots = serviceCall("POST", "/custom_bot/explore_chat_bots", {
   fields: {},
   reply: ExploreBotGroups,
+  inBackground: true,
 });
 
 export const searchChatBots = serviceCall("POST", "/custom_bot/search_chat_bots", {

@@ -33,8 +33,11 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     const stopWaiting = this.#unsent.subscribe(() => void this.#takeHomeless());
     this.lifetime.addEventListener("abort", stopWaiting);
     const stopWatching = services.conversationRepository.watchLastConversation((last) => {
+      const former = this.lastConversation?.conversation.botUid;
       this.lastConversation = last;
       this.notifyListenersSafely();
+      if (!last || last.bot || last.conversation.botUid === former) return;
+      void services.userBotsManager.findChatBotByUid(last.conversation.botUid, true); // its chat opens with it at once
     });
     this.lifetime.addEventListener("abort", stopWatching);
     const stopFollowing = services.userBotsManager.userBots.follow(({ botsByUid }) => {
@@ -76,7 +79,7 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
   /** Puts here what comes from outside: a text takes the place of the present one, files join the others. */
   fillInput(text = "", files: readonly string[] = []): void {
     if (text) this.input.setText(text);
-    this.#attach(files);
+    this.#attach(files, files);
     const { dictation } = this.input;
     if (!dictation) this.input.tryShowKeyboard();
     else if (text || files.length > 0) void dictation.finish(); // without them there is no reason to interrupt the user
@@ -84,7 +87,8 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
 
   async pickAttachments(): Promise<void> {
     this.input.unfocusInput();
-    this.#attach(await services.fileManager.pickFile({ multiple: true }));
+    const picked = await services.fileManager.pickFile({ multiple: true });
+    this.#attach(picked, picked.slice(0, 1));
   }
 
   startRealtimeVoice(): void {
@@ -115,11 +119,11 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     for (const input of await this.#unsent.takeHomeless()) this.input.giveBack(input);
   }
 
-  #attach(paths: readonly string[]): void {
-    const [first] = paths;
-    if (first === undefined || this.disposed) return;
+  /** Files that are shared are reported one by one, of those that are picked together only the first. */
+  #attach(paths: readonly string[], reported: readonly string[]): void {
+    if (this.disposed) return;
     this.input.attachments.add(...paths);
-    this.trackChatEvent("chat_attach_file", { file_type: extensionOf(first) });
+    for (const path of reported) this.trackChatEvent("chat_attach_file", { file_type: extensionOf(path) });
   }
 
   override dispose(): void {

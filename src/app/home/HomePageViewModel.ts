@@ -37,6 +37,7 @@ export class HomePageViewModel extends Notifier {
     void this.conversations.requestRefresh();
     void services.userBotsManager.refreshFromRemote();
     void services.userBotsManager.loadImageBots();
+    void services.userBotsManager.loadExploreBots();
     followNews(this);
     services.currentHome.set(this);
     afterFrame(async () => {

@@ -38,6 +38,7 @@ export const ProcessView = memo(function ProcessView({ search, agent, process, n
             <ReplyText
               text={answer.data}
               streaming={isGrowing}
+              showCodeHeader={false}
               sourceNumbers={numbers}
               onLinkTap={(address) => search.openUrl(address)}
             />
