@@ -1551,7 +1551,7 @@ export const en = {
   generateImageButton: "Generate",
   /** the same button afterwards (verb): make it once more */
   regenerateImage: "Regenerate",
-  /** in place of a picture or video while it is being made */
+  /** in place of a picture or video while it is being made; also a toast when that begins */
   generating: "Generating...",
   /** in its place when that failed, above "retry" */
   generationFailed: "Generation failed",

@@ -1,5 +1,7 @@
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
+import { text } from "../../l10n/texts";
+import { showToast } from "../../ui/overlay/showToast";
 import type { GenerationRecord } from "../engine/GenerationRecord";
 import { isTaskFinished } from "../engine/generationStatus";
 import type { ImageGenerationTask, ImageGenerationTaskState } from "../engine/ImageGenerationTask";
@@ -60,6 +62,7 @@ export class RunViewModel extends Notifier {
   protected showTask(task: ImageGenerationTask | undefined, isNew = false): void {
     this.#stopFollowing();
     this.#task = task;
+    if (isNew) showToast(text("generating"), { place: "top" });
     const follow = ({ status }: ImageGenerationTaskState) => {
       if (isNew && status.kind === "completed") void services.reviewPromptManager.showReviewPromptIfDue();
       this.notifyListenersSafely();

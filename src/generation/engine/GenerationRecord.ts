@@ -64,3 +64,12 @@ export function resultPictures({ result = {} }: GenerationRecord): readonly Resu
     .filter(({ url }, index) => cdnUrlList.indexOf(url) === index);
   return several.length || !cdnUrl ? several : [{ url: cdnUrl, thumbnail: thumbnailUrl || undefined }];
 }
+
+/** Which of them is in front at first: the one that the service names by itself. */
+export function frontPicture(record: GenerationRecord): number {
+  const { cdnUrl } = record.result ?? {};
+  return Math.max(
+    0,
+    resultPictures(record).findIndex(({ url }) => url === cdnUrl),
+  );
+}

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { currentAccount, enterAccount } from "../../foundation/account";
 import { registerFakeServices } from "../../foundation/fakeServices";
+import { addLogListener, LogLevel } from "../../foundation/log/logger";
 import { RequestError } from "../../foundation/requests/RequestError";
 import { replaceService } from "../../foundation/services";
 import { HistoryList } from "../history/HistoryList";
@@ -98,6 +99,19 @@ test("a run that ends without a picture has failed, also while a list follows it
   await endOf(task);
   await list.refresh();
   expect(task.state.value.status.kind).toBe("failed");
+});
+
+test.each([
+  [30100, LogLevel.error],
+  [30501, LogLevel.warning],
+])("a run that the service ends with %i is in the log", async (code, level) => {
+  const heard = vi.fn();
+  const stop = addLogListener(heard);
+  replies.loop_result = [answered(code)];
+  const { taskId } = manager.startTextToImageTask(wish());
+  const message = expect.stringContaining(`[${taskId}] task failed: ${code}`);
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledWith(expect.objectContaining({ level, message })));
+  stop();
 });
 
 test("without its photo nothing is drawn, and the next account's questions are its own", async () => {

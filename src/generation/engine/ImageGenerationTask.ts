@@ -2,7 +2,7 @@ import { countRefusals } from "../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import type { Account } from "../../foundation/account";
-import { logError, logInfo } from "../../foundation/log/logger";
+import { logError, logInfo, logWarning } from "../../foundation/log/logger";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
 import { isLost } from "../../foundation/requests/RequestError";
 import { UploadModule } from "../../foundation/requests/uploadFile";
@@ -13,12 +13,14 @@ import { createRun } from "./createRun";
 import { findNewRun } from "./findInHistory";
 import type { GenerationRecord } from "./GenerationRecord";
 import { type ImageGenerationTaskArgs, withUploadedPhotos } from "./generationArgs";
-import { errorTypeForCode, type ImageGenerationTaskStatus, statusOf } from "./generationStatus";
+import { errorTypeForCode, type FailedGeneration, type ImageGenerationTaskStatus, statusOf } from "./generationStatus";
 import { loopResult } from "./imageToolsRequests";
 
 /** How long to wait between two questions about the run, in ms. */
 const interval = 1000;
 const uploadFailed = -235;
+/** A run that fails with one of these codes is worth a warning, but no error report. */
+const unreportedCodes = [30501, 30550, 30551];
 
 export interface ImageGenerationTaskState {
   readonly args: ImageGenerationTaskArgs;
@@ -98,12 +100,19 @@ export class ImageGenerationTask {
 
   #take(record: GenerationRecord): void {
     const status = statusOf(record);
-    if (status.kind !== "processing") this.#show({ status });
+    if (status.kind === "failed") this.#end(status);
+    else if (status.kind === "completed") this.#show({ status });
   }
 
   #fail({ code, msg, error }: ApiFailure, errorType = isLost(error) ? "networkError" : errorTypeForCode(code)): void {
-    logError(tag, `[${this.taskId}] task failed: ${code}, ${msg}`, error);
-    this.#show({ status: { kind: "failed", errorType, code, message: msg } });
+    this.#end({ kind: "failed", errorType, code, message: msg }, error);
+  }
+
+  #end(status: FailedGeneration, error?: unknown): void {
+    const { code, message } = status;
+    const log = unreportedCodes.includes(code) ? logWarning : logError;
+    log(tag, `[${this.taskId}] task failed: ${code}, ${message}`, error);
+    this.#show({ status });
   }
 
   #show(changes: Partial<ImageGenerationTaskState>): void {

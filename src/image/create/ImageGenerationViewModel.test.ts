@@ -90,3 +90,13 @@ test("one's own words are there again after a look at an old run, also after a r
   new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true, draft: seen.kept }).dispose();
   expect(new ImageGenerationViewModel({ openedFromHistory: false }).prompt).toBe("mine");
 });
+
+test("the picture that the service names is in front until the user turns to another one", async () => {
+  const page = new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true });
+  await vi.waitFor(() => expect(page.isRunning).toBe(true));
+  const result = { resultCode: 0, result: { cdnUrl: "/b", cdnUrlList: ["/a", "/b"] } };
+  run.state.set({ ...run.state.value, status: { kind: "completed", result } as never });
+  expect(page.previewPage).toBe(1);
+  page.setPreviewPage(0);
+  expect(page.previewPage).toBe(0);
+});

@@ -5,7 +5,7 @@ import { type ImageDraft, keepImageDraft, readImageDraft } from "../../generatio
 import { RunViewModel } from "../../generation/create/RunViewModel";
 import { showModelPicker } from "../../generation/create/showModelPicker";
 import { textToImageConfig } from "../../generation/engine/argsFromHistory";
-import { resultPictures } from "../../generation/engine/GenerationRecord";
+import { frontPicture, resultPictures } from "../../generation/engine/GenerationRecord";
 import { type TextToImageConfig, webAttachment } from "../../generation/engine/generationArgs";
 import { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
 import { pickPhotoAttachment } from "../../generation/photos/pickPhotoAttachment";
@@ -29,14 +29,14 @@ export class ImageGenerationViewModel extends RunViewModel {
   readonly #storeDraft: () => void;
   #begunAt = 0;
   /** Which picture of the run that the history leads to is in front at first. */
-  readonly #firstPage: number;
+  readonly #firstPage: number | undefined;
+  /** The picture of the result that the user has chosen. */
+  #chosenPage: number | undefined;
   /** Undefined until a model is known. */
   config: TextToImageConfig | undefined;
   isPickingImage = false;
-  /** Which picture of the result is in front. */
-  previewPage = 0;
 
-  constructor({ taskId, payload, draft, picture = 0 }: ParametersOf<"/ai_image">) {
+  constructor({ taskId, payload, draft, picture }: ParametersOf<"/ai_image">) {
     super();
     this.#firstPage = picture;
     const former = draft ?? (taskId || payload ? undefined : readImageDraft());
@@ -74,6 +74,11 @@ export class ImageGenerationViewModel extends RunViewModel {
 
   get supportsReferenceImage(): boolean {
     return this.config?.model.argsOption.options.some((args) => args.supportReferenceImage) ?? false;
+  }
+
+  /** Which picture of the result is in front. */
+  get previewPage(): number {
+    return this.#chosenPage ?? (this.completedRecord ? frontPicture(this.completedRecord) : 0);
   }
 
   get #picturesInFront(): readonly string[] {
@@ -120,7 +125,7 @@ export class ImageGenerationViewModel extends RunViewModel {
     if (!config || !this.canGenerate || Date.now() - this.#begunAt < hastyTap) return;
     this.#begunAt = Date.now();
     this.#isTouched = true;
-    this.previewPage = 0;
+    this.#chosenPage = undefined;
     this.showTask(this.manager.startTextToImageTask(config), true);
     this.#storeDraft(); // a browser that crashes tells no page
   }
@@ -136,7 +141,7 @@ export class ImageGenerationViewModel extends RunViewModel {
   }
 
   setPreviewPage(page: number): void {
-    this.previewPage = page;
+    this.#chosenPage = page;
   }
 
   /** What the page shows as chosen now counts as wished for, too. */
@@ -181,7 +186,7 @@ export class ImageGenerationViewModel extends RunViewModel {
       this.#wanted = { ...this.#shown, modelType: args.config.model.model, prompt: args.config.text };
       this.#fit(); // what is on offer may have changed since
     }
-    this.previewPage = this.#firstPage;
+    this.#chosenPage = this.#firstPage;
     this.showTask(task);
   }
 

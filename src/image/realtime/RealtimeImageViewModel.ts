@@ -127,7 +127,7 @@ export class RealtimeImageViewModel extends Notifier {
   async #generate(prompt: string): Promise<void> {
     const request = ++this.#lastRequest;
     this.#askedPrompt = prompt;
-    const reply = await createRealtimeImage({ prompt, imageStyle: this.style });
+    const reply = await createRealtimeImage({ prompt, imageStyle: this.style || undefined });
     const isRefused = commonHandleRespError(reply, false);
     if (request === this.#lastRequest) this.#set({ hasFailed: isRefused });
     if (isRefused || request < this.#shownRequest) return;

@@ -1,5 +1,5 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
-import { type GenerationRecord, resultPictures } from "../../generation/engine/GenerationRecord";
+import { frontPicture, type GenerationRecord, resultPictures } from "../../generation/engine/GenerationRecord";
 import { GeneratedImageGallery } from "../../generation/results/GeneratedImageGallery";
 import { ImageCompareView } from "./ImageCompareView";
 
@@ -27,5 +27,12 @@ export function ResultPictures({ record, photo, aspectRatio, firstPage, onTurn }
       />
     );
   }
-  return <GeneratedImageGallery pictures={pictures} aspectRatio={aspectRatio} firstPage={firstPage} onTurn={onTurn} />;
+  return (
+    <GeneratedImageGallery
+      pictures={pictures}
+      aspectRatio={aspectRatio}
+      firstPage={firstPage ?? frontPicture(record)}
+      onTurn={onTurn}
+    />
+  );
 }

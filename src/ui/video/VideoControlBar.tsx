@@ -2,16 +2,19 @@ import type { RefObject } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../controls/SizedAssetIcon";
 import { Slider } from "../controls/Slider";
+import { timeLabel } from "./timeLabel";
 import { togglePlaying, usePosition } from "./usePlayback";
 import styles from "./VideoControlBar.module.css";
 
 interface VideoControlBarProps {
   film: RefObject<HTMLVideoElement | null>;
   isPlaying: boolean;
+  /** Says in numbers, too, where the video stands and how long it is. */
+  showsTimes?: boolean;
 }
 
 /** Pauses, goes on and seeks, along the lower edge of a video. */
-export function VideoControlBar({ film, isPlaying }: VideoControlBarProps) {
+export function VideoControlBar({ film, isPlaying, showsTimes = false }: VideoControlBarProps) {
   const text = useTexts();
   const [position, duration] = usePosition(film, isPlaying);
   return (
@@ -23,6 +26,7 @@ export function VideoControlBar({ film, isPlaying }: VideoControlBarProps) {
         boxSize={44}
         onTap={() => togglePlaying(film.current!)}
       />
+      {showsTimes && <time>{timeLabel(position * 1000)}</time>}
       <Slider
         value={position}
         max={duration || 1}
@@ -31,6 +35,7 @@ export function VideoControlBar({ film, isPlaying }: VideoControlBarProps) {
           film.current!.currentTime = Math.ceil(seconds * 1000) / 1000;
         }}
       />
+      {showsTimes && <time>{timeLabel((duration || 0) * 1000)}</time>}
     </div>
   );
 }

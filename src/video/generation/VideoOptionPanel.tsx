@@ -10,6 +10,7 @@ import { Slider } from "../../ui/controls/Slider";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { TextField } from "../../ui/controls/TextField";
 import { Icon } from "../../ui/theme/Icon";
+import { useWindowSize } from "../../ui/viewport";
 import { CameraControlRow } from "./CameraControlRow";
 import { creativeRatioText } from "./creativeRatioText";
 import type { VideoGenerationViewModel } from "./VideoGenerationViewModel";
@@ -134,7 +135,7 @@ interface ChoicesProps<T> {
   title: string;
   /** Without it there is no row. */
   config: OptionConfig<T> | undefined;
-  /** So many stand side by side on a phone. */
+  /** So many stand side by side on a phone, and twice as many where there is more room. */
   columns: number;
   chosen: T | undefined;
   /** What tells the options apart. */
@@ -144,8 +145,9 @@ interface ChoicesProps<T> {
 }
 
 function Choices<T>({ title, config, columns, chosen, nameOf = String, onChoose, children = String }: ChoicesProps<T>) {
+  const { width } = useWindowSize();
   if (!config) return null;
-  const count = Math.min(config.options.length, columns);
+  const count = Math.min(config.options.length, width === "compact" ? columns : 2 * columns);
   return (
     <div className={styles.row}>
       <h3 className={styles.title}>{title}</h3>

@@ -86,7 +86,7 @@ export default function VideoPlayerPage({
           {text("commonClose")}
         </TapOpacity>
       )}
-      {isReady && !failure && !hideControls && <VideoControlBar film={film} isPlaying={isPlaying} />}
+      {isReady && !failure && !hideControls && <VideoControlBar film={film} isPlaying={isPlaying} showsTimes />}
     </div>
   );
 }

@@ -2,6 +2,7 @@ import { services } from "../../../foundation/services";
 import { useSetting, writeSetting } from "../../../foundation/storage/readSetting";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
+import { hapticImpact } from "../../../platform/haptics";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { pages } from "../../../ui/pages/pages";
 import { Icon } from "../../../ui/theme/Icon";
@@ -16,6 +17,7 @@ export function CreateVideoButton({ chat }: { chat: MakeItMoreChatViewModel }) {
   const isNew = useSetting("mimEnableButtonAnimation");
   if (count === 0) return null;
   const choose = () => {
+    hapticImpact("medium");
     services.eventTracker.reportEvent("mim_chat_create_video_click");
     writeSetting("mimEnableButtonAnimation", false);
     void pages.push("/make_it_more/selection", { conversationId: chat.conversationId! });

@@ -13,7 +13,7 @@ export function MoreIntro({ covered }: { covered: number }) {
   const text = useTexts();
   const playExample = () => {
     services.eventTracker.reportEvent("mim_chat_example_video_click");
-    void pages.push("/video_player", { assetPath: film });
+    void pages.push("/video_player", { assetPath: film, showCloseButton: true });
   };
   return (
     <div className={styles.intro} style={{ paddingBlockEnd: covered + 16 }}>

@@ -9,10 +9,10 @@ import type { PageProps, ParametersOf } from "../../../ui/pages/routes";
 import type { PageHandle } from "../../../ui/pages/StackEntry";
 import { useBackHandler } from "../../../ui/pages/usePage";
 import { Icon } from "../../../ui/theme/Icon";
+import { timeLabel } from "../../../ui/video/timeLabel";
 import styles from "./MakeItMorePreviewPage.module.css";
 import { MakeItMorePreviewViewModel } from "./MakeItMorePreviewViewModel";
 import { SequenceView } from "./SequenceView";
-import { timeLabel } from "./timeLabel";
 
 export const model = (film: ParametersOf<"/make_it_more/preview">, page: PageHandle) =>
   new MakeItMorePreviewViewModel(film, page);

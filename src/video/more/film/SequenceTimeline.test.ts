@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
+import { timeLabel } from "../../../ui/video/timeLabel";
 import { SequenceTimeline } from "./SequenceTimeline";
-import { timeLabel } from "./timeLabel";
 
 const still = { path: "still" };
 const timeline = new SequenceTimeline([still, { path: "clip", duration: 5041, stillImage: still }, still]);

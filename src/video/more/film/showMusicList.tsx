@@ -7,10 +7,10 @@ import { takeSound } from "../../../platform/sound";
 import { SoundWave } from "../../../ui/controls/SoundWave";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { showAppSheet } from "../../../ui/pages/showAppSheet";
+import { timeLabel } from "../../../ui/video/timeLabel";
 import type { MakeItMorePreviewViewModel } from "./MakeItMorePreviewViewModel";
 import { makeItMoreMusicTracks } from "./musicTracks";
 import styles from "./showMusicList.module.css";
-import { timeLabel } from "./timeLabel";
 
 /** Lets the user hear the music and choose. Resolves when the list is closed. */
 export function showMusicList(preview: MakeItMorePreviewViewModel): Promise<unknown> {
