@@ -1,5 +1,6 @@
 import { logError, logInfo } from "../../foundation/log/logger";
 import { UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
+import { withoutQuery } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { files } from "../../platform/files";
@@ -41,7 +42,7 @@ async function sendPhoto(editor: CreateBotViewModel, photo: Blob): Promise<boole
       location: "chat_bot_avatar",
     });
     if (!cdnUrl) throw new Error("cdn url is null");
-    await services.imageCache.putFile(cdnUrl, photo).catch(() => {}); // it can also come from the service
+    await services.imageCache.putFile(withoutQuery(cdnUrl), photo).catch(() => {}); // it can also come from the service
     editor.edit({ logoUrl: cdnUrl });
     editor.update({ photo: undefined });
     return true;

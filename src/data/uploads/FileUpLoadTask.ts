@@ -9,6 +9,7 @@ import { connectionTurns } from "../../foundation/requests/connectionTurns";
 import { isCancelled, isLost, RequestError } from "../../foundation/requests/RequestError";
 import type { TurnQueue } from "../../foundation/requests/TurnQueue";
 import { UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
+import { withoutQuery } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { networkErrorText, text } from "../../l10n/texts";
 import { isOnline } from "../../platform/connectivity";
@@ -213,7 +214,7 @@ export class FileUpLoadTask {
 
 async function keepPicture(address: string, picture: Blob): Promise<void> {
   try {
-    await services.imageCache.putFile(address.split("?")[0]!, picture);
+    await services.imageCache.putFile(withoutQuery(address), picture);
   } catch (error) {
     logInfo("FileUpLoadTask", `the device keeps no copy of the picture: ${error}`);
   }

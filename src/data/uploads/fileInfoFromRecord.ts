@@ -1,14 +1,15 @@
+import { withoutQuery } from "../../foundation/requests/webAddresses";
 import type { FileInfo } from "../records/FileInfo";
 import type { FileRecord } from "../records/FileRecord";
-import { extensionOf, fileTypeOf, isImageExtension } from "../records/fileType";
+import { extensionOf, fileTypeOf } from "../records/fileType";
 
 /** A file that the service has read, as messages carry it. */
 export function fileInfoFromRecord(record: FileRecord): FileInfo {
   const type = fileTypeOf({ fileType: record.fileType ?? "" });
-  const byType = isImageExtension(type) ? "jpeg" : type === "webpage" ? "json" : type;
+  const byType = /^(jpg|png|webp)$/.test(type) ? "jpeg" : type === "webpage" ? "json" : type;
   return {
     fileChunks: record.fileChunks ?? 0,
-    fileExt: extensionOf(record.fileName) || extensionOf(record.objectUrl.split("?")[0]!) || byType,
+    fileExt: extensionOf(record.fileName) || extensionOf(withoutQuery(record.objectUrl)) || byType,
     fileMetaInfo: record.fileMetaInfo,
     fileName: record.fileName,
     fileSize: record.fileSize,

@@ -4,6 +4,7 @@ import { Notifier } from "../../foundation/Notifier";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
 import { isCancelled, isLost } from "../../foundation/requests/RequestError";
 import { UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
+import { withoutQuery } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { requestFailedText, text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -102,7 +103,9 @@ export class TutorScannerViewModel extends Notifier {
     }
     const { content, file } = result.data;
     // The chat then needs no download. Of a temporary one nothing stays.
-    if (!services.temporaryChat.isOn) await services.imageCache.putFile(address, picture).catch(() => {});
+    if (!services.temporaryChat.isOn) {
+      await services.imageCache.putFile(withoutQuery(address), picture).catch(() => {});
+    }
     if (left.aborted) return;
     const question = { text: content, files: [{ ...file, fileUrl: address }] };
     await services.openChat({ botUid: this.#botUid, initialInput: question, replace: true });

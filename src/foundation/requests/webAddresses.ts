@@ -41,3 +41,6 @@ const typedAddress =
 export function isUrlOrIpText(text: string): boolean {
   return (URL.canParse(text) && ipHost.test(new URL(text).hostname)) || typedAddress.test(text);
 }
+
+/** Names a file in the caches: its address is signed anew each time. */
+export const withoutQuery = (address: string): string => address.split("?", 1)[0]!;

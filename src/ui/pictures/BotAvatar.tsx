@@ -1,5 +1,6 @@
 import { AppBotUid } from "../../foundation/enumerations";
 import { isInactiveMode } from "../../foundation/remoteConfig/isInactiveMode";
+import { withoutQuery } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { Icon } from "../theme/Icon";
@@ -32,7 +33,7 @@ export function BotAvatar({ uid, logoUrl, size }: BotAvatarProps) {
       ) : (
         <NetworkImageView
           url={logoUrl}
-          cacheKey={logoUrl.split("?", 1)[0]}
+          cacheKey={withoutQuery(logoUrl)}
           width={size}
           height={size}
           fit="cover"

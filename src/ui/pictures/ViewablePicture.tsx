@@ -1,4 +1,5 @@
 import { type ReactNode, use, useId } from "react";
+import { withoutQuery } from "../../foundation/requests/webAddresses";
 import { useTexts } from "../../l10n/useTexts";
 import { Flying } from "../flying/Flying";
 import { Tappable } from "../touch/Tappable";
@@ -57,12 +58,12 @@ export function ViewablePicture({ source, label, thumbnail, className = "", chil
 
 function LargePicture({ source, thumbnail }: Pick<ViewablePictureProps, "source" | "thumbnail">) {
   const small = thumbnail && thumbnail !== source && (
-    <NetworkImageView url={thumbnail} cacheKey={keyOf(thumbnail)} stretched />
+    <NetworkImageView url={thumbnail} cacheKey={withoutQuery(thumbnail)} stretched />
   );
   return (
     <NetworkImageView
       url={source}
-      cacheKey={keyOf(source)}
+      cacheKey={withoutQuery(source)}
       stretched
       fadeInDuration={0}
       placeholder={small || undefined}
@@ -71,4 +72,3 @@ function LargePicture({ source, thumbnail }: Pick<ViewablePictureProps, "source"
 }
 
 /** Under this name a picture is kept, whatever its address is signed with. */
-const keyOf = (address: string) => address.split("?", 1)[0]!;

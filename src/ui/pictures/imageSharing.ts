@@ -2,13 +2,14 @@ import { logError } from "../../foundation/log/logger";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
 import { noteLatestPhoto } from "../../foundation/pictures/latestPhoto";
 import { readPicture } from "../../foundation/pictures/readPicture";
+import { withoutQuery } from "../../foundation/requests/webAddresses";
 import { networkErrorText, text } from "../../l10n/texts";
 import { saveFile, shareFile } from "../../platform/shareSheet";
 import { showToast } from "../overlay/showToast";
 
 /** A source is a web address or the path of one of the app's own files. */
 async function readImageFile(source: string): Promise<File> {
-  const image = await readPicture(source, source.split("?")[0]);
+  const image = await readPicture(source, withoutQuery(source));
   return new File([image], imageFileName(source, image.type), { type: image.type });
 }
 

@@ -1,4 +1,4 @@
-import { webAddress } from "../../foundation/requests/webAddresses";
+import { webAddress, withoutQuery } from "../../foundation/requests/webAddresses";
 import { ImagePlaceholder } from "../pictures/ImagePlaceholder";
 import { NetworkImageView } from "../pictures/NetworkImageView";
 import { ViewablePicture } from "../pictures/ViewablePicture";
@@ -11,7 +11,7 @@ export function MarkdownImage({ src, alt }: { src: string; alt: string }) {
   if (!address || address.origin === location.origin) return <ImagePlaceholder error />;
   return (
     <ViewablePicture source={src} label={alt} className={styles.image}>
-      <NetworkImageView url={src} cacheKey={src.split("?", 1)[0]!} fadeInDuration={0} />
+      <NetworkImageView url={src} cacheKey={withoutQuery(src)} fadeInDuration={0} />
     </ViewablePicture>
   );
 }

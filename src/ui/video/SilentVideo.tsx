@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from "react";
 import { logError } from "../../foundation/log/logger";
+import { withoutQuery } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { wantsNoMotion } from "../controls/wantsNoMotion";
 import styles from "./SilentVideo.module.css";
@@ -84,7 +85,7 @@ function Film({ url, plays = true, loops = true, fit = "cover", placeholder, onS
         }}
         onError={({ currentTarget: { error } }) => {
           logError(tag, `Video runtime error: ${error?.message}`);
-          void services.imageCache.removeFile(keyOf(url)); // perhaps only that copy is broken
+          void services.imageCache.removeFile(withoutQuery(url)); // perhaps only that copy is broken
         }}
       />
     </div>
@@ -92,13 +93,12 @@ function Film({ url, plays = true, loops = true, fit = "cover", placeholder, onS
 }
 
 /** Addresses that differ only in their query share one file. */
-const keyOf = (url: string) => url.split("?")[0]!;
 
 /** From the device, or from the web. */
 async function loadSilentVideo(url: string, leaving: AbortSignal): Promise<Blob> {
   for (let attempt = 1; ; attempt++) {
     try {
-      return await services.imageCache.fetchFile(url, keyOf(url));
+      return await services.imageCache.fetchFile(url, withoutQuery(url));
     } catch (error) {
       if (attempt === attempts || leaving.aborted) throw new Error(`download failed: ${url}`, { cause: error });
       await new Promise((resolve) => setTimeout(resolve, pause));

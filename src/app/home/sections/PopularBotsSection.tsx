@@ -1,4 +1,5 @@
 import type { ChatBot } from "../../../data/records/ChatBot";
+import { withoutQuery } from "../../../foundation/requests/webAddresses";
 import { services } from "../../../foundation/services";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
@@ -44,7 +45,7 @@ function PopularBotRow({ bot }: { bot: ChatBot }) {
       <span className={styles.logo}>
         <NetworkImageView
           url={logoUrl}
-          cacheKey={logoUrl.split("?", 1)[0]}
+          cacheKey={withoutQuery(logoUrl)}
           width={52}
           height={52}
           fit="fill"

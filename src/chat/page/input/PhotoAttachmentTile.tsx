@@ -1,3 +1,4 @@
+import { withoutQuery } from "../../../foundation/requests/webAddresses";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
@@ -24,7 +25,7 @@ export function PhotoAttachmentTile(props: AttachmentProps) {
         <ViewablePicture source={task.path} className={styles.photo}>
           <NetworkImageView
             url={task.path}
-            cacheKey={task.path.split("?")[0]}
+            cacheKey={withoutQuery(task.path)}
             stretched
             fit="cover"
             fadeInDuration={200}

@@ -1,6 +1,7 @@
 import { useNotifier } from "../../../foundation/useNotifier";
 import { text as currentText } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
+import { hapticImpact } from "../../../platform/haptics";
 import { BackButton } from "../../../ui/controls/page/BackButton";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { ProgressBorder } from "../../../ui/controls/shapes/ProgressBorder";
@@ -37,6 +38,10 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
     );
     return true;
   });
+  const goOn = () => {
+    hapticImpact("medium");
+    void (work.state === "done" ? work.share() : work.startGenerating());
+  };
   const { cover } = work;
   return (
     <div className={styles.page}>
@@ -101,10 +106,7 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
           )}
         </div>
         {state !== "working" && (
-          <TapOpacity
-            className={styles.action}
-            onTap={() => (state === "done" ? work.share() : work.startGenerating())}
-          >
+          <TapOpacity className={styles.action} onTap={goOn}>
             <Icon name={state === "done" ? "v3/line/share" : "v3/line/refresh"} size={24} />
             {text(state === "done" ? "share" : "retry")}
           </TapOpacity>

@@ -160,7 +160,9 @@ export class MakeItMoreLiveTask {
           return result;
         }
         if (status === MakeItMoreTaskStatus.pending) {
-          this.state.set({ kind: "queued", message: pendingMsg });
+          const { value } = this.state;
+          const shown = value.kind === "queued" ? value.message : undefined;
+          this.state.set({ kind: "queued", message: pendingMsg === "" ? shown : pendingMsg }); // "" is no news
           pause = pauses.pending;
         } else if (status === MakeItMoreTaskStatus.running) {
           this.state.set({ kind: "running", progress: Math.ceil(progPercent * 100) });

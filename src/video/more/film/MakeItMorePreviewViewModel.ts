@@ -111,7 +111,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     services.eventTracker.reportEvent("mim_preview_export_click", {
       message_count: String(clips.length),
       ending_type: this.#endingType,
-      video_duration: (duration / 1000).toFixed(duration % 1000 ? 3 : 1),
+      video_duration: duration % 1000 ? `${duration / 1000}` : (duration / 1000).toFixed(1),
       animated: String(isAnimated),
     });
     void pages.push("/make_it_more/generating", { project: this.project });

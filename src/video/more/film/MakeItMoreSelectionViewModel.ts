@@ -2,6 +2,7 @@ import { logError, logInfo } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { text } from "../../../l10n/texts";
+import { hapticImpact } from "../../../platform/haptics";
 import { showToast } from "../../../ui/overlay/showToast";
 import { pages } from "../../../ui/pages/pages";
 import type { FilmPlace } from "../routes";
@@ -27,6 +28,7 @@ export class MakeItMoreSelectionViewModel extends Notifier {
   async createVideo(): Promise<void> {
     const { chosen } = this.selection;
     if (chosen.length === 0 || this.busy) return;
+    hapticImpact("medium");
     services.eventTracker.reportEvent("mim_select_create_video_click", { message_count: String(chosen.length) });
     this.#setBusy(true);
     try {

@@ -2,6 +2,7 @@ import type { MessageItemViewModel } from "../../../chat/MessageItemViewModel";
 import { photoTypeOf } from "../../../data/uploads/photoTypeOf";
 import { MessageType } from "../../../foundation/enumerations";
 import { readPicture } from "../../../foundation/pictures/readPicture";
+import { withoutQuery } from "../../../foundation/requests/webAddresses";
 import { text } from "../../../l10n/texts";
 import { files } from "../../../platform/files";
 import { drawCard } from "./drawCard";
@@ -30,7 +31,7 @@ export async function projectFromMessages(
 async function clipOf({ content, text }: MessageItemViewModel, path: string): Promise<ImageClip> {
   const isPicture = content.type === MessageType.qaImageResp;
   const picture = isPicture
-    ? await readPicture(content.imageUrl, content.imageUrl.split("?", 1)[0]!)
+    ? await readPicture(content.imageUrl, withoutQuery(content.imageUrl))
     : await drawCard("you", text);
   // The service's address may tell another type, or none.
   const type = await photoTypeOf(picture);

@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { deepEquals } from "../../../foundation/deepEquals";
 import { services } from "../../../foundation/services";
 import { text as currentText, type PlainMessageKey } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
@@ -29,13 +30,16 @@ const presetAt = (index: number): Ending => {
   const [you, answer] = endingPresets[index]!;
   return [currentText(you), currentText(answer)];
 };
+const presetOf = (ending: Ending | undefined) =>
+  endingPresets.findIndex((_, index) => deepEquals(presetAt(index), ending));
 
 function EndingSheet({ current }: { current: Ending | undefined }) {
   const text = useTexts();
   const sheet = usePage();
-  const [preset, setPreset] = useState(0);
+  /** The ready one that was there last: the next one follows it. */
+  const [preset, setPreset] = useState(() => Math.max(0, presetOf(current)));
   const [ending, setEnding] = useState(current ?? presetAt(0));
-  const [isOwn, setOwn] = useState(false);
+  const [isOwn, setOwn] = useState(() => current !== undefined && presetOf(current) < 0);
   /** What is being written. */
   const [draft, setDraft] = useState<Ending>();
   useBackHandler(() => {

@@ -1,4 +1,5 @@
 import type { ConversationEntity } from "../../../data/tables/coreTables";
+import { withoutQuery } from "../../../foundation/requests/webAddresses";
 import { services } from "../../../foundation/services";
 import { relativeTimeText } from "../../../l10n/relativeTime";
 import { text as currentText } from "../../../l10n/texts";
@@ -62,7 +63,7 @@ export function HistoryCard({ conversation, isCurrent, onTap }: HistoryCardProps
           {picture && (
             <NetworkImageView
               url={picture}
-              cacheKey={picture.split("?", 1)[0]!}
+              cacheKey={withoutQuery(picture)}
               width={79}
               height={79}
               fit="cover"

@@ -1,4 +1,5 @@
 import type { FileInfo } from "../../../../data/records/FileInfo";
+import { withoutQuery } from "../../../../foundation/requests/webAddresses";
 import { ImagePlaceholder } from "../../../../ui/pictures/ImagePlaceholder";
 import { NetworkImageView } from "../../../../ui/pictures/NetworkImageView";
 import { ViewablePicture } from "../../../../ui/pictures/ViewablePicture";
@@ -14,7 +15,7 @@ interface SentPictureProps {
 }
 
 export function SentPicture({ file: { fileUrl = "", fileName }, single }: SentPictureProps) {
-  const shared = { url: fileUrl, cacheKey: fileUrl.split("?", 1)[0]!, fit: "cover", fadeInDuration: 0 } as const;
+  const shared = { url: fileUrl, cacheKey: withoutQuery(fileUrl), fit: "cover", fadeInDuration: 0 } as const;
   const empty = (error: boolean) => (
     <div className={styles.empty}>
       <ImagePlaceholder error={error} />

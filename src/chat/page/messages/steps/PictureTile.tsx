@@ -1,3 +1,4 @@
+import { withoutQuery } from "../../../../foundation/requests/webAddresses";
 import { NetworkImageView } from "../../../../ui/pictures/NetworkImageView";
 import { ViewablePicture } from "../../../../ui/pictures/ViewablePicture";
 import styles from "./PictureTile.module.css";
@@ -12,7 +13,7 @@ export function PictureTile({ url, thumbnail }: PictureTileProps) {
   const shown = thumbnail || url;
   return (
     <ViewablePicture source={url} thumbnail={shown} className={styles.tile}>
-      <NetworkImageView url={shown} cacheKey={shown.split("?", 1)[0]!} stretched fit="cover" />
+      <NetworkImageView url={shown} cacheKey={withoutQuery(shown)} stretched fit="cover" />
     </ViewablePicture>
   );
 }
