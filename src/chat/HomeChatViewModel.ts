@@ -92,6 +92,7 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
   }
 
   startRealtimeVoice(): void {
+    this.trackChatEvent("chat_audio_chat_click");
     void startRealtimeVoice(this.input);
   }
 

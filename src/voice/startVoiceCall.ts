@@ -15,7 +15,8 @@ let isTalking = false;
  * given chat, or in a new one. Resolves when the talk is over.
  */
 export async function startVoiceCall(chat?: ChatViewModel): Promise<void> {
-  services.eventTracker.reportEvent("chat_audio_chat_click", { scene: chat ? "chat" : "home" });
+  // The home page reports it by itself, with more.
+  if (chat) services.eventTracker.reportEvent("chat_audio_chat_click", { scene: "chat" });
   if (isTalking || chat?.isGenerating) return;
   isTalking = true;
   try {

@@ -33,6 +33,7 @@ test("all that was published comes once, behind a page without any too, and a fa
   service.isOff = true;
   await list.loadMore();
   expect([list.paging.footer, list.rows?.length]).toEqual(["failed", 19]);
+  expect(service.asked).toEqual([0, 19]); // behind those that are shown
   service.isOff = false;
   for (let turn = 0; turn < 9 && list.paging.footer !== "noMore"; turn++) await list.loadMore();
   expect(list.paging.footer).toBe("noMore");

@@ -35,16 +35,25 @@ export class PublishedAnswers extends ServicePages<PublishedAnswer> {
   }
 }
 
-/** A page of the service can be without any that is published, and then the next one counts. */
-async function listAnswers(start: number): Promise<ServicePage<PublishedAnswer> | undefined> {
+/**
+ * A page begins behind as many as are shown, so some come again with it. It can be without any new one that is published,
+ * and then the next one counts.
+ */
+async function listAnswers(
+  start: number,
+  before: readonly PublishedAnswer[],
+): Promise<ServicePage<PublishedAnswer> | undefined> {
+  const known = new Set(before.map(({ id }) => id));
   for (let offset = start; ; ) {
     const reply = await discoverFeeds({ offset, limit, isNew: true });
     if (commonHandleRespError(reply, false)) return undefined;
     const { feeds, total } = reply.data;
-    const rows = feeds.filter(({ publish }) => publish).map(answerOf);
-    offset += feeds.length;
-    const isLast = feeds.length === 0 || offset >= total;
-    if (rows.length > 0 || isLast) return { rows, next: isLast ? undefined : offset };
+    const published = feeds.filter(({ publish }) => publish).map(answerOf);
+    const rows = published.filter(({ id }) => !known.has(id));
+    const end = offset + feeds.length;
+    if (feeds.length === 0 || end >= total) return { rows, next: undefined };
+    if (rows.length > 0) return { rows, next: Math.max(before.length + rows.length, offset) };
+    offset = end;
   }
 }
 

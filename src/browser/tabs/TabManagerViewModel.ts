@@ -98,7 +98,7 @@ export class TabManagerViewModel extends Notifier {
     services.eventTracker.reportEvent(event, {
       ...(tab && { tab_index: placeOf(tab.id) }),
       tabs_count: String(this.tabs.length),
-      current_tab_index: placeOf(this.currentTabId),
+      current_tab_index: event === "tabs_show" ? "0" : placeOf(this.currentTabId), // the page comes before its cards
     });
   }
 }

@@ -2,7 +2,9 @@ import { createHash } from "node:crypto";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
 import { registerFakeServices } from "../../foundation/fakeServices";
+import { RequestError } from "../../foundation/requests/RequestError";
 import { replaceService } from "../../foundation/services";
+import { ValueStream } from "../../platform/ValueStream";
 import { YoutubeVideoSummaryTask } from "./YoutubeVideoSummaryTask";
 
 const highlights = [{ start: 1, dur: 2, title: "Now", abstract: [] }];
@@ -21,6 +23,8 @@ beforeEach(() => {
   vi.resetAllMocks();
   registerFakeServices();
   replaceService("streamingApiClient", () => ({ streamRequest }) as never);
+  const status = new ValueStream("connected");
+  replaceService("connectionManager", () => ({ status, startConnectionWatch() {} }) as never);
   service.getExistResult.mockResolvedValue(answer(undefined));
   service.generateWithoutSubtitle.mockResolvedValue(answer({ uid: "x" }));
 });
@@ -41,17 +45,18 @@ function taskFor(...words: string[]) {
   return new YoutubeVideoSummaryTask({ ...video, transcript: { language: "en", list } });
 }
 
-test("a summary grows, then waits for its highlights, and is asked for by the digest of the words", async () => {
+test("a summary grows, waits for its highlights also over a lost answer, and is asked for by the digest of the words", async () => {
   streams({ text: "A" }, { text: "B", finished: true });
   service.loopSegmentationResult
     .mockResolvedValueOnce(answer({ status: "something new", summaryResult: "" }))
+    .mockResolvedValueOnce({ code: -1, msg: "", error: new RequestError("connection", "lost") })
     .mockResolvedValueOnce(answer({ status: "done", summaryResult: "", items: highlights }));
   const task = taskFor("hé");
   const seen: unknown[] = [];
   task.subscribe(() => seen.push("text" in task.state && task.state.text));
   task.start();
   task.start();
-  await vi.advanceTimersByTimeAsync(2000);
+  await vi.advanceTimersByTimeAsync(4000);
   expect(task.state).toEqual({ kind: "succeeded", text: "AB", highlights });
   expect(seen).toEqual(["", "A", "AB", "AB"]);
   const contentHash = createHash("md5").update('[{"start":0,"dur":2.5,"text":"hé"}]').digest("hex");

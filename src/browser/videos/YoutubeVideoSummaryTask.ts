@@ -1,8 +1,10 @@
 import { md5 } from "js-md5";
 import { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
 import { newTask } from "../../chat/replies/newTask";
+import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
+import { isLost } from "../../foundation/requests/RequestError";
 import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
 import { services } from "../../foundation/services";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -117,17 +119,19 @@ export class YoutubeVideoSummaryTask extends Notifier {
 
   async #pollHighlights(taskUid: string, startedAtMs: number): Promise<void> {
     const { videoId } = this.video;
-    while (!this.disposed && Date.now() < startedAtMs + longestRun) {
+    while (!this.disposed) {
       const reply = await loopSegmentationResult({ videoId, taskUid });
-      if (commonHandleRespError(reply, false)) break;
-      const { status, items = [], summaryResult } = reply.data;
+      // What got lost on the way says nothing about the task.
+      if (commonHandleRespError(reply, false) && !isLost(reply.error)) break;
+      const { status, items = [], summaryResult } = reply.data ?? {};
       if (status === SegmentationResultDataStatus.done) {
         this.#show({ kind: "succeeded", text: summaryResult || this.#text, highlights: items });
         void this.#askForStored(""); // the service wants to be asked once more when all is there
         return;
       }
       if (status === SegmentationResultDataStatus.failed || status === SegmentationResultDataStatus.notFound) break;
-      await new Promise((resolve) => setTimeout(resolve, pollPause));
+      if (Date.now() > startedAtMs + longestRun) break; // behind the question: the app may have slept for long
+      await untilNextQuestion(pollPause, this.lifetime);
     }
     this.#fail();
   }

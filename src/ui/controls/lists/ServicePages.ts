@@ -10,8 +10,8 @@ export interface ServicePage<Row> {
 }
 
 interface ServiceList<Row> {
-  /** Asks for the page that begins there. Answers nothing when it can't be had. */
-  load(offset: number): Promise<ServicePage<Row> | undefined>;
+  /** Asks for the page that begins there and follows these rows. Answers nothing when it can't be had. */
+  load(offset: number, before: readonly Row[]): Promise<ServicePage<Row> | undefined>;
   /** Rows with the same key are one, and the later one counts. */
   keyOf(row: Row): unknown;
   /** Hears of each page that counts. */
@@ -87,7 +87,7 @@ export class ServicePages<Row> extends Notifier {
     const request = { isFirst };
     this.#request = request;
     const offset = isFirst ? 0 : this.#next;
-    const page = await this.#list.load(offset);
+    const page = await this.#list.load(offset, isFirst ? [] : (this.rows ?? []));
     if (this.#request !== request || this.disposed) return;
     this.#request = undefined;
     this.hasFailed = !page;
