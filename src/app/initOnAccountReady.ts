@@ -24,7 +24,10 @@ async function initOnAccountReady(): Promise<void> {
   const account = currentAccount.value;
   const started = Date.now();
   // The engine needs a connection to load. A service that answers nothing would hold them all.
-  await coreDatabase.open().catch((error) => account.hasEnded || logError("database", "initDB failed", error));
+  await coreDatabase.open().then(
+    () => logInfo("database", "initDB completed"),
+    (error) => account.hasEnded || logError("database", "initDB failed", error),
+  );
   if (account.hasEnded) return;
   accountManager.restoreAccount();
   void installReports.sendAttributionIds();

@@ -9,11 +9,12 @@ import type { CoreTables } from "./tables/coreTables";
 export function openCoreDatabase({ uid }: Account): Database<CoreTables> {
   if (!uid) {
     return new Database(() => {
-      throw new Error("Nobody is signed in.");
+      throw new Error("uid is empty when init db");
     });
   }
   const path = `/${encodeURIComponent(uid)}/core.db`;
   return services.databaseAccess.database({ path, schema: "core" }, ({ from, to, replaced, removedMessages }) => {
+    logInfo("database", `openConnection uid: ${uid}`);
     if (from !== 0 && from !== to) logInfo("CoreDatabase", `onUpgrade from:${from} to:${to}`);
     logInfo("CoreDatabase", "beforeOpen");
     void navigator.storage.persist(); // or the browser may clear everything when space is short

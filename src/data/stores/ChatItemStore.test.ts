@@ -209,6 +209,7 @@ test("a growing reply wakes the conversation's watch only when it is done", asyn
   store.loadMessagesForConversation("c1", (messages) => answers.push(messages));
   const content = textMessageDataInit({ sender: "bot", message: "grown" });
   expect(await store.saveGrowingReply("a", { content })).toBe(true);
+  expect(await store.saveGrowingReply("deleted", { content })).toBe(false);
   expect(await texts()).toEqual(["question", "grown"]);
   expect(answers).toHaveLength(1);
   await store.updateMessageByItemId("a", { content, extra: "{}" });

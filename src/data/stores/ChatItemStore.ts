@@ -172,13 +172,14 @@ export class ChatItemStore extends Store {
     );
   }
 
+  /** Answers false also when the message is gone. */
   #updateByItemId(itemId: string, changes: Partial<MessageEntity>, wakeWatches: boolean): Promise<boolean> {
     return this.attempt("updateMessageModel error", false, () =>
       this.database.run(async (sql) => {
         const writer = wakeWatches ? sql : sql.withPlugin(quietly);
         const columns = messageEntities.update(changes);
-        await writer.updateTable("message_entities").set(columns).where("msg_uid", "=", itemId).execute();
-        return true;
+        const update = writer.updateTable("message_entities").set(columns).where("msg_uid", "=", itemId);
+        return (await update.executeTakeFirst()).numUpdatedRows > 0n;
       }),
     );
   }
