@@ -10,7 +10,8 @@ const findChatBotByUid = vi.fn(async () => undefined);
 let showLast: (last: ConversationWithBot | undefined) => void;
 
 replaceService("eventTracker", () => ({ reportEvent }) as never);
-replaceService("unsentQuestions", () => ({ take: () => [], takeHomeless: async () => [], guard() {} }) as never);
+const unsentQuestions = { take: () => [], takeHomeless: async () => [], guard() {}, subscribe: () => () => {} };
+replaceService("unsentQuestions", () => unsentQuestions as never);
 replaceService(
   "userBotsManager",
   () => ({ userBots: new ValueStream({ botsByUid: new Map() }), findChatBotByUid }) as never,
