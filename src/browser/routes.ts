@@ -1,6 +1,6 @@
 import { queryFlag, queryMember, queryText, queryWithDefault } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
-import { fade } from "../ui/pages/transitions";
+import { fade, rise } from "../ui/pages/transitions";
 import { type BrowserPageArgs, PageAssistantKind } from "./page/BrowserPageArgs";
 
 declare module "../ui/pages/routes" {
@@ -33,7 +33,7 @@ export const browserRoutes: RouteTable = {
     areas: ["browser", "launch"],
     query: { currentUrl: queryWithDefault(queryText, "") },
     restore: (kept) => ({ typed: kept as string | undefined }),
-    transition: fade(200, 200),
+    transition: rise(300, 200, "cubic-bezier(0.42, 0, 0.58, 1)"),
   },
   "/browser/tabs": {
     page: () => import("./tabs/TabManagerPage"),

@@ -46,19 +46,13 @@ async function runWith(steps: number, sources: number): Promise<SearchAgent> {
 }
 const runs = { short: await runWith(3, 2), long: await runWith(300, 200) };
 
-/** Answers after how many milliseconds a piece of the answer is laid out. */
-async function growAnswer(run: keyof typeof runs): Promise<number> {
-  const agent = runs[run];
+/** Resolves when a further piece of the answer stands there to its last word. */
+async function growAnswer(run: keyof typeof runs): Promise<void> {
   const article = document.querySelectorAll("article")[run === "short" ? 0 : 1]!;
-  const mark = `word${Math.round(performance.now() * 1000)} `;
-  const message = JSON.stringify(
-    piece({ id: run === "short" ? 3 : 300, type: "text", action: "append", data: mark + words }),
-  );
-  const began = performance.now();
-  agent.receiveAgentPayload(message);
-  while (!article.lastElementChild!.textContent.includes(mark.trim())) await Promise.resolve();
-  article.getBoundingClientRect();
-  return performance.now() - began;
+  const mark = `word${Math.round(performance.now())}.`;
+  const data = { id: run === "short" ? 3 : 300, type: "text", action: "append", data: `${words}${mark} ` };
+  runs[run].receiveAgentPayload(JSON.stringify(piece(data)));
+  while (!article.lastElementChild!.textContent.includes(mark)) await new Promise((resolve) => setTimeout(resolve, 50));
 }
 
 declare global {

@@ -1,6 +1,7 @@
 import { memo } from "react";
 import { useSetting } from "../../foundation/storage/readSetting";
 import { useTexts } from "../../l10n/useTexts";
+import { TypewriterText } from "../../ui/controls/TypewriterText";
 import { ReplyText } from "../../ui/reply/ReplyText";
 import { ProcessStepsCard } from "./ProcessStepsCard";
 import styles from "./ProcessView.module.css";
@@ -22,6 +23,7 @@ export interface ProcessViewProps {
 export const ProcessView = memo(function ProcessView({ search, agent, process, numbers, isLast }: ProcessViewProps) {
   const text = useTexts();
   const isLarge = useSetting("chatFontSize") === "large";
+  const vibrates = useSetting("enableHapticFeedback");
   const { question, sources, answer, status } = process;
   const isGrowing = isLast && (status === "running" || status === "waiting");
   return (
@@ -35,13 +37,17 @@ export const ProcessView = memo(function ProcessView({ search, agent, process, n
         <section className={styles.answer}>
           <h3 className={styles.heading}>{text("answer")}</h3>
           <div className={styles.text} data-size={isLarge ? "large" : undefined}>
-            <ReplyText
-              text={answer.data}
-              streaming={isGrowing}
-              showCodeHeader={false}
-              sourceNumbers={numbers}
-              onLinkTap={(address) => search.openUrl(address)}
-            />
+            <TypewriterText text={answer.data} typing={isGrowing} haptics={vibrates}>
+              {(shown, moreToCome) => (
+                <ReplyText
+                  text={shown}
+                  streaming={moreToCome}
+                  showCodeHeader={false}
+                  sourceNumbers={numbers}
+                  onLinkTap={(address) => search.openUrl(address)}
+                />
+              )}
+            </TypewriterText>
           </div>
         </section>
       )}
