@@ -342,7 +342,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     else this.#unsent.add(record.id, input, record.isIncognito);
   }
 
-  /** Only where the user sees them: a chat without a field on the screen leaves them to the next one that has it. */
+  /**
+   * Gives the input the questions that couldn't be sent, but only where the user sees them: a chat whose field isn't on
+   * the screen leaves them to the next chat whose field is.
+   */
   #takeUnsent(): void {
     if (!this.input.isOnScreen) return;
     for (const input of this.#unsent.take(this.conversation.id)) this.input.giveBack(input);

@@ -51,7 +51,7 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
   }
 }
 
-/** All of them at once: older ones stand on no first page. Undefined when they can't be had. */
+/** All favourites at once, since a first page would lack the older ones. Undefined when they can't be had. */
 async function listFavorites(): Promise<ListedConversations | undefined> {
   const askedAt = Date.now();
   const reply = await getConversationList({ isFavorite: 1, limit: allFavorites, offset: 0 });

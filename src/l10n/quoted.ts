@@ -1,8 +1,8 @@
 import type { AppLocale, MessageKey } from "./texts";
 
 /**
- * Translations that are given: they stand in the locale files letter for letter, odd spellings and blanks included.
- * Only the test reads this table; the app never imports it.
+ * Translations whose wording is fixed: the locale files must have them letter for letter, odd spellings and blanks
+ * included. Only `texts.test.ts` reads this table; the app never imports it.
  */
 export const quoted: Partial<Record<MessageKey, Partial<Record<AppLocale, string>>>> = {
   noInternetConnection: {

@@ -24,7 +24,7 @@ export class HomePageViewModel extends Notifier {
     video: new FeatureNews("video"),
   };
   currentTab: HomeTab = "chat";
-  /** The tool for which the user came, once, after the sign-in. */
+  /** What the web page offered that led the user to the app. Known once, after the sign-in. */
   landingTarget?: LandingTarget;
 
   constructor(source?: HomePageSource) {

@@ -28,7 +28,7 @@ function FormCapabilities({ editor }: { editor: CreateBotViewModel }) {
   return <CapabilityList botUid={editor.bot.uid} toolData={toolData} onSwitch={turn} />;
 }
 
-/** Such a model has no skills. The persona has more than one model. */
+/** Basic models have no skills. It doesn't matter for the persona, which has more than one model. */
 function hasBasicModel({ isPersona, model }: CreateBotViewModel): boolean {
   return !isPersona && model?.level === ModelLevelEnum.basic;
 }

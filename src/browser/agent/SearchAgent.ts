@@ -40,7 +40,7 @@ export class SearchAgent extends Notifier {
   #connection: { close(): void } | undefined;
   /** What has come while the stored run is being read. */
   #heard: AgentEvent[] | undefined;
-  /** It couldn't be read when it had to be. */
+  /** The stored run had to be read, and couldn't be. */
   #isIncomplete = false;
   #retry: ReturnType<typeof setTimeout> | undefined;
   #isDeleted = false;
@@ -184,7 +184,10 @@ export class SearchAgent extends Notifier {
     }
   }
 
-  /** Without a connection nothing is missed between, so one reading at a time will do. */
+  /**
+   * Reads the run once more, unless it is being read already: without a connection no events come meanwhile that this
+   * reading could miss.
+   */
   #look(isOver = false): void {
     if (!this.#heard) void this.read(isOver);
   }

@@ -101,7 +101,7 @@ export function mergeFeedback(held: readonly AgentFeedback[], piece: AgentFeedba
   return held.toSpliced(held.findLastIndex(({ id }) => id <= piece.id) + 1, 0, piece);
 }
 
-/** One of another kind takes the place. */
+/** Adds a piece to the text or stage that it continues. Any other piece takes the place of what was held. */
 function appendFeedback(held: AgentFeedback, piece: AgentFeedback): AgentFeedback {
   if (held.type === "text" && piece.type === "text") return { ...piece, data: held.data + piece.data };
   if (held.type !== "stage" || piece.type !== "stage") return piece;

@@ -29,7 +29,7 @@ export class SearchQueryService {
     this.#agents.clear();
   }
 
-  /** All of the user's own runs without an id. */
+  /** Ends and forgets the user's own run with this id, or all of them without an id. */
   #forget(taskId?: string): void {
     for (const [key, agent] of this.#agents) {
       if (agent.isShared || (taskId !== undefined && agent.taskId !== taskId)) continue;

@@ -6,7 +6,7 @@ import type { BrowserMenuItem, BrowserPageComponent } from "../page/BrowserPageC
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 import { FavoriteStar } from "./FavoriteStar";
 
-/** Until no further tap changes what a note has to say, in ms. */
+/** The note waits so long, in ms: a further tap on the star would make it untrue. */
 const settled = 500;
 let note: ReturnType<typeof setTimeout> | undefined;
 

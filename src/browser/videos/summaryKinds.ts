@@ -1,4 +1,4 @@
-/** What the service keeps the answer about. */
+/** The kinds of answers that the service keeps, by what they are about. */
 export const EmbeddingReplyResultCacheCmdType = {
   readEnhance: "read_enhance",
   youtubeSummarize: "youtube_summarize",

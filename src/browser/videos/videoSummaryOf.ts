@@ -7,7 +7,7 @@ export function videoSummariesOf({ components }: BrowserViewModel): YoutubeSumma
   return components.find((component) => component instanceof YoutubeSummaryViewModel)!;
 }
 
-/** The same while there is a video. */
+/** As `videoSummariesOf`, but undefined while the page shows no video. */
 export function videoSummaryOf(browser: BrowserViewModel): YoutubeSummaryViewModel | undefined {
   return youtubeVideoId(browser.address) ? videoSummariesOf(browser) : undefined;
 }

@@ -4,7 +4,7 @@ import type { Notifier } from "../../foundation/Notifier";
 export interface InputDictation extends Notifier {
   /** What was recognised so far. */
   readonly words: string;
-  /** Those of them that don't come again after a reload. */
+  /** Those that can't change any more. After a reload the others are recognised anew from their sound. */
   readonly finalWords: string;
   /** The microphone is on. Before, the service is asked whether it listens. */
   readonly isRecording: boolean;

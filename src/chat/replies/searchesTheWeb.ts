@@ -8,7 +8,10 @@ import { chosenModel } from "./chosenOptions";
 /** The bots that search the web by themselves. */
 export const webSearchers: readonly string[] = [AppBotUid.persona, AppBotUid.genius];
 
-/** Not with a chosen model that lacks the tools for it, nor where the chat is about one page or video. */
+/**
+ * Whether the bot may search for its answer: not with a chosen model that lacks the tools for it, nor where the chat is
+ * about one page or video.
+ */
 export function searchesTheWeb(botUid: string, { shownItems }: ChatMessageList): boolean {
   const model = chosenModel(botUid);
   const isReading = shownItems

@@ -1,11 +1,11 @@
 import { isLost } from "../../foundation/requests/RequestError";
 
-/** So many questions about one piece of work may be refused. */
+/** So many requests about one piece of work may be refused. */
 const tolerated = 3;
 
 /**
- * Answers a function that hears why each question failed, and tells whether to give up. The service works on after a
- * refusal: what is given up here is paid for, and paid for again when it is asked for anew. Lost questions don't count.
+ * Answers a function that hears why each request failed, and tells whether to give up. The service works on after a
+ * refusal: what is given up here is paid for, and paid for again when it is begun anew. Lost requests don't count.
  */
 export function countRefusals(): (error: unknown) => boolean {
   let refused = 0;

@@ -181,7 +181,7 @@ export class FileUpLoadTask {
     return { fileUid, fileUrl: cdnUrl || objectUrl };
   }
 
-  /** The service reads on while nobody asks, so a lost question ends nothing. */
+  /** The service reads on while nobody asks, so a lost request ends nothing. */
   async #waitUntilRead(fileUid: string): Promise<FileRecord> {
     for (;;) {
       const record = await this.#ask(() => getFile({ fileUid })).catch((error) => {

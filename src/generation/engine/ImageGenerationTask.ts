@@ -36,7 +36,7 @@ export interface ImageGenerationTaskState {
 const tag = "ImageGenerationTask";
 
 /**
- * One run of the service, from the user's photos to the result. Lost questions don't end it: the service goes on, and
+ * One run of the service, from the user's photos to the result. Lost requests don't end it: the service goes on, and
  * the task asks again when the network is back.
  */
 export class ImageGenerationTask {

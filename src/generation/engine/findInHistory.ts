@@ -6,15 +6,15 @@ import { getHistoryList, type HistoryPage } from "./imageToolsRequests";
 const limit = 20;
 /** So many runs are looked through. What is older is opened from the history itself. */
 const mostRuns = 1000;
-/** How long to wait after a question without an answer, in ms. */
+/** How long to wait after a request that has failed, in ms. */
 const patience = 3000;
-/** A run that the service still doesn't list after so many questions has never reached it. */
+/** A run that the service still doesn't list after so many requests has never reached it. */
 const mostSearches = 5;
 
 const runNamed = (taskUid: string, page: HistoryPage | undefined) =>
   page?.runs.find(({ createInfo }) => createInfo?.taskUid === taskUid);
 
-/** What the service has under the app's name for a run. Lost questions are asked again when the network is back. */
+/** What the service has under the app's name for a run. Lost requests are made again when the network is back. */
 export async function findInHistory(
   taskUid: string,
   lifetime: AbortSignal,

@@ -14,7 +14,7 @@ const known = new Map<string, Addressed | undefined>();
 /** By their addresses, each asked for once in a run of the app, unless the network fails. */
 const pictures = new Map<string, Promise<Addressed | undefined>>();
 
-/** They tell which sites were seen. */
+/** The icons tell which sites somebody has seen, so the next account finds none. */
 export function forgetSiteIcons(): void {
   known.clear();
   pictures.clear();

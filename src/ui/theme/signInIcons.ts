@@ -1,6 +1,6 @@
 import type { IconName } from "./icons";
 
-/** They have a drawn file of their own, as small as can be: the first screen waits for it. */
+/** The icons of the sign-in page. Their file has no others, since the first screen waits for it. */
 export const signInIcons: readonly IconName[] = [
   "v3/fill/android_logo",
   "v3/fill/apple_logo",

@@ -53,7 +53,7 @@ export class TsWebViewPageViewModel extends Notifier {
     super.dispose();
   }
 
-  /** Some addresses ask for that. */
+  /** Some addresses ask to be opened outside the app. Then this page closes. */
   #leadsOutside(): boolean {
     const isWanted = new URL(this.#address).searchParams.get("client_external") === "true";
     if (!isWanted || !openUrlExternally(this.#address)) return false;

@@ -32,7 +32,7 @@ const longestTitle = 500;
 /** Small icons can lie in their addresses. */
 const longestIcon = 100_000;
 const longestPicture = 5_000_000;
-/** In five seconds. What a page changes after so many changes is followed slowly, in such turns, in ms. */
+/** So many changes of a page are followed at once within five seconds, and further ones after `slowTurn` ms. */
 const mostChanges = 20;
 const slowTurn = 500;
 /** Between two notes that a form couldn't be sent, in ms. A page can say it on and on. */

@@ -7,7 +7,7 @@
 export interface PageQuestion {
   /** The address that the person or the app named. */
   readonly url?: string;
-  /** In its place: what a framed page said, as it stands, and the origin that the browser gave with it. */
+  /** In place of `url`: what a framed page said, as it stands, and the origin that the browser gave with it. */
   readonly leave?: LeaveMessage;
   readonly from?: string;
   /** The page that had led there, when the app opens `url` again. No person has typed it then, either. */

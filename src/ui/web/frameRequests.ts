@@ -67,7 +67,7 @@ export async function askForPage(question: PageQuestion): Promise<PageOpening> {
 const turn = 1000;
 /** The host gives a silent site up long before. */
 const longestWay = 60_000;
-/** As many questions can get lost in a row. */
+/** So many requests may get lost in a row. */
 const mostLost = 3;
 
 /** Waits for a page as long as it's wanted. Answers how the way has ended if it leads to no page. */

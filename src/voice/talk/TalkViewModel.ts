@@ -15,7 +15,7 @@ import { AudioPlayer } from "../AudioPlayer";
 import type { TalkPageArgs } from "../routes";
 import { TalkRecognizeTask, type TalkState, TalkTaskError } from "./TalkRecognizeTask";
 
-/** Without a microphone, or what hears speech, it is tried so often, with a pause in ms. */
+/** So many turns in a row may fail for want of a microphone or a speech detector, with this pause after each, in ms. */
 const mostTries = 3;
 const pauseBetweenTries = 1500;
 

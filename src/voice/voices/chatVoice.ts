@@ -11,7 +11,7 @@ export async function chooseChatVoice({ uid, name }: VoiceSelection): Promise<vo
   await writeSetting("chatVoiceName", name);
 }
 
-/** Wherever the account has chosen the voice, it has this name from now on. */
+/** The voice has a new name, which the settings that have chosen it also keep. */
 export async function renameChosenVoice(uid: string, name: string): Promise<void> {
   if (readSetting("chatVoiceSetting") === uid) await writeSetting("chatVoiceName", name);
   if (readSetting("tessorVoice") === uid) await writeSetting("tessorVoiceName", name);

@@ -19,7 +19,7 @@ const groups = [
   ["basic", "standardModels"],
 ] as const satisfies readonly (readonly [string, PlainMessageKey])[];
 
-/** Lets the user choose the model for the persona's chats. Nothing changes once the page of this lifetime has gone. */
+/** Lets the user choose the model for the persona's chats. A choice that comes after `lifetime` doesn't count. */
 export async function showModelPicker(lifetime: AbortSignal): Promise<void> {
   await showAppSheet(<ModelPicker lifetime={lifetime} />, { title: text("models") });
 }

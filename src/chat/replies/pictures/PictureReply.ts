@@ -14,12 +14,12 @@ import { ReplyPartNotifier } from "../ReplyPartNotifier";
 
 /** In ms. */
 const [firstPause, pause] = [3000, 2000];
-/** A task that the service still doesn't know after so many questions has never reached it. */
+/** A task that the service still doesn't know after so many requests has never reached it. */
 const patience = 5;
 
 const errorOf = ({ code, msg, error }: ApiFailure): MessageError => (isLost(error) ? streamError() : { code, msg });
 
-/** Pictures that the bot draws for one wish. The service goes on while nobody asks, so a lost question ends nothing. */
+/** Pictures that the bot draws for one wish. The service goes on while nobody asks, so a lost request ends nothing. */
 export class PictureReply implements ChatReply {
   readonly #conversation: OpenConversation;
   readonly #part: ReplyPartNotifier<ObjectMessageData>;
