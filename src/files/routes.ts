@@ -8,6 +8,8 @@ declare module "../ui/pages/routes" {
   interface Routes {
     /** Takes a photo and answers its path. */
     "/camera": { memory: { asked: true }; result: string };
+    /** How iPhones bring a picture of their screen into a chat. No page leads here yet. */
+    "/home/chat_screen_guide": unknown;
     /** Photographs a question. No camera goes on by itself: neither after a reload nor for a link from outside. */
     "/math_camera": { memory: { isAsked?: boolean } };
     /** Cuts out the question and has it solved. */
@@ -22,6 +24,7 @@ export const fileRoutes: RouteTable = {
     transition: rise(300, 250),
     restore: () => undefined,
   },
+  "/home/chat_screen_guide": { page: () => import("./screenshots/ScreenshotGuidePage") },
   "/math_camera": {
     page: () => import("./maths/MathCameraPage"),
     transition: fade(200, 200),

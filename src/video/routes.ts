@@ -36,8 +36,6 @@ declare module "../ui/pages/routes" {
         looping?: boolean;
       };
     };
-    /** How iPhones bring a picture of their screen into a chat. No page leads here yet. */
-    "/home/chat_screen_guide": unknown;
   }
 }
 
@@ -53,7 +51,6 @@ export const videoRoutes: RouteTable = {
     },
     restore: (kept) => ({ draft: kept as ImageDraft | undefined }),
   },
-  "/home/chat_screen_guide": { page: () => import("./guide/ScreenshotGuidePage") },
   "/video_gallery_preview": {
     page: () => import("./player/VideoGalleryPreviewPage"),
     transition: fade(300, 300, true),

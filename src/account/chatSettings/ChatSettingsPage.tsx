@@ -8,7 +8,7 @@ import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
 import { SettingsRow } from "../../ui/controls/settings/SettingsRow";
 import { pages } from "../../ui/pages/pages";
 import { fontSizes, scrollModes } from "./chatChoices";
-import { responseLanguageName } from "./responseLanguages";
+import { responseLanguageName } from "./orderResponseLanguages";
 
 /** How conversations behave. What depends on one of these settings follows it. */
 export default function ChatSettingsPage() {

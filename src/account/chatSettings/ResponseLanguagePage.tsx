@@ -9,7 +9,7 @@ import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
 import { chooseResponseLanguage } from "./chooseResponseLanguage";
-import { orderResponseLanguages, responseLanguageName } from "./responseLanguages";
+import { orderResponseLanguages, responseLanguageName } from "./orderResponseLanguages";
 
 /** The language in which the assistant answers. */
 export default function ResponseLanguagePage() {

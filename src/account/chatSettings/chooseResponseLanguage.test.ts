@@ -4,7 +4,7 @@ import { replaceService } from "../../foundation/services";
 import { readSetting } from "../../foundation/storage/readSetting";
 import type { UserInfo } from "../UserInfo";
 import { chooseResponseLanguage } from "./chooseResponseLanguage";
-import { orderResponseLanguages } from "./responseLanguages";
+import { orderResponseLanguages } from "./orderResponseLanguages";
 
 test("languages chosen in a row reach the service in their order, the latest first, and stand on top", async () => {
   registerFakeServices();

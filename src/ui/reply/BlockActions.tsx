@@ -1,9 +1,9 @@
 import { type ReactNode, use } from "react";
 import { showSelectableTextSheet } from "../controls/showSelectableTextSheet";
 import { LongPressMenuFrame } from "../overlay/LongPressMenuFrame";
+import { BlockOptions } from "./BlockOptions";
 import { copyText } from "./copyText";
 import { copyMenuItem, selectTextMenuItem } from "./menuItems";
-import { ReplyOptions } from "./ReplyOptions";
 
 interface BlockActionsProps {
   /** What the copy entry puts on the clipboard. */
@@ -15,7 +15,7 @@ interface BlockActionsProps {
 
 /** The long-press menu of code and tables. */
 export function BlockActions({ copied, selectable, children }: BlockActionsProps) {
-  const { blockActionsEnabled } = use(ReplyOptions);
+  const { blockActionsEnabled } = use(BlockOptions);
   const items = [
     copyMenuItem(() => copyText(copied())),
     "line",

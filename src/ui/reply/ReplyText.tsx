@@ -1,7 +1,7 @@
 import { type MouseEvent, useMemo } from "react";
+import { BlockOptions } from "./BlockOptions";
 import { BlockGroups } from "./Blocks";
 import { copyFormulas } from "./maths/copyFormulas";
-import { ReplyOptions } from "./ReplyOptions";
 import styles from "./ReplyText.module.css";
 import { ReplyReader } from "./reading/ReplyReader";
 
@@ -58,11 +58,11 @@ export function ReplyText({
     if (event.type === "click") onLinkTap?.(link.href);
   };
   return (
-    <ReplyOptions value={options}>
+    <BlockOptions value={options}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: the links in it take both */}
       <div className={styles.reply} onClick={openLink} onAuxClick={openLink} onCopy={copyFormulas}>
         <BlockGroups blocks={blocks} />
       </div>
-    </ReplyOptions>
+    </BlockOptions>
   );
 }

@@ -1,15 +1,15 @@
 import { use, useMemo, useState } from "react";
 import { BlockActions } from "../BlockActions";
+import { BlockOptions } from "../BlockOptions";
 import type { CodeBlockProps } from "../CodeBlockViews";
 import { copyText } from "../copyText";
-import { ReplyOptions } from "../ReplyOptions";
 import { CodeBlockFrame } from "./CodeBlockFrame";
 import { HighlightedCodeView } from "./HighlightedCodeView";
 import { isInlineSvg, SvgCodePreview } from "./SvgCodePreview";
 
 /** Code of several lines. A finished SVG opens as a picture, and its source is a tap away. */
 export function CodeBlockView({ code, language }: CodeBlockProps) {
-  const { showCodeHeader } = use(ReplyOptions);
+  const { showCodeHeader } = use(BlockOptions);
   // The choice of the source holds for this code: a changed picture shows again.
   const [sourceOf, setSourceOf] = useState<string>();
   const isSvg = useMemo(() => isInlineSvg(code), [code]);

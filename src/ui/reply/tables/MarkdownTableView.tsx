@@ -1,8 +1,8 @@
 import { use } from "react";
 import { BlockActions } from "../BlockActions";
+import { BlockOptions } from "../BlockOptions";
 import { focusWhileScrollable } from "../focusWhileScrollable";
 import { InlineText } from "../InlineText";
-import { ReplyOptions } from "../ReplyOptions";
 import type { Alignment, Row } from "../reading/Block";
 import { plainText } from "../reading/plainText";
 import styles from "./MarkdownTableView.module.css";
@@ -16,7 +16,7 @@ interface MarkdownTableViewProps {
 
 /** A table that scrolls in its own box, or as plain rows in compact places. */
 export function MarkdownTableView({ align, rows }: MarkdownTableViewProps) {
-  const { plainTables } = use(ReplyOptions);
+  const { plainTables } = use(BlockOptions);
   const texts = () => rows.map((row) => row.map(plainText));
   return (
     <BlockActions copied={() => tableToCsv(texts())} selectable={() => tableToPlainText(texts())}>
