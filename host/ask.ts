@@ -7,6 +7,7 @@ import {
 } from "node:http";
 import { request as requestHttps, Agent as TlsAgent } from "node:https";
 import { urlToHttpOptions } from "node:url";
+import { gatherCrumbs } from "./gatherCrumbs";
 
 const connectTime = 15_000;
 /** A reply may think for ten minutes before its first word, and between two. */
@@ -16,6 +17,9 @@ const idleTime = 4_000;
 
 const agent = new Agent({ keepAlive: true, timeout: idleTime });
 const tlsAgent = new TlsAgent({ keepAlive: true, timeout: idleTime });
+
+/** Servers may say that the answer is still to come. Some say nothing else, as fast as they can. */
+const mostNotices = 100;
 
 export class NoAnswerInTime extends Error {}
 
@@ -37,6 +41,11 @@ export function ask(to: URL, { answerTime, wholeTime, ...options }: AskOptions):
   });
   const giveUp = () => request.destroy(new NoAnswerInTime());
   request.on("timeout", giveUp);
+  request.on("response", gatherCrumbs);
+  let notices = 0;
+  request.on("information", () => {
+    if (++notices > mostNotices) request.destroy(new Error("The server only says that it will answer"));
+  });
   if (wholeTime) {
     const timer = setTimeout(giveUp, wholeTime);
     request.on("close", () => clearTimeout(timer));

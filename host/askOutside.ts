@@ -63,6 +63,9 @@ export function serviceBehind(settings: Settings, url: URL): Omit<ServiceTarget,
   return to && { to, path };
 }
 
+/** Without the brackets of an IPv6 address, and the dot with which a name means the same. */
+export const plainName = ({ hostname }: URL) => hostname.replace(/^\[|[\].]$/g, "");
+
 interface OutsideOptions extends RequestOptions {
   readonly wholeTime: number;
 }
@@ -78,8 +81,8 @@ export function askOutside(settings: Settings, url: URL, options: OutsideOptions
   const path = url.pathname + url.search;
   if (local) return ask(new URL(local), { ...options, path, headers: { ...options.headers, host: url.host } });
 
-  const name = url.hostname.replace(/^\[|\]$/g, "");
-  const isOwn = url.hostname === new URL(settings.appOrigin).hostname;
+  const name = plainName(url);
+  const isOwn = name === new URL(settings.appOrigin).hostname;
   const allowed = /^https?:$/.test(url.protocol) && !isOwn && (isIP(name) === 0 || isPublicAddress(name));
   if (!allowed) throw new ForbiddenAddress();
   return ask(url, { ...options, timeout: silenceTime, agent: url.protocol === "https:" ? tlsAgent : agent });

@@ -7,6 +7,7 @@ import {
 } from "node:http";
 import { createSecureServer } from "node:http2";
 import type { Socket } from "node:net";
+import { gatherCrumbs } from "./gatherCrumbs";
 import { areShort } from "./headers";
 import type { Settings } from "./settings";
 
@@ -32,11 +33,13 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
     ALPNCallback: ({ servername, protocols }: { servername: string; protocols: string[] }) =>
       protocols.includes("h2") && !servername.endsWith(pageNames) ? "h2" : "http/1.1",
   };
-  const answerReadable: RequestListener = (request, response) =>
+  const answerReadable: RequestListener = (request, response) => {
+    gatherCrumbs(request);
     inTurn(request, response, () => {
       if (isReadable(request)) answer(request, response);
       else response.writeHead(431).end();
     });
+  };
   const server = certificate
     ? // Node gives requests over HTTP/2 the same shape.
       (createSecureServer(options, answerReadable as never) as unknown as Server)

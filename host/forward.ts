@@ -44,8 +44,15 @@ export function sendAnswer(
 ): void {
   answer.on("error", () => cut(response));
   response.writeHead(answer.statusCode!, headers);
-  response.flushHeaders();
+  sendHeaders(response);
   body.pipe(response);
+}
+
+function sendHeaders(response: ServerResponse): void {
+  const { stream } = response as unknown as Partial<Http2ServerResponse>;
+  // Over HTTP/1 they would go out in UTF-8, though Node has read them byte by byte.
+  if (stream) response.flushHeaders();
+  else response.write(Buffer.alloc(0));
 }
 
 /** Ends an answer in a way that the browser takes for a failure. */

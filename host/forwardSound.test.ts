@@ -90,6 +90,13 @@ test("only the headers of this call go along", async () => {
   await expect(openSound(host.url, "language=a&".repeat(2 ** 14))).rejects.toThrow("414");
 });
 
+test("a page that sends its sound byte by byte is cut off", async () => {
+  const { host } = await start();
+  const socket = await openSound(host.url);
+  for (let count = 0; count < 1000; count++) socket.send(new Uint8Array(1));
+  expect((await once(socket, "close"))[0]).toBe(1006);
+});
+
 test("a service that doesn't listen holds the page back, which still hears the end", async () => {
   const { host, requests, arrived } = await start();
   const socket = await openSound(host.url);

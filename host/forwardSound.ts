@@ -16,6 +16,10 @@ const headerName =
   /^(language|target_language|encoding|sample_rate_hertz|task_uid|x-client-(type|version|locale|id)|x-time-zone|x-product-name|x-developer-proxy)$/i;
 const headerValue = /^[\x20-\x7e]{0,200}$/;
 
+/** A page sends larger pieces, but for the last one. In bytes. Thousands of short ones would hold up everybody else. */
+const shortestPiece = 256;
+const mostShort = 100;
+
 const sockets = new WebSocketServer({ noServer: true, maxPayload: 2 ** 16 });
 
 /**
@@ -69,7 +73,9 @@ function sendSound(page: WebSocket, asked: ReturnType<typeof ask>): void {
     answer.on("error", () => {}); // "close" tells it too
     answer.on("close", () => page.close(answer.complete ? 1000 : 1011));
   });
+  let short = 0;
   page.on("message", (sound: Buffer, isBinary) => {
+    if (sound.length < shortestPiece && ++short > mostShort) page.terminate();
     if (asked.writableEnded || page.readyState !== page.OPEN) return;
     if (isBinary) {
       // A slow service holds the page back, or the host would have to keep an hour of sound.

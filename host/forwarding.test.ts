@@ -51,22 +51,23 @@ test("a service that is down is a failed connection at once, and is asked again 
   expect(await (await host.fetch("/api/x")).text()).toBe("back");
 });
 
-test.each(["HTTP/1.1 000 none", "HTTP/1.1 101 Switching Protocols\r\nConnection: Upgrade\r\nUpgrade: x"])(
-  "%j is no answer, and the host lives on",
-  async (answer) => {
-    const service = createServer((socket) => socket.write(`${answer}\r\n\r\n`)).listen(0, "127.0.0.1");
-    onTestFinished(() => void service.close());
-    await once(service, "listening");
-    const url = `http://127.0.0.1:${(service.address() as AddressInfo).port}`;
-    const host = await startTestHost(url);
-    const answers = [
-      host.fetch("/api/x"),
-      host.fetch(`/media?url=${url}/a.png`),
-      host.fetch(`/upload?url=${url}/a.log`, { method: "PUT", body: "log" }),
-    ];
-    expect((await Promise.all(answers)).map(({ status }) => status)).toEqual([502, 502, 502]);
-  },
-);
+test.each([
+  ["an unknown state", "HTTP/1.1 000 none"],
+  ["another protocol", "HTTP/1.1 101 Switching Protocols\r\nConnection: Upgrade\r\nUpgrade: x"],
+  ["that it will come, again and again", Array(200).fill("HTTP/1.1 102 Processing").join("\r\n\r\n")],
+])("%s is no answer, and the host lives on", async (_, answer) => {
+  const service = createServer((socket) => socket.write(`${answer}\r\n\r\n`)).listen(0, "127.0.0.1");
+  onTestFinished(() => void service.close());
+  await once(service, "listening");
+  const url = `http://127.0.0.1:${(service.address() as AddressInfo).port}`;
+  const host = await startTestHost(url);
+  const answers = [
+    host.fetch("/api/x"),
+    host.fetch(`/media?url=${url}/a.png`),
+    host.fetch(`/upload?url=${url}/a.log`, { method: "PUT", body: "log" }),
+  ];
+  expect((await Promise.all(answers)).map(({ status }) => status)).toEqual([502, 502, 502]);
+});
 
 test("a refused websocket that breaks off doesn't end the host", async () => {
   const host = await startTestHost("http://127.0.0.1:1");
@@ -108,6 +109,15 @@ test("an answer can't act for the app's origin", async () => {
   expect([headers.get("clear-site-data"), headers.get("x-host-error")]).toEqual([null, null]);
 });
 
+test("a file's name arrives byte by byte, and no letter of it begins another header", async () => {
+  const name = Buffer.from('attachment; filename="a\u010d\u010ax: é"').toString("latin1");
+  const service = await listen(({ socket }) => {
+    socket.end(`HTTP/1.1 200 OK\r\ncontent-length: 0\r\ncontent-disposition: ${name}\r\n\r\n`, "latin1");
+  });
+  const host = await startTestHost(service.url);
+  expect((await host.fetch("/api/file")).headers.get("content-disposition")).toBe(name);
+});
+
 test("a request in another one's body is no request, and the next user gets their own answer", async () => {
   const host = await startTestHost((await listen(answerWithAddress)).url);
   const carry = (headers = {}) =>
@@ -143,6 +153,35 @@ test("a connection that asks for hundreds of things before its first answer is c
   await new Promise((resolve) => socket.on("close", resolve).resume());
   expect(asked).toBeLessThan(300);
   expect((await host.fetch("/api/x")).status).toBe(200);
+});
+
+test("a body of single letters arrives whole, and the service gets it in larger pieces", async () => {
+  let pieces = 0;
+  const { url } = await listen((request, response) => {
+    let body = "";
+    request.on("data", (piece) => {
+      body += piece;
+      pieces++;
+    });
+    request.on("end", () => response.end(`${body.length} ${body.replaceAll("0123456789", "").length}`));
+  });
+  const host = await startTestHost(url);
+  const { host: name, port } = new URL(host.url);
+  const socket = connect(Number(port), "127.0.0.1");
+  onTestFinished(() => void socket.destroy());
+  const letters = Array.from({ length: 50_000 }, (_, at) => `1\r\n${at % 10}\r\n`).join("");
+  const ask = (origin: string) =>
+    socket.write(
+      `POST /api/x HTTP/1.1\r\nHost: ${name}\r\nOrigin: ${origin}\r\nTransfer-Encoding: chunked\r\n\r\n${letters}0\r\n\r\n`,
+    );
+  let answers = "";
+  socket.on("data", (text) => {
+    answers += text;
+  });
+  ask("https://evil.example"); // its body passes unread
+  ask(host.url);
+  await expect.poll(() => answers).toMatch(/^HTTP\/1.1 403 .*HTTP\/1.1 200 .*\r\n50000 0$/s);
+  expect(pieces).toBeLessThan(1000);
 });
 
 test("what a connection asks ahead waits for its turn, and isn't begun when the connection has closed", async () => {

@@ -30,9 +30,10 @@ export function areShort(headers: IncomingHttpHeaders): boolean {
 /** A message's headers as they can be passed on, without the named ones. */
 export function headersWithout(headers: IncomingHttpHeaders, ...names: string[]): OutgoingHttpHeaders {
   // Over HTTP/2 the request line stands among the headers, under names with a colon.
-  const passed = ([name]: [string, unknown]) =>
-    !ofTheConnection.has(name) && !names.includes(name) && !name.startsWith(":");
-  return Object.fromEntries(Object.entries(headers).filter(passed));
+  const passed = ([name, value]: [string, unknown]) =>
+    value !== undefined && !ofTheConnection.has(name) && !names.includes(name) && !name.startsWith(":");
+  // Behind a length Node would garble a file's name, so that some letters end the line and the next ones are headers.
+  return Object.fromEntries(Object.entries({ "content-disposition": undefined, ...headers }).filter(passed));
 }
 
 /** Headers that only the browser and the host can use, and those by which only a proxy may say who asks, and how. */
@@ -63,6 +64,14 @@ export const cookiesIn = (header = "") => header.split("; ", mostCookies).filter
 /** The name under which the browser found the host. */
 export function hostOf({ headers }: IncomingMessage): string {
   return headers.host ?? String(headers[":authority"] ?? "");
+}
+
+/** Where a redirect leads. Many servers write other letters than ASCII as they are, which Node takes for Latin-1. */
+export function redirectAddress(location: string, from: URL): URL {
+  return new URL(
+    location.replace(/[\x80-\xff]/g, (byte) => `%${byte.charCodeAt(0).toString(16).toUpperCase()}`),
+    from,
+  );
 }
 
 /** For answers that came from outside: even when opened as a document they can't act for the app. */

@@ -46,6 +46,8 @@ test("media come from the service and public hosts, never from the network behin
   const { port } = new URL(secret.url);
   const service = await listenAsService((request, response) => {
     if (request.url === "/away") response.writeHead(302, { location: secret.url }).end();
+    else if (request.url === "/letters") response.writeHead(302, { location: "/\xc3\xa9" }).end();
+    else if (request.url === "/%C3%A9") response.end("é");
     else if (request.url === "/loop") response.writeHead(302, { location: "/loop" }).end();
     else response.writeHead(200, { "content-type": "image/png" }).end(request.headers.cookie ?? "picture");
   });
@@ -57,11 +59,13 @@ test("media come from the service and public hosts, never from the network behin
 
   expect(await fetched(`${service.url}/a.png`)).toBe("picture");
   expect(await fetched(`${host.url}/api/a.png`)).toBe("picture");
+  expect(await fetched(`${service.url}/letters`)).toBe("é");
   expect(await fetched(`${service.url}/loop`)).toBe(502);
   for (const url of [
     `${service.url}/away`,
     secret.url,
     `http://localhost:${port}`, // the app's own name
+    `http://localhost.:${port}`,
     `http://[::ffff:127.0.0.1]:${port}`,
     `http://2130706433:${port}`,
     "file:///etc/passwd",

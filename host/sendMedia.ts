@@ -2,7 +2,7 @@ import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:
 import { answerOf } from "./ask";
 import { askOutside, ForbiddenAddress } from "./askOutside";
 import { cut, hasLeft, sendAnswer } from "./forward";
-import { harmless } from "./headers";
+import { harmless, redirectAddress } from "./headers";
 import type { Settings } from "./settings";
 
 const wholeTime = 10 * 60_000;
@@ -64,7 +64,7 @@ async function fetchFollowing(
     const { location } = answer.headers;
     if (!location || ![301, 302, 303, 307, 308].includes(answer.statusCode!)) return answer;
     answer.destroy();
-    address = new URL(location, address);
+    address = redirectAddress(location, address);
     if (!(await mayAsk(address))) throw new ForbiddenAddress();
   }
   throw new Error("Too many redirects");

@@ -117,6 +117,16 @@ test("no site's cookies push out another one's login", async () => {
   expect((await app.open({ url: "https://shop.test/" }, "ada", browser)).body).toMatch(/<p>login=1$/);
 });
 
+test("the app's request for another server is refused unless it's made of texts", async () => {
+  const app = await startPages((_, response) => response.end("here"));
+  const statusOf = async (more: object) =>
+    (await app.ask("POST", "/pages/fetch", { url: "https://shop.test/", ...more }, "ada")).status;
+  expect(await statusOf({ headers: { accept: "text/plain" } })).toBe(200);
+  for (const more of [{ url: {} }, { headers: null }, { headers: { a: { toString: 1 } } }, { body: { toString: 1 } }]) {
+    expect([more, await statusOf(more)]).toEqual([more, 400]);
+  }
+});
+
 test("a websocket with a broken address is refused, and the host lives on", async () => {
   const app = await startPages((_, response) => response.end("here"));
   const page = await app.open({ url: "https://shop.test/" }, "ada");
@@ -210,6 +220,7 @@ test("a frame tells the app why there is no page", async () => {
       response.writeHead(200, { "content-length": 9 }).flushHeaders();
       setTimeout(() => response.destroy(), 50);
     } else if (request.url === "/empty") response.writeHead(500).end();
+    else if (request.url === "/packed") response.writeHead(200, { "content-encoding": "gzip" }).end("It isn't.");
     else response.writeHead(302, { location: request.url === "/inside" ? "http://10.0.0.1/" : "market://x" }).end();
   });
   const reasonOf = async (url: string) =>
@@ -217,6 +228,7 @@ test("a frame tells the app why there is no page", async () => {
   expect(await reasonOf("https://shop.test/gone")).toBe("unreachable");
   expect(await reasonOf("https://shop.test/broken")).toBe("unreachable");
   expect(await reasonOf("https://shop.test/empty")).toBe("unreachable");
+  expect(await reasonOf("https://shop.test/packed")).toBe("unreachable");
   expect(await reasonOf("https://shop.test/inside")).toBe("private");
   expect(await reasonOf("http://127.0.0.1/")).toBe("private");
   // The frame stays where it was.

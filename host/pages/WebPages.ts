@@ -124,6 +124,7 @@ export class WebPages {
       const found = await this.#find(asked, visit);
       if (found) await this.#sendFound(asked, visit, found);
     } catch (error) {
+      if (asked.response.headersSent) throw error;
       await this.#sendFailure(asked, visit, error);
     }
   }

@@ -2,7 +2,7 @@ import { Agent, type ClientRequest, type IncomingMessage, type OutgoingHttpHeade
 import { Agent as TlsAgent } from "node:https";
 import { isIP } from "node:net";
 import { type AskOptions, answerOf, ask } from "../ask";
-import { ForbiddenAddress, isPublicAddress, lookUpPublic } from "../askOutside";
+import { ForbiddenAddress, isPublicAddress, lookUpPublic, plainName } from "../askOutside";
 import { areShort } from "../headers";
 import type { Settings } from "../settings";
 import { type SiteQuestion, sendBody } from "./followRedirects";
@@ -37,7 +37,7 @@ export function askSite(settings: Settings, url: URL, { isOwn, ...options }: Sit
   delete headers[callerHeader];
   if (local) return ask(new URL(local), { ...options, path, headers, maxHeaderSize });
 
-  const name = url.hostname.replace(/^\[|\]$/g, "");
+  const name = plainName(url);
   const [app, pages] = [new URL(settings.appOrigin), new URL(settings.pagesOrigin)].map(({ hostname }) => hostname);
   const isPublic = isIP(name) ? isPublicAddress(name) : name !== app && !name.endsWith(pages!.slice(1));
   if (!/^https?:$/.test(url.protocol) || !isPublic) throw new ForbiddenAddress();

@@ -1,5 +1,6 @@
 import type { ClientRequest, IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { buffer } from "node:stream/consumers";
+import { redirectAddress } from "../headers";
 import { letGo } from "./bodies";
 
 /** What a site is asked, at its first address and wherever that leads. */
@@ -52,7 +53,7 @@ export async function followRedirects(
     const status = answer.statusCode!;
     if (!location || !redirects.has(status)) return { url, answer };
     letGo(answer);
-    const next = new URL(location, url);
+    const next = redirectAddress(location, url);
     if (!next.hash) next.hash = url.hash;
     if (next.origin !== url.origin) {
       // A page's password for one site is no other site's business.

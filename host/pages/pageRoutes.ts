@@ -12,6 +12,13 @@ import type { PageServices } from "./PageServices";
 
 const lifetime = 400 * 24 * 60 * 60;
 
+/** Strangers can send anything, and objects in place of texts would count as the host's own faults. */
+function isPageFetch(question: PageFetch | null): question is PageFetch {
+  const { url, headers = {}, body = "" } = question ?? {};
+  if (typeof url !== "string" || !URL.canParse(url) || !headers) return false;
+  return [body, ...Object.values(headers)].every((value) => typeof value !== "object");
+}
+
 /** What the app asks of the host for its frames. No page gets here: only the app learns how to get into one. */
 export function pageRoutes(app: FastifyInstance, services: PageServices): void {
   const { settings, visitors, names, profiles, sites, visits, proofs } = services;
@@ -38,7 +45,7 @@ export function pageRoutes(app: FastifyInstance, services: PageServices): void {
 
   app.post<{ Body: PageFetch | null }>("/pages/fetch", async ({ body, raw }, reply) => {
     const caller = callerAddress(raw, settings);
-    if (!body || !URL.canParse(String(body.url))) return reply.code(400).send();
+    if (!isPageFetch(body)) return reply.code(400).send();
     if (JSON.stringify(body.headers ?? {}).length > longestHeader) return reply.code(413).send();
     // Other servers are asked for signed-in users only.
     if (!body.trusted && !(await visitors.userOf(raw))) return reply.code(401).send();
