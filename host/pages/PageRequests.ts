@@ -6,6 +6,7 @@ import { askForPage, endHeader, type PageRequest } from "./askForPage";
 import { endWith, letGo, packed, passOn, readableCodings } from "./bodies";
 import { seenWithCors } from "./cors";
 import { bodyOf } from "./followRedirects";
+import { framesPolicy } from "./framePolicy";
 import { heldBytes } from "./HeldBytes";
 import { hostScript } from "./hostScripts";
 import type { NameRequest } from "./NameRequest";
@@ -122,6 +123,9 @@ export class PageRequests {
     if (mode && mode !== "cors" && !isWorker()) throw new ForbiddenAddress();
     const url = mode ? this.#realAddress(site, query) : addressAt(site, asked.path);
     const isRead = destination === "script";
+    const fetchMode = asked.header("sec-fetch-mode");
+    // "object" elements show pages, too, and their requests pass no worker.
+    const isShown = fetchMode === "navigate" && !site.rights;
     const answer = await this.#ask(site, {
       url,
       method: request.method!,
@@ -130,7 +134,7 @@ export class PageRequests {
         ...(isRead && { "accept-encoding": readableCodings }),
       },
       body: await bodyOf(request, heldBytes.of(personOf(site), response)),
-      mode: mode ?? (asked.header("sec-fetch-mode") || "same-origin"),
+      mode: mode ?? (fetchMode || "same-origin"),
       credentials: asked.header("x-host-credentials") || (credentials ?? "include"),
       destination: (destination ?? asked.header("sec-fetch-dest")).replace("empty", ""),
       referrer,
@@ -150,6 +154,7 @@ export class PageRequests {
       ...(isForeign ? seenWithCors(passed, exposed) : passed),
       ...cookies,
       ...(end && { [endHeader]: end }),
+      ...(isShown && { "content-security-policy": framesPolicy({ names: this.#services.settings.pagesOrigin }) }),
     };
     // Browsers run no scripts with other states.
     if (isRead && answer.statusCode! < 300) {

@@ -316,6 +316,29 @@ test("only a page's worker can ask another site without CORS", async () => {
   expect((await page.call(way, "GET", { "x-host-key": "" })).body).toBe("");
 });
 
+test("what an element shows as a page is of the page's own site, and embeds nothing past the host", async () => {
+  const app = await startPages(({ url }, response) => {
+    response.writeHead(url === "/away" ? 302 : 200, { location: "https://other.test/" }).end("shown");
+  });
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  const show = (path: string) => page.call(path, "GET", { "sec-fetch-dest": "object", "sec-fetch-mode": "navigate" });
+  const own = await show("/own");
+  expect([own.body, own.headers["content-security-policy"]]).toEqual([
+    "shown",
+    expect.stringMatching(/^frame-src 'self'/),
+  ]);
+  expect((await show("/away")).status).toBe(502);
+});
+
+test("a file is saved under any name that its page gives", async () => {
+  const app = await startPages((_, response) => response.end("here"));
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  const download = `${"x".repeat(3000)}\ud800.txt`;
+  const leave = { type: "leave", address: "https://shop.test/a", path: "/", replace: false, download };
+  const { headers } = await app.open({ leave, from: page.origin }, "ada", page.browser);
+  expect(headers["content-disposition"]).toMatch(/^attachment; filename\*=UTF-8''x+%EF%BF%BD\.txt$/);
+});
+
 test("a first page's style is on its way before the page asks for it, and comes once", async () => {
   const asked: string[] = [];
   const app = await startPages((request, response) => {

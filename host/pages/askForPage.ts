@@ -44,7 +44,8 @@ export async function askForPage(
     if (site.rights === "read" && !onlyReads) throw new ForbiddenAddress();
     if (site.rights && !isTrusted(settings, url)) throw new ForbiddenAddress();
     foreign ||= url.origin !== own.origin;
-    if (foreign && mode === "same-origin") throw new ForbiddenAddress();
+    // What an "object" element shows is the page's own, and the page can read it.
+    if (foreign && (mode === "same-origin" || mode === "navigate")) throw new ForbiddenAddress();
     const cors = foreign && mode === "cors";
     // Without CORS no cookies, not even within the domain: the page can read the answer, which a browser would hide.
     const withCookies = (foreign ? cors && credentials === "include" : credentials !== "omit") && isSameSite(url, own);

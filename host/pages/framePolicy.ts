@@ -65,7 +65,7 @@ export function translatePolicy(policy: string, { origin, own, names, nonce }: P
  * For other people's pages: their frames and plug-ins pass no worker, and under their real address they would meet the
  * person's own browser. `player` is the one origin that may.
  */
-export const framesPolicy = ({ names }: PolicyPlace, player = "") =>
+export const framesPolicy = ({ names }: Pick<PolicyPlace, "names">, player = "") =>
   `frame-src 'self' blob: data: ${names}${player && ` ${player}`}; object-src 'self'`;
 
 /** Whether a site lets itself be shown within other pages. Under the names here the browser couldn't tell. */

@@ -41,12 +41,19 @@ export async function openPage(
   try {
     const site = sites.siteFor(url, owners, within);
     const headers = browserHeaders(caller.request, settings);
-    const download = isFileName(leave?.download) ? leave?.download : undefined;
     const posted = visits.find(leave?.form);
     const visit =
       leader && posted?.sender === leader.name
         ? posted
-        : visits.begin({ url, owners, within, from, headers, restore: placeText(restore), download });
+        : visits.begin({
+            url,
+            owners,
+            within,
+            from,
+            headers,
+            restore: placeText(restore),
+            download: fileName(leave?.download),
+          });
     const [origin, proof] = [sites.originOf(site), proofs.markOf(owners)];
     const direct = visitAddress(origin, url, visit.id);
     // Pages can learn where the frames within them are led.
@@ -82,7 +89,9 @@ function leadingAddress(leader: PageSite | undefined, { leave, ledBy }: PageQues
   return URL.canParse(String(ledBy)) ? new URL(String(ledBy)) : undefined;
 }
 
-const isFileName = (name: unknown) => typeof name === "string" && name.length <= longestFileName;
+/** A long name keeps its end, which says what kind of file it is. The copy has no half letters, and holds no long text. */
+const fileName = (name: unknown) =>
+  typeof name === "string" ? String(Buffer.from(name.slice(-longestFileName))) : undefined;
 
 /** Kept as a text: as an object it could take twenty times as much memory as it had letters. */
 function placeText(place: PagePlace | undefined): string | undefined {

@@ -100,14 +100,44 @@ test("back leads out of a page that always goes on, always loads and hides whose
   await frameWith(page, "https://daily.test/", trap);
 });
 
-test("a page whose few messages take the app long is ended", async ({ page }) => {
-  await signIn(page);
-  const site = await openSite(page, "https://daily.test/");
-  await site.evaluate(() => {
+const floods = {
+  "whose few messages take the app long": () => {
     const large = new Map(Array.from({ length: 200_000 }, (_, at) => [{ at }, [at]]));
     setInterval(() => window.top!.postMessage({ type: "title", title: "", large }, "*"));
+  },
+  "that floods the app by frames which are gone when it hears them": () => {
+    setInterval(() => {
+      const frame = document.body.appendChild(document.createElement("iframe"));
+      (frame.contentWindow as unknown as typeof globalThis).eval(
+        "for (let at = 0; at < 3000; at++) top.postMessage(at, '*')",
+      );
+      frame.remove();
+    });
+  },
+  "whose frames fill the browser's history": () => {
+    const srcdoc = "<script>for (let at = 0; at < 30; at++) history.pushState(null, '')</script>";
+    document.body.append(Object.assign(document.createElement("iframe"), { srcdoc }));
+  },
+};
+for (const [name, flood] of Object.entries(floods)) {
+  test(`a page ${name} is ended`, async ({ page }) => {
+    await signIn(page);
+    const site = await openSite(page, "https://daily.test/");
+    await site.evaluate(flood);
+    await expect(page.getByText("Tessor can't show this page.")).toBeVisible();
   });
-  await expect(page.getByText("Tessor can't show this page.")).toBeVisible();
+}
+
+test("a page that fills the screen leaves it with its tab", async ({ page }) => {
+  await signIn(page);
+  const site = await openSite(page, "https://daily.test/");
+  const fill = () => document.addEventListener("click", () => document.body.requestFullscreen(), { once: true });
+  await site.evaluate(fill);
+  await site.getByRole("heading").first().tap();
+  const isFilled = () => page.evaluate(() => document.fullscreenElement !== null);
+  await expect.poll(isFilled).toBe(true);
+  await page.goBack();
+  await expect.poll(isFilled).toBe(false);
 });
 
 test("a page doesn't reach those in other tabs, and so can't hand them what one types", async ({ page }) => {

@@ -35,3 +35,10 @@ test("what can't be read is replaced", async () => {
   await icons.putFavicon("https://a.example/", "new");
   expect(await icons.iconOf("https://a.example/")).toBe("new");
 });
+
+test("a file that only a page calls its icon doesn't fill the device", async () => {
+  const { pictures } = new FaviconManager();
+  await pictures.putFile("film", new Blob(["x".repeat(1_000_000)]));
+  await pictures.putFile("icon", new Blob(["x".repeat(1000)]));
+  expect([await pictures.getFile("film"), (await pictures.getFile("icon"))?.size]).toEqual([undefined, 1000]);
+});

@@ -9,20 +9,26 @@ import { renewProof } from "./renewProof";
 const tag = "TsWebView";
 /** In ten seconds, with all frames within the pages. Each way takes one of the few connections that the app has. */
 const mostWays = 200;
+/**
+ * In five seconds, of frames that are gone when their words come: nobody can tell whose they were. The last words of a
+ * page that was ended are among them.
+ */
+const mostLate = 8000;
 
 interface PageListener {
   pages(): readonly (PageIframe | undefined)[];
   take(page: PageIframe, message: PageMessage, origin: string, site: string): void;
   /** The page goes on to another one. `from` is its origin. */
   lead(page: PageIframe, message: LeaveMessage, from: string): void;
-  /** The page talks without end. */
-  endTalker(page: PageIframe): void;
+  /** The page talks without end, or without one any of them. */
+  endTalker(page?: PageIframe): void;
 }
 
 /** What a frame's pages say: in their order, and with the site that the host names for each. */
 export class PageMessages {
   readonly #listener: PageListener;
   readonly #ways = new Allowance(mostWays, 10_000);
+  #late = new Allowance(mostLate, 5000);
   #turn = Promise.resolve();
 
   constructor(listener: PageListener) {
@@ -32,6 +38,10 @@ export class PageMessages {
   readonly hear = (event: MessageEvent): void => {
     const { origin } = event;
     const source = event.source as Window | null;
+    if (!source && !this.#late.take()) {
+      this.#late = new Allowance(mostLate, 5000);
+      this.#listener.endTalker();
+    }
     const page = this.#listener.pages().find((each) => each && isWithin(source, each.window));
     if (!page) return;
     const start = performance.now();

@@ -14,6 +14,7 @@ import { type FrameEntry, FrameHistory, type Goal } from "./FrameHistory";
 import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
 import { type FrameFailure, forgetProof, PageRefusal } from "./frameRequests";
 import { noteCookies } from "./isShownInApp";
+import "./guardHistory";
 import { isFocusInPage, livingFrames, moveFrame } from "./livingFrames";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
@@ -95,13 +96,7 @@ export class WebFrame extends Notifier {
       if (!this.#history.isIn(page) || page !== this.#shown || this.handlers?.takeOver?.(address)) return;
       void this.#open({ leave: message, from }, replace ? this.index : "new", address);
     },
-    endTalker: (page) => {
-      logWarning(tag, "a page talks without end");
-      const way = page === this.#way?.page ? this.#way : undefined;
-      if (!way) this.#shown = undefined;
-      page.remove();
-      this.#fail(way, "forbidden");
-    },
+    endTalker: (page) => this.refuse(page),
   });
 
   /** Takes the pages that one can go back and forward to, such as those of a former run. `reload` shows the current one. */
@@ -267,6 +262,8 @@ export class WebFrame extends Notifier {
     const { isSeen } = this;
     this.#shown?.letAsk(isSeen);
     if (!isSeen) {
+      // A page that fills the screen makes all others deaf, also when it's hidden.
+      if (this.contains(document.fullscreenElement)) document.exitFullscreen().catch(() => {});
       this.#timer ??= setTimeout(() => this.rest(), longestRun);
       return;
     }
@@ -312,6 +309,20 @@ export class WebFrame extends Notifier {
     this.#shown = undefined;
     if (!this.failure && this.page && webAddress(this.page.address)) this.#setProgress("asked");
     this.look();
+  }
+
+  /** Ends a page that holds up the app. One that nobody sees can begin anew when somebody comes back to it. */
+  refuse(page = this.#shown ?? this.#way?.page): void {
+    if (!page) return;
+    logWarning(tag, "a page holds up the app");
+    if (!this.isSeen) {
+      this.rest();
+      return;
+    }
+    const way = page === this.#way?.page ? this.#way : undefined;
+    if (!way) this.#shown = undefined;
+    page.remove();
+    this.#fail(way, "forbidden");
   }
 
   /** Opens the keyboard for the page's field again. */

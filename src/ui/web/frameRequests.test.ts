@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../../foundation/fakeServices";
-import { askHost, siteOf } from "./frameRequests";
+import { askForPage, askHost, siteOf } from "./frameRequests";
+
+vi.mock("./pageEnvironment", () => ({ pageEnvironment: async () => undefined }));
 
 beforeEach(() => {
   registerFakeServices();
@@ -35,4 +37,18 @@ test("a site that the host couldn't tell is asked for again", async () => {
   vi.stubGlobal("fetch", async () => answers.shift());
   const ask = () => siteOf("https://name.pages.test");
   expect([await ask(), await ask(), await ask()]).toEqual([undefined, "https://shop.test", "https://shop.test"]);
+});
+
+const endless: { self?: unknown } = {};
+endless.self = endless;
+
+test.each([
+  ["a short one", { page: 2 }, { page: 2 }],
+  ["a long one", "x".repeat(2_000_000), undefined],
+  ["one that ends in itself", endless, undefined],
+])("a page is asked for again whatever it has kept in its history: %s", async (_, state, sent) => {
+  const fetch = vi.fn(async (..._: [string, RequestInit]) => Response.json({ origin: "https://a.example" }));
+  vi.stubGlobal("fetch", fetch);
+  await askForPage({ url: "https://shop.example/", restore: { state, y: 5 } });
+  expect(JSON.parse(String(fetch.mock.calls[0]![1].body)).restore).toEqual({ state: sent, y: 5 });
 });

@@ -1,6 +1,6 @@
 import { currentAccount } from "../../foundation/account";
 import { services } from "../../foundation/services";
-import type { PageFailure, PageOpening, PageProgress, PageQuestion } from "./frameMessages";
+import type { PageFailure, PageOpening, PagePlace, PageProgress, PageQuestion } from "./frameMessages";
 import { pageEnvironment } from "./pageEnvironment";
 
 /**
@@ -51,10 +51,23 @@ export function forgetProof(): void {
   proof = undefined;
 }
 
+/** In letters, as JSON. The host takes no longer one. */
+const longestState = 90_000;
+
+/** A page can keep anything in its history. What can't be sent is left behind. */
+function sendable({ state, y }: PagePlace): PagePlace {
+  try {
+    return (JSON.stringify(state)?.length ?? 0) < longestState ? { state, y } : { y };
+  } catch {
+    return { y }; // it's no JSON
+  }
+}
+
 /** Asks for a way into a page, which leads one frame there once. */
 export async function askForPage(question: PageQuestion): Promise<PageOpening> {
+  const restore = question.restore && sendable(question.restore);
   const environment = await pageEnvironment();
-  const response = await askHost("POST", "/pages", { ...question, environment, proof }).catch(() => undefined);
+  const response = await askHost("POST", "/pages", { ...question, restore, environment, proof }).catch(() => undefined);
   if (!response) throw new PageRefusal("offline");
   if (!response.ok) throw new PageRefusal(response.status < 500 ? "forbidden" : "unreachable");
   const opening = (await response.json()) as PageOpening;
