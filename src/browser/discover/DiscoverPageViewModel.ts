@@ -77,6 +77,7 @@ export class DiscoverPageViewModel extends Notifier {
     try {
       const start = Date.now();
       const picture = await capture(this.content);
+      if (!this.isCurrentTabHome) return; // a page has begun to load in it
       logInfo(tag, `home snapshot, cost: ${Date.now() - start}ms`);
       await this.#tabs.putSnapshot(currentTab, picture);
     } catch (error) {

@@ -164,8 +164,9 @@ test("a page keeps what is known of it when its frame tells of its address, also
 
 test("a tab that begins anew shows nothing of its former pages from then on", async () => {
   const tab = await open("a");
+  await tabs.putSnapshot(tab, new Blob(["a"]));
   await tabs.tabNavigationToNewPage(tab, newTabPage("b"));
-  expect(shown()).toEqual(["b *"]);
+  expect([shown(), tabs.state.value.currentTab?.snapshotFilePath, pictures.size]).toEqual([["b *"], "", 0]);
 });
 
 test("each tab has one picture, and none is left of a closed one", async () => {

@@ -215,14 +215,16 @@ export class BrowserTabManager {
     return this.tabUpdatePages(tab, (stored) => tabPagesFrom(pages, stored), index);
   }
 
-  /** The tab begins anew with one page. */
+  /** The tab begins anew with one page, and without a picture: until the page has come that would look like it. */
   tabNavigationToNewPage(tab: TabId, page: TabPage): Promise<boolean> {
     return this.#inTurn(async () => {
       const id = idOf(tab);
       logInfo(tag, `tabNavigationToNewPage: ${id}`);
       keptFrames.end(frameKeyOf(id));
-      const change = { pages: [page], currentPageIndex: 0 };
+      const former = (await this.#store.getTabById(id))?.snapshotFilePath;
+      const change = { pages: [page], currentPageIndex: 0, snapshotFilePath: "" };
       if (!(await this.#update(id, change))) return false;
+      if (former && !this.#isPassing(id)) void this.pictures.remove(former);
       // The watch tells of it later, and a page that shows the tab now would take up its former pages.
       this.#publish({ tabs: this.state.value.tabs.map((each) => (each.id === id ? { ...each, ...change } : each)) });
       return true;

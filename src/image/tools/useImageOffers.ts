@@ -15,6 +15,9 @@ export interface ImageOffers {
   readonly templates: readonly ImageToolTemplate[];
 }
 
+/** A silent service has the requests wait for each other. After so many ms nobody waits here any more. */
+const longestWait = 20_000;
+
 /**
  * The last offers at once, then the new ones. A row that comes or goes would push away what the finger is about to tap:
  * that waits until another tab is open. Undefined while nothing is known yet.
@@ -28,7 +31,10 @@ export function useImageOffers(isOpen: boolean): ImageOffers | undefined {
   const [shown, show] = useState(latest);
   if (latest && latest !== shown && (!isOpen || !shown || haveSameRows(latest, shown))) show(latest);
   useEffect(() => {
-    if (!isKnown) void refreshHomeContentConfigs().then(() => setAnswered(true));
+    if (isKnown) return;
+    void refreshHomeContentConfigs().then(() => setAnswered(true));
+    const timer = setTimeout(() => setAnswered(true), longestWait);
+    return () => clearTimeout(timer);
   }, [isKnown, refreshHomeContentConfigs]);
   return shown;
 }

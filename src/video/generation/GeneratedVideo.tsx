@@ -92,7 +92,7 @@ function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProp
   }
 
   return (
-    <ResultBox aspectRatio={ratio}>
+    <ResultBox aspectRatio={ratio} hasWords={failure !== undefined}>
       {(!isDrawn || failure) && <GeneratingBackdrop />}
       {/* biome-ignore lint/a11y/useMediaCaption: nobody has written any for it */}
       <video

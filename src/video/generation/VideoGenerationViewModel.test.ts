@@ -86,6 +86,10 @@ test("a page that is opened in the same way goes on with what was begun", () => 
   expect(pageFor(way).config).toMatchObject({ prompt: "a fox", aspectRatio: { name: "9:16" } });
   expect(pageFor({ ...way, prompt: "a sample" }).config?.prompt).toBe("a sample");
   expect(pageFor({ model_type: "pixverse" }).config?.prompt).toBe("effect 1");
+  expect(pageFor({ ...way, model_type: "pixverse" }).config).toMatchObject({
+    model: { name: "pixverse" },
+    prompt: undefined,
+  });
 });
 
 test("nothing begins without the draft's last picture while that is still being looked for", async () => {

@@ -186,13 +186,17 @@ export class VideoGenerationViewModel extends RunViewModel {
   }
 }
 
+/** What the tab's cards name where any model will do. */
+const firstModel = "kling";
+
 /**
  * The tab's cards only say in which way a video is to be made. By the same card the user goes on with what they have
- * begun in that way.
+ * begun in that way, but not with another model than the one that is named.
  */
 function isMadeSo(former: ImageToolsParams, { modelType, taskType, ...others }: ImageToolsParams): boolean {
   if (Object.values(others).some((value) => value !== undefined)) return false;
-  return taskType ? former.taskType === taskType : !modelType || former.modelType === modelType;
+  const isAnyModel = !modelType || (taskType !== undefined && modelType === firstModel);
+  return (!taskType || former.taskType === taskType) && (isAnyModel || former.modelType === modelType);
 }
 
 /** The pictures in it are no photos of the user's: an address alone gives none along. */

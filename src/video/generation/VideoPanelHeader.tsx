@@ -38,7 +38,13 @@ export function VideoPanelHeader({ page, closeSettings }: VideoPanelHeaderProps)
         {args && methods.length > 1 && (
           <OptionDropdown
             label={nameOf(args.method)}
-            leading={<Icon name={args.method === "imageToVideo" ? "v5/line/image" : "v5/line/type_square"} size={20} />}
+            leading={
+              <Icon
+                name={args.method === "imageToVideo" ? "v5/line/image" : "v5/line/type_square"}
+                size={20}
+                className={styles.sign}
+              />
+            }
             chosen={nameOf(args.method)}
             options={methods.map((method) => ({ value: method, label: nameOf(method) }))}
             onChoose={(method) => page.selectMethod(method)}

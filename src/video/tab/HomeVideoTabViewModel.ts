@@ -7,6 +7,9 @@ import { readSetting, writeSetting } from "../../foundation/storage/readSetting"
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { groupShowcase, type ShowcaseGroup } from "./groupShowcase";
 
+/** A silent service has the requests wait for each other. After so many ms one can try again. */
+const longestWait = 20_000;
+
 /** What the video tab shows: the last banners and quick actions at once, then all that the service has now. */
 export class HomeVideoTabViewModel extends Notifier {
   banners: NonNullable<VideoPageConfig["banners"]> = [];
@@ -23,7 +26,14 @@ export class HomeVideoTabViewModel extends Notifier {
     const stop = status.subscribe((status) => {
       if (status === "connected" && this.state === "failed") void this.refreshVideoPage();
     });
-    this.lifetime.addEventListener("abort", stop);
+    const timer = setTimeout(() => {
+      if (this.state === "loading") this.state = "failed";
+      this.notifyListenersSafely();
+    }, longestWait);
+    this.lifetime.addEventListener("abort", () => {
+      stop();
+      clearTimeout(timer);
+    });
   }
 
   refreshVideoPage = async (): Promise<void> => {

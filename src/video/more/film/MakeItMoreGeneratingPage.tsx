@@ -33,9 +33,9 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
   const progress = useSmoothProgress(useNotifier(work, ({ progress }) => progress));
   useBackHandler(() => {
     if (work.state !== "working") return false;
-    void showConfirmDialog({ title: currentText("leaveVideo"), content: currentText("returnToEditing") }).then(
-      (isSure) => isSure && page.close(),
-    );
+    const answer = showConfirmDialog({ title: currentText("leaveVideo"), content: currentText("returnToEditing") });
+    // A film that is ready by then isn't lost.
+    void answer.then((isSure) => isSure && work.state === "working" && page.close());
     return true;
   });
   const goOn = () => {
