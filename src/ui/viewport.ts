@@ -1,5 +1,6 @@
 import { deepEquals } from "../foundation/deepEquals";
 import { useNotifier } from "../foundation/useNotifier";
+import { onNextFrame } from "../platform/frames";
 import { ValueStream } from "../platform/ValueStream";
 
 /** From small to large. */
@@ -77,7 +78,19 @@ function measure(): void {
   document.documentElement.style.setProperty("--keyboardHeight", `${covered}px`);
   document.documentElement.toggleAttribute("data-keyboard", isOpen || covered > 0);
   if (view?.offsetTop) scrollTo(0, 0);
-  if (!deepEquals(now, keyboard.value)) keyboard.set(now);
+  if (deepEquals(now, keyboard.value)) return;
+  keyboard.set(now);
+  if (isOpen) onNextFrame(showField);
+}
+
+/** Some browsers scroll a field into sight before the app stands above the keyboard, or not at all. */
+function showField(): void {
+  const field = document.activeElement;
+  let form = field?.parentElement;
+  while (form && !/auto|scroll/.test(getComputedStyle(form).overflowY)) form = form.parentElement;
+  if (!field || !form) return;
+  const [{ top, bottom }, view] = [field.getBoundingClientRect(), form.getBoundingClientRect()];
+  form.scrollTop += Math.max(0, Math.min(bottom - view.bottom, top - view.top));
 }
 
 if (typeof window !== "undefined") {

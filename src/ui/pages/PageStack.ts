@@ -6,7 +6,7 @@ import { loadArea } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";
 import { onAbort } from "../../platform/onAbort";
 import { showToast } from "../overlay/showToast";
-import { expectNewLayer } from "../touch/press";
+import { expectOtherLayer } from "../touch/press";
 import type { BackOrder, StoredPage } from "./BackOrder";
 import { drawPage } from "./drawPage";
 import { type Drawing, drawEntries, emptyDrawing } from "./drawStack";
@@ -306,7 +306,7 @@ export class PageStack extends Notifier {
 
     const { transition } = comes ? top : (gone.at(-1) ?? top);
     const duration = still || before.length === 0 ? 0 : comes ? transition.open : transition.close;
-    if (comes && duration) expectNewLayer();
+    if (duration) expectOtherLayer(comes);
     clearTimeout(this.#movement);
     if (duration) this.#movement = setTimeout(() => this.#settle(), duration + movementMargin);
     if (duration) this.#draw(duration, transition.easing);

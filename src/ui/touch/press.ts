@@ -7,7 +7,8 @@ import { onNextFrame } from "../../platform/frames";
  * - a tap is for the button that the finger has met, also where that moves on beneath it, as in a sheet that comes up;
  * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far;
  * - a tap leaves the focus where it is, and with it the phone's keyboard, so that one can go on typing;
- * - the second tap of two does nothing to the page, sheet or drawer that the first one has opened.
+ * - the second tap of two does nothing to the page, sheet or drawer that the first one has opened or come back to,
+ *   unless the same button stands there again: two quick taps on "Back" go two steps.
  */
 const touchArea = 44;
 const slop = 10;
@@ -39,15 +40,20 @@ let isEcho = false;
 let seenSince = 0;
 /** The last press before it came. */
 let opener: typeof start;
+/** The button that may be tapped twice. */
+let repeated: string | undefined;
 
-/** A page, a sheet or a drawer comes in with the next frame. */
-export function expectNewLayer(): void {
+/** Another page, sheet or drawer is on top with the next frame: a new one, or the one below. */
+export function expectOtherLayer(isNew: boolean): void {
   opener = start;
+  repeated = isNew ? undefined : nameOf(met);
   seenSince = Number.POSITIVE_INFINITY;
   onNextFrame(() => {
     seenSince = performance.now();
   });
 }
+
+const nameOf = (button: HTMLElement | undefined) => button?.ariaLabel ?? button?.textContent;
 
 /** How far the point is from the element, or infinity when it is outside of the touch area. */
 function distance(element: Element, x: number, y: number): number {
@@ -92,11 +98,13 @@ function onPointerDown(event: PointerEvent): void {
   if (!event.isPrimary) return;
   const { clientX: x, clientY: y, timeStamp } = event;
   const isSeen = timeStamp - seenSince > reactionTime; // also on a busy phone, which hears of the tap late
-  isEcho = !isSeen && opener !== undefined && Math.hypot(x - opener.x, y - opener.y) < samePlace;
+  const isSamePlace = opener !== undefined && Math.hypot(x - opener.x, y - opener.y) < samePlace;
   start = { x, y, touch: event.pointerType !== "mouse" };
+  const button = buttonFor(event);
+  isEcho = !isSeen && isSamePlace && (repeated === undefined || nameOf(button) !== repeated);
   isTap = !isEcho;
   if (isEcho) return;
-  pressed = met = buttonFor(event);
+  pressed = met = button;
   if (!pressed?.matches(":disabled")) pressed?.setAttribute("data-pressed", "");
 }
 

@@ -45,9 +45,15 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
     if (wasDictating.current && !dictation) changedAt.current = performance.now();
     wasDictating.current = dictation !== undefined;
   }, [dictation]);
+  // The field that a question has left has other buttons, also while its chat is still to open.
+  const sentAt = useRef(Number.NEGATIVE_INFINITY);
   const onTap = (act: () => void) => () => {
-    if (performance.now() - changedAt.current > longestDoubleTap) act();
+    if (performance.now() - Math.max(changedAt.current, sentAt.current) > longestDoubleTap) act();
   };
+  const send = onTap(() => {
+    sentAt.current = performance.now();
+    host.sendInputText(draft.text);
+  });
 
   if (isGenerating) {
     return (
@@ -86,7 +92,7 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
       name="v5/fill/chat_send"
       ariaLabel={text("sendMessage")}
       iconSize={36}
-      onTap={canSend && isReady ? onTap(() => host.sendInputText(draft.text)) : undefined}
+      onTap={canSend && isReady ? send : undefined}
     />
   );
 }
