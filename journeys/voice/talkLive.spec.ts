@@ -80,6 +80,7 @@ test("one cuts in, changes the scene and goes on after a break, and all that was
   expect(await heard()).toMatch(/voice silence$/);
   await page.setViewportSize({ width: 568, height: 320 }); // the phone on its side
   await expect(chat.button("Exit")).toBeInViewport({ ratio: 1 });
+  await chat.button("Exit").tap({ trial: true }); // nothing lies above it
   await page.setViewportSize({ width: 390, height: 844 });
   await resume.tap();
   await resume.tap();
