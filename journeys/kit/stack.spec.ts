@@ -77,6 +77,55 @@ test("a second reload right after the first one still finds the page below a she
   await expect(title(page, "Home")).toBeVisible();
 });
 
+test("a reload during a step back leaves the page open, and each press is still one step", async ({ page }) => {
+  const browser = await page.context().newCDPSession(page);
+  await page.exposeFunction("reload", () => browser.send("Page.reload"));
+  await page.addInitScript(() => {
+    const traverseTo = navigation.traverseTo.bind(navigation);
+    navigation.traverseTo = (key) => {
+      const step = traverseTo(key);
+      if (!sessionStorage.getItem("reloaded")) {
+        sessionStorage.setItem("reloaded", "yes");
+        Reflect.get(globalThis, "reload")();
+        for (const end = performance.now() + 200; performance.now() < end; ); // both reach the browser meanwhile
+      }
+      return step;
+    };
+  });
+  const ways = [
+    { below: "Frame", above: "Above", close: () => tap(page, "Back") },
+    { below: "Sheets", above: "Fields", close: () => page.keyboard.press("Escape") },
+  ];
+  for (const { below, above, close } of ways) {
+    await page.goto("/home");
+    await tap(page, below);
+    await tap(page, above);
+    await page.waitForTimeout(400);
+    await page.evaluate(() => sessionStorage.removeItem("reloaded"));
+    const loaded = page.waitForEvent("load");
+    await close();
+    await loaded;
+    await expect(title(page, below)).toBeVisible();
+    await expect.poll(() => page.evaluate(() => navigation.currentEntry?.index)).toBeGreaterThan(0); // all is in line
+    await page.goBack();
+    await expect(title(page, "Home")).toBeVisible();
+  }
+});
+
+test("a step back to what the browser's history no longer holds is no error", async ({ page }) => {
+  const errors: Error[] = [];
+  page.on("pageerror", (error) => errors.push(error));
+  await page.goto("/home");
+  await tap(page, "List");
+  await title(page, "List").waitFor();
+  await page.evaluate(() => {
+    for (let entry = 0; entry < 50; entry++) history.pushState(null, "");
+  });
+  await tap(page, "Back");
+  await expect(page).toHaveURL(/home$/);
+  expect(errors).toEqual([]);
+});
+
 test("a frame on a page lives on below others, and its own steps don't stand in the way back", async ({ page }) => {
   const body = "<a href='#more'>More</a> <input aria-label='Text'>";
   await page.route("**/frame.html", (route) => route.fulfill({ contentType: "text/html", body }));
@@ -149,7 +198,17 @@ test("the phone's back reaches what came without a touch, one layer at a time", 
     const watch = () => Object.assign(globalThis, { watcher: new Watcher() }).watcher;
     Reflect.set(globalThis, "CloseWatcher", new Proxy(Watcher, { construct: watch }));
   });
-  const phoneBack = () => page.evaluate(() => Reflect.get(globalThis, "watcher").requestClose());
+  /** Answers whether the page has heard it. Otherwise the phone leaves the app. */
+  const phoneBack = () =>
+    page.evaluate(() => {
+      const watcher: EventTarget & { requestClose(): void } = Reflect.get(globalThis, "watcher");
+      let heard = false;
+      watcher.addEventListener("close", () => {
+        heard = true;
+      });
+      watcher.requestClose();
+      return heard;
+    });
   const press = (name: string) => page.getByRole("button", { name, exact: true }).dispatchEvent("click");
   await page.goto("/home");
   await press("Sheet");
@@ -160,6 +219,17 @@ test("the phone's back reaches what came without a touch, one layer at a time", 
   await expect(page.getByRole("dialog", { name: "Sheet" })).toBeVisible();
   await phoneBack();
   await expect(page.getByRole("dialog")).toBeHidden();
+
+  await press("List");
+  await title(page, "List").waitFor();
+  await page.reload();
+  await title(page, "List").waitFor();
+  await phoneBack();
+  await expect(title(page, "Home")).toBeVisible();
+  await press("Sheet");
+  await press("Choose");
+  await expect(page.getByRole("dialog")).toBeHidden();
+  expect(await phoneBack()).toBe(false);
 });
 
 test("pages move by transform and opacity alone, from the end of the line, and not at all with reduced motion", async ({

@@ -67,14 +67,25 @@ export class BackOrder {
 
   /**
    * Answers the pages that the history holds, the current one last: more than one after a reload, and none when the
-   * browser is too old.
+   * browser is too old or loads the app once more.
    */
   async start(): Promise<readonly StoredPage[]> {
     if (!canOrderHistory) return [];
     history.scrollRestoration = "manual";
-    const entries = navigation.entries().slice(0, placeOf(navigation.currentEntry!) + 1);
+    const current = navigation.currentEntry!;
+    const place = placeOf(current);
+    const entries = navigation.entries().slice(0, place + 1);
     const pages = entries.filter((entry) => entry.sameDocument && entry.getState() !== noPage);
-    this.#written = pages.map(({ key }) => ({ key, layer: undefined }));
+    // A reload while the history follows can cut the current entry off from those below, or leave it there twice.
+    if (pages.length === 0) pages.push(current);
+    const second = navigation.entries().findLastIndex(({ key }) => key === current.key);
+    if (second > place && !entries.at(-1)!.sameDocument) {
+      history.go(place - second); // the first of the two loads the app anew, with all pages below
+      return [];
+    }
+    // A page that is there twice gets a new entry: a press would only lead from one to the other.
+    const usable = pages.filter(({ key }) => second === place || key !== current.key);
+    this.#written = usable.map(({ key }) => ({ key, layer: undefined }));
 
     this.#untouched = new UntouchedBack(() => {
       this.#layers.at(-1)?.back(false);
@@ -113,6 +124,7 @@ export class BackOrder {
   /** Gives the pages that `start` answered the entries that they came from, as far as they opened again. */
   adopt(pages: readonly (BackLayer | undefined)[]): void {
     this.#written = this.#written.map(({ key }, index) => ({ key, layer: pages[index] }));
+    if (pages.length > 1) this.#untouched?.opened();
   }
 
   /** Stores what the pages want to find again after a reload, or when the user goes forward to a closed one. */
@@ -158,6 +170,7 @@ export class BackOrder {
   /** Writes the layers into the history. Answers the entry to which it must go back first, if there is one. */
   #write(): string | undefined {
     const layers = this.#layers;
+    if (layers.length === 1) this.#untouched?.closed();
     for (;;) {
       const different = layers.findIndex((layer, index) => this.#written[index]?.layer !== layer);
       const depth = different < 0 ? layers.length - 1 : different;
@@ -184,7 +197,8 @@ export class BackOrder {
   async #goBackTo(key: string): Promise<void> {
     this.#destinations.add(key);
     try {
-      await navigation.traverseTo(key).finished;
+      const { committed, finished } = navigation.traverseTo(key);
+      await Promise.all([committed, finished]); // each fails for itself
     } catch (error) {
       // Another step came in between, or the browser has dropped the entry: then the one below gets a successor.
       logInfo("Route", "The history went elsewhere.", error);

@@ -27,7 +27,7 @@ export class UntouchedBack {
     this.#touched = false;
   }
 
-  /** The app has opened something. */
+  /** The app has opened something, or has it open again after a reload. */
   opened(): void {
     if (this.#touched || this.#watcher || !("CloseWatcher" in globalThis)) return;
     this.#watcher = new CloseWatcher();
@@ -37,9 +37,14 @@ export class UntouchedBack {
     };
   }
 
-  #onTouch(): void {
-    this.#touched = true;
+  /** There is nothing more to go back from: the next "back" leaves the app. */
+  closed(): void {
     this.#watcher?.destroy();
     this.#watcher = undefined;
+  }
+
+  #onTouch(): void {
+    this.#touched = true;
+    this.closed();
   }
 }
