@@ -109,7 +109,7 @@ const floods = {
     setInterval(() => {
       const frame = document.body.appendChild(document.createElement("iframe"));
       (frame.contentWindow as unknown as typeof globalThis).eval(
-        "for (let at = 0; at < 3000; at++) top.postMessage(at, '*')",
+        "for (let at = 0; at < 20_000; at++) top.postMessage(at, '*')",
       );
       frame.remove();
     });
