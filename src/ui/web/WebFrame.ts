@@ -13,8 +13,8 @@ import { chooseIcon } from "./chooseIcon";
 import { type FrameEntry, FrameHistory, type Goal } from "./FrameHistory";
 import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
 import { type FrameFailure, forgetProof, PageRefusal } from "./frameRequests";
+import { guardHistory } from "./guardHistory";
 import { noteCookies } from "./isShownInApp";
-import "./guardHistory";
 import { isFocusInPage, livingFrames, moveFrame } from "./livingFrames";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
@@ -356,6 +356,7 @@ export class WebFrame extends Notifier {
 
   #live(): void {
     livingFrames.add(this);
+    guardHistory();
     addEventListener("message", this.#messages.hear, { signal: this.lifetime });
     currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
   }

@@ -11,18 +11,24 @@ const mostEntries = 20;
 const unseenEntry = 10;
 const written = new Allowance(mostEntries, 60_000);
 const countForeignEntries = () => history.length - navigation.entries().length;
-let known = countForeignEntries();
+/** Undefined until there is a page. */
+let known: number | undefined;
+
+/** Begins with the first page. */
+export function guardHistory(): void {
+  if (known !== undefined) return;
+  known = countForeignEntries();
+  setInterval(() => livingFrames.size > 0 && endWriters(), 1000);
+  navigation.addEventListener("currententrychange", () => {
+    known = countForeignEntries() + 2; // a full history drops its oldest entries a moment later
+  });
+}
 
 function endWriters(): void {
-  const added = Math.max(countForeignEntries() - known, 0);
+  const added = Math.max(countForeignEntries() - known!, 0);
   known = countForeignEntries();
   const frames = [...livingFrames];
   if (written.take(frames.some(({ isSeen }) => isSeen) ? added : added * unseenEntry)) return;
   for (const frame of frames) frame.refuse();
   history.go(-added);
 }
-
-setInterval(() => livingFrames.size > 0 && endWriters(), 1000);
-navigation.addEventListener("currententrychange", () => {
-  known = countForeignEntries() + 2; // a full history drops its oldest entries a moment later
-});
