@@ -63,7 +63,10 @@ test("an e-mail address signs in on the service's own page, and the session outl
 test("an account whose address isn't confirmed takes the road over the web page", async ({ page, running }) => {
   await page.goto("/");
   await googleButton(page).tap();
-  await page.getByRole("button", { name: "june@example.com" }).tap();
+  const june = page.getByRole("button", { name: "june@example.com" });
+  await june.waitFor();
+  await page.waitForTimeout(300); // the list comes up under the finger: nobody taps it sooner, and the app lets no one
+  await june.tap();
   await page.frameLocator("iframe:not([hidden])").getByRole("button", { name: "Yes, sign me in" }).click();
   await expect(page).toHaveURL(/\/home/);
 

@@ -45,15 +45,16 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
     if (wasDictating.current && !dictation) changedAt.current = performance.now();
     wasDictating.current = dictation !== undefined;
   }, [dictation]);
+  const onTap = (act: () => void) => () => {
+    if (performance.now() - changedAt.current > longestDoubleTap) act();
+  };
   // The field that a question has left has other buttons, also while its chat is still to open.
   const sentAt = useRef(Number.NEGATIVE_INFINITY);
-  const onTap = (act: () => void) => () => {
-    if (performance.now() - Math.max(changedAt.current, sentAt.current) > longestDoubleTap) act();
-  };
   const send = onTap(() => {
     sentAt.current = performance.now();
     host.sendInputText(draft.text);
   });
+  const onVoiceTap = (act: () => void) => onTap(() => performance.now() - sentAt.current > longestDoubleTap && act());
 
   if (isGenerating) {
     return (
@@ -73,14 +74,14 @@ export function InputActionSlot({ host }: { host: ChatInputHost }) {
           name="v5/line/input_microphone"
           ariaLabel={text("dictate")}
           iconSize={24}
-          onTap={onTap(() => dictate(host.input))}
+          onTap={onVoiceTap(() => dictate(host.input))}
         />
         {canTalk && (
           <SizedAssetIcon
             name="v5/line/input_phone"
             ariaLabel={text("liveVoiceChat")}
             iconSize={24}
-            onTap={onTap(() => host.startRealtimeVoice())}
+            onTap={onVoiceTap(() => host.startRealtimeVoice())}
           />
         )}
       </div>
