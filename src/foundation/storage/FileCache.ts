@@ -12,6 +12,8 @@ interface Limits {
   /** Older files count as missing. */
   readonly maxDays: number;
   readonly maxFiles?: number;
+  /** In bytes. Larger files aren't kept. */
+  readonly largestFile?: number;
 }
 
 /**
@@ -22,6 +24,7 @@ export class FileCache {
   readonly #folder: string;
   readonly #maxAge: number;
   readonly #maxFiles: number;
+  readonly #largestFile: number;
   readonly #downloads = new Map<string, Promise<Blob>>();
   /** What is being written, by its key. */
   readonly #writes = new Map<string, Promise<unknown>>();
@@ -30,10 +33,14 @@ export class FileCache {
   /** How many files may still come before the next cleaning. The first one in each run cleans. */
   #room = 0;
 
-  constructor(name: string, { maxDays, maxFiles = Number.POSITIVE_INFINITY }: Limits) {
+  constructor(
+    name: string,
+    { maxDays, maxFiles = Number.POSITIVE_INFINITY, largestFile = Number.POSITIVE_INFINITY }: Limits,
+  ) {
     this.#folder = `caches/${name}`;
     this.#maxAge = maxDays * dayMs;
     this.#maxFiles = maxFiles;
+    this.#largestFile = largestFile;
   }
 
   async getFile(key: string): Promise<Blob | undefined> {
@@ -44,6 +51,7 @@ export class FileCache {
   }
 
   async putFile(key: string, file: Blob): Promise<void> {
+    if (file.size > this.#largestFile) return;
     const write = this.#write(key, file);
     this.#writes.set(key, write);
     await write.finally(() => this.#writes.delete(key));

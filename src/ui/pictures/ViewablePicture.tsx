@@ -70,5 +70,3 @@ function LargePicture({ source, thumbnail }: Pick<ViewablePictureProps, "source"
     />
   );
 }
-
-/** Under this name a picture is kept, whatever its address is signed with. */

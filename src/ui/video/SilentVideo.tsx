@@ -92,8 +92,6 @@ function Film({ url, plays = true, loops = true, fit = "cover", placeholder, onS
   );
 }
 
-/** Addresses that differ only in their query share one file. */
-
 /** From the device, or from the web. */
 async function loadSilentVideo(url: string, leaving: AbortSignal): Promise<Blob> {
   for (let attempt = 1; ; attempt++) {

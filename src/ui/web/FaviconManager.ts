@@ -9,8 +9,6 @@ import { siteNameOf } from "../pictures/siteNameOf";
 const tag = "FaviconManager";
 /** Of one site. Each visit writes them all. */
 const mostPages = 100;
-/** In bytes. */
-const largestPicture = 300_000;
 
 const SiteFavicons = record("SiteFavicons", {
   domain: text,
@@ -18,18 +16,11 @@ const SiteFavicons = record("SiteFavicons", {
 });
 type SiteFavicons = RecordOf<typeof SiteFavicons>;
 
-/** A page can name any file as its icon, which must not fill the device. */
-class IconPictures extends FileCache {
-  override async putFile(address: string, picture: Blob): Promise<void> {
-    if (picture.size <= largestPicture) await super.putFile(address, picture);
-  }
-}
-
 /** Remembers which icons the visited pages of a site have. */
 export class FaviconManager {
   readonly #cache = new FileCache("favicon_cache", { maxDays: 30, maxFiles: 1000 });
-  /** The icons themselves, by their addresses. */
-  readonly pictures = new IconPictures("favicon_pictures", { maxDays: 30, maxFiles: 500 });
+  /** The icons themselves, by their addresses. A page can name any file as its icon, which must not fill the device. */
+  readonly pictures = new FileCache("favicon_pictures", { maxDays: 30, maxFiles: 500, largestFile: 300_000 });
   #writing: Promise<void> = Promise.resolve();
 
   /** `page` and `icon` are addresses. */
