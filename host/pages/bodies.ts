@@ -32,11 +32,24 @@ export async function bufferUpTo(most: number, body: Readable, hold: (size: numb
   return Buffer.concat(chunks);
 }
 
-/** Sends a body as it comes. A cut at one end cuts the other. */
+/** In bytes. */
+const shortPiece = 2 ** 14;
+/** In ms. */
+const moment = 2;
+
+/**
+ * Sends a body as it comes. A cut at one end cuts the other. Short pieces wait a moment for the next one, or the end: for
+ * an end that comes by itself browsers keep the connection, and open another one for the page's next request.
+ */
 export function passOn(body: Readable, response: ServerResponse, ...through: Transform[]): void {
   const last = through.length ? (pipeline([body, ...through], () => {}) as unknown as Readable) : body;
   last.on("error", () => cut(response));
   endWith(response, body);
+  last.on("data", ({ length }: Buffer) => {
+    if (length > shortPiece) return;
+    response.cork();
+    setTimeout(() => response.uncork(), moment);
+  });
   last.pipe(response);
 }
 
