@@ -32,6 +32,7 @@ export class PageIframe {
     // Films, and no page but the one that somebody has touched: it would hear what is typed elsewhere.
     this.#element.allow = "fullscreen *; focus-without-user-activation 'none'";
     this.#element.src = address;
+    this.#element.inert = true;
   }
 
   set title(title: string) {
@@ -52,8 +53,9 @@ export class PageIframe {
   }
 
   /**
-   * Puts the page into a box, above the one that is there. It can be seen as soon as there is something to see. Pages of
-   * other sites don't find it there: they could hand it the focus, and with that what the person types.
+   * Puts the page into a box, above the one that is there. Until it has something to show it's clear and out of reach:
+   * were it hidden, the browser would get ready to draw it only then. Pages of other sites don't find it in there: they
+   * could hand it the focus, and with that what the person types.
    */
   putInto(box: Element): void {
     (box.shadowRoot ?? box.attachShadow({ mode: "open" })).append(this.#element);
@@ -85,6 +87,7 @@ export class PageIframe {
 
   reveal(): void {
     this.#element.part.add("revealed");
+    this.#element.inert = false;
   }
 
   remove(): void {
