@@ -1,9 +1,9 @@
 import { randomBytes } from "node:crypto";
 import type { IncomingMessage, ServerResponse } from "node:http";
+import { wayName, workersHomePath } from "../../src/ui/web/workersHome";
 import type { Settings } from "../settings";
 import { FairMemory } from "./FairMemory";
 import { isNobody, type Owners, shareOf } from "./owners";
-import { wayName } from "./pageName";
 import type { Seal } from "./Seal";
 import { namesIn, valuesOf } from "./siteCookies";
 
@@ -84,7 +84,8 @@ export class Proofs {
     const way = this.#ways.get(id);
     this.#ways.delete(id);
     response.setHeader("cache-control", "no-store");
-    if (!way || way.until < Date.now()) response.writeHead(404).end();
+    if (request.url === workersHomePath) response.writeHead(200, { "content-type": "text/html" }).end();
+    else if (!way || way.until < Date.now()) response.writeHead(404).end();
     else if (this.isCrowded(request) && !way.isCleared) {
       // One after the other: what is set together with this would go, too.
       const location = this.wayTo(way.to, way.owners, true);

@@ -1,7 +1,5 @@
+import { wayName } from "../../src/ui/web/workersHome";
 import type { Settings } from "../settings";
-
-/** The first part of the host name under which no page ever stands. */
-export const wayName = "way";
 
 /** The name of a web page's site in a request's host, if the request is for a web page at all. */
 export function pageNameIn(host: string, { pagesOrigin }: Pick<Settings, "pagesOrigin">): string | undefined {

@@ -23,6 +23,7 @@ import { PageMessages } from "./PageMessages";
 import { PageWay } from "./PageWay";
 import { sharePage } from "./sharePage";
 import styles from "./WebFrame.module.css";
+import { keepWorkersHome } from "./workersHome";
 
 const tag = "TsWebView";
 /** A page that can't get what it needs would begin for ever. */
@@ -341,6 +342,7 @@ export class WebFrame extends Notifier {
     this.#shown?.remove();
     this.#box.remove();
     livingFrames.delete(this);
+    keepWorkersHome(livingFrames.size > 0);
     super.dispose();
   }
 
@@ -357,6 +359,7 @@ export class WebFrame extends Notifier {
   #live(): void {
     livingFrames.add(this);
     guardHistory();
+    keepWorkersHome(true);
     addEventListener("message", this.#messages.hear, { signal: this.lifetime });
     currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
   }
