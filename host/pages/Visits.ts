@@ -47,8 +47,8 @@ export interface Visit extends Pick<VisitQuestion, "from" | "sender" | "restore"
   wasMoved: boolean;
   /** It has a page of the host's, which shows the site's file in a frame within. */
   wasFramed: boolean;
-  /** The names under which it had to wait for a worker. */
-  readonly workersFor: Set<string>;
+  /** The names under which it had to wait for a worker, each with the page's address until the worker has been sent. */
+  readonly workersFor: Map<string, string>;
   progress: PageProgress;
 }
 
@@ -93,7 +93,7 @@ export class Visits {
       hadItsWay: false,
       wasMoved: false,
       wasFramed: false,
-      workersFor: new Set(),
+      workersFor: new Map(),
       progress: { state: "asked" },
     };
     found.catch((error) => {

@@ -139,7 +139,7 @@ export class WebPages {
     }
     // The site's name here gets a worker, at the first visit while the site still answers.
     if (visit.download || visit.workersFor.has(asked.name) || (await this.#hasWorker(asked))) return false;
-    visit.workersFor.add(asked.name);
+    visit.workersFor.set(asked.name, address);
     await this.#sendScript(asked, "frame/waiting.ts", { visit: visit.id, address });
     return true;
   }
@@ -234,17 +234,24 @@ export class WebPages {
     response.end(`<!doctype html>${scriptTag(text, data)}`);
   }
 
-  /** Only while a frame waits for it. A worker of the site's own is refused: it would take this one's place. */
+  /**
+   * Once for each frame that waits for it: browsers soon look for a newer one, and would begin anew with it. A worker of
+   * the site's own is refused, since it would take this one's place.
+   */
   async #sendWorker({ response, name, path, visit }: NameRequest): Promise<void> {
     const site = this.#sites.siteNamed(name);
-    if (path !== "/_host/worker.js" || !site || !this.#visits.find(visit)?.workersFor.has(name)) {
+    const waiting = this.#visits.find(visit)?.workersFor;
+    const first = waiting?.get(name);
+    if (path !== "/_host/worker.js" || !site || !first) {
       response.writeHead(403).end();
       return;
     }
+    waiting!.set(name, "");
     const { text, digest } = await hostScript("frame/page.worker.ts");
     const facts = {
       key: this.#sites.keyOf(site),
       version: digest,
+      first,
       domains: this.#sites.domainsOf(site),
     };
     const headers = { "content-type": "text/javascript", "cache-control": "no-store", "service-worker-allowed": "/" };

@@ -8,16 +8,19 @@ declare const self: ServiceWorkerGlobalScope;
 declare const site: {
   readonly key: string;
   readonly version: string;
+  /** The page that waits for this worker. */
+  readonly first: string;
   /** As in the bridge's facts. */
   readonly domains?: readonly string[];
 };
 
-self.addEventListener("install", () => void self.skipWaiting());
-self.addEventListener("activate", () => {
-  const { navigationPreload } = self.registration;
-  // It goes with every way into a page and tells the host which worker is there. The first page doesn't wait for it.
-  void navigationPreload.enable();
-  void navigationPreload.setHeaderValue(site.version);
+/** The answer for `site.first`, on its way while the browser still gets this worker ready. */
+let first: Promise<Response> | undefined;
+
+self.addEventListener("install", () => {
+  void self.skipWaiting();
+  first = askForPage(site.first);
+  first.catch(() => {});
 });
 
 self.addEventListener("fetch", (event) => {
@@ -62,12 +65,22 @@ function isOwnCall({ url, destination, credentials }: Request): boolean {
   return url.startsWith(`${location.origin}/`) && !destination && credentials !== "omit";
 }
 
-/** Sometimes the browser hasn't asked by itself. Then a frame gets in only with an address from the app. */
 async function answerPage({ preloadResponse, request }: FetchEvent): Promise<Response> {
-  return (
-    (await preloadResponse) ?? fetch(request.url, { headers: { "x-host-page": site.version }, redirect: "manual" })
-  );
+  const { pathname, search } = new URL(request.url);
+  const isFirst = pathname + search === site.first;
+  const answer = await (isFirst ? first : preloadResponse);
+  if (isFirst) first = undefined;
+  else if (answer) return answer;
+  // From now on the browser asks by itself, and tells the host which worker is there.
+  const { navigationPreload } = self.registration;
+  void navigationPreload.enable();
+  void navigationPreload.setHeaderValue(site.version);
+  return answer ?? askForPage(request.url);
 }
+
+/** A frame gets in that way only with an address from the app. */
+const askForPage = (address: string) =>
+  fetch(address, { headers: { "x-host-page": site.version }, redirect: "manual" });
 
 /** In such times the app fetches the proof again, in ms. */
 const waits = [300, 700, 2000];
