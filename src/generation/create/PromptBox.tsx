@@ -29,7 +29,6 @@ export function PromptBox({ text, onChange, hint, onFocus, above, leading, trail
           placeholder={hint}
           aria-label={hint}
           maxLines={3}
-          dir={text ? "auto" : undefined}
         />
         {trailing}
       </div>

@@ -61,7 +61,6 @@ export function KeyboardInputField({ host, onTap, onFocus }: KeyboardInputFieldP
       placeholder={isAvailable ? text("message") : text("botDeleted")}
       enterKeyHint={sendsByEnter ? "send" : "enter"}
       autoCapitalize="none"
-      dir={typed ? "auto" : undefined}
       onKeyDown={onKeyDown}
       onClick={() => {
         input.setWriting(true);

@@ -32,7 +32,6 @@ export function MoreInput({ chat, onFocus }: MoreInputProps) {
         maxLines={4}
         placeholder={text("message")}
         enterKeyHint="send"
-        dir={draft ? "auto" : undefined}
         onChange={(typed) => chat.setDraft(typed)}
         onFocus={onFocus}
         onKeyDown={(event) => {
