@@ -8,6 +8,7 @@ import { useSetting } from "../../../foundation/storage/readSetting";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { KeyedList } from "../../../ui/controls/lists/KeyedList";
+import { closeKeyboard } from "../../../ui/viewport";
 import type { MakeItMoreChatViewModel } from "./MakeItMoreChatViewModel";
 import styles from "./MoreMessages.module.css";
 import { StepRow } from "./StepRow";
@@ -35,8 +36,10 @@ export function MoreMessages({ chat, covered }: MoreMessagesProps) {
   return (
     <MakeItMoreChatContext value={true}>
       <CurrentMessageRowContext value={rowContext}>
+        {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: it only closes the keyboard */}
         <div
           className={styles.area}
+          onClick={closeKeyboard}
           onScrollCapture={({ target }) => stickyBottom.onScroll(target)}
           onScrollEndCapture={({ target }) => stickyBottom.onScrollEnd(target)}
           onTouchStart={(event) => {
