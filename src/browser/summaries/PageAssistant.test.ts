@@ -55,3 +55,10 @@ test("people who came to talk about a page hear nothing of a summary when it can
   await assistant.chatAboutPage();
   expect(steps.showToast).toHaveBeenCalledWith("This page can't be read.", { type: "error" });
 });
+
+test("somebody who comes to talk about a page hears when the device has no room for it", async () => {
+  page.callPageMethod.mockResolvedValue("{}");
+  steps.uploadArticle.mockRejectedValue(new Error("full"));
+  await assistant.chatAboutPage();
+  expect(steps.showToast).toHaveBeenCalled();
+});

@@ -4,7 +4,7 @@ import { startPageSummary } from "../../chat/replies/page/startPageSummary";
 import type { TabPage } from "../../data/records/TabPage";
 import type { ConversationEntity } from "../../data/tables/coreTables";
 import { AppBotUid } from "../../foundation/enumerations";
-import { logError } from "../../foundation/log/logger";
+import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { type PlainMessageKey, text } from "../../l10n/texts";
@@ -41,6 +41,7 @@ export class PageAssistant extends Notifier {
     if (page?.summarized && page.conversationId === this.chat.conversation.id) return this.#expand();
     const article = await this.#readPage("summarizeError");
     if (!article || this.disposed) return;
+    logInfo("TessorCopilotViewModel", "summarizeConversationId is null, initial generateConversationId");
     if (this.chat.hasContent) this.#show(newConversation());
     const { chat } = this;
     const { id } = chat.conversation;
@@ -60,10 +61,15 @@ export class PageAssistant extends Notifier {
     await this.#ready;
     const article = await this.#readPage("pageUnreadable");
     if (!article || this.disposed) return;
-    const upload = await uploadArticle(article);
-    const { attachments } = this.chat.input;
-    if (this.disposed) upload.cancel();
-    else attachments.swap([...attachments.tasks, upload]);
+    try {
+      const upload = await uploadArticle(article);
+      const { attachments } = this.chat.input;
+      if (this.disposed) upload.cancel();
+      else attachments.swap([...attachments.tasks, upload]);
+    } catch (error) {
+      logError("QaConversationWebChatMixin", "startSummarize error:", error);
+      if (!this.disposed) showToast(text("pageUnreadable"), { type: "error" });
+    }
   }
 
   async startNewChat(): Promise<void> {
