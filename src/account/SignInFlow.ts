@@ -1,4 +1,4 @@
-import { logError, logWarning } from "../foundation/log/logger";
+import { logError, logInfo, logWarning } from "../foundation/log/logger";
 import { reportError } from "../foundation/reports/errorReports";
 import { services } from "../foundation/services";
 import { networkErrorText, text } from "../l10n/texts";
@@ -32,6 +32,7 @@ export class SignInFlow {
         logWarning(tag, "handleGoogleSignIn error, sign_in_failed use webview", error);
         this.signInWithWebPage(true);
       } else {
+        logInfo(tag, "Direct Google auth also failed", error);
         reportError(error, "sign in fail, step3");
         showFailure(`(${error})`);
       }
@@ -120,7 +121,10 @@ export class SignInFlow {
 
   async #authenticateGoogleAccount(account: GoogleAccount): Promise<boolean> {
     const reply = await googleOauthCallback(account);
-    if (commonHandleRespError(reply)) return false;
+    if (commonHandleRespError(reply)) {
+      logError(tag, "google login fail", reply.error);
+      return false;
+    }
     const { needVerify, authCode } = reply.data;
     if (needVerify && authCode) await this.#verifyWithAuthCode(authCode);
     return !needVerify;

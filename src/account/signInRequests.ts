@@ -24,7 +24,7 @@ async function describeDevice(): Promise<DeviceInfo> {
   try {
     return await getDeviceInfo();
   } catch (error) {
-    logError("SignInFlow", "get device info failed", error);
+    logError("SignInViewModel", "get device info failed", error);
     return {};
   }
 }

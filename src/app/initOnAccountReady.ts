@@ -26,7 +26,7 @@ async function initOnAccountReady(): Promise<void> {
   // The engine needs a connection to load. A service that answers nothing would hold them all.
   await coreDatabase.open().then(
     () => logInfo("database", "initDB completed"),
-    (error) => account.hasEnded || logError("database", "initDB failed", error),
+    (error) => account.hasEnded || logError(tag, "initOnAccountReady error", error),
   );
   if (account.hasEnded) return;
   accountManager.restoreAccount();

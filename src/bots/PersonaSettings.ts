@@ -2,6 +2,7 @@ import type { BotRef, BotSkill, BotToolData } from "../data/records/botParts";
 import { type ChatBot, copyChatBot } from "../data/records/ChatBot";
 import { deepEquals } from "../foundation/deepEquals";
 import { SysSkillUidEnum } from "../foundation/enumerations";
+import { logInfo } from "../foundation/log/logger";
 import { writeSetting } from "../foundation/storage/readSetting";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { getTessorConfig, saveTessorConfig, updateTessorSkillConfig } from "./botRequests";
@@ -105,7 +106,9 @@ export class PersonaSettings {
     this.#show(copyChatBot(this.#persona(), { prompt, toolData }));
     if (!toolData) return;
     const isEnabled = (skill: SysSkillUidEnum) => toolData.sysSkillList?.find(({ uid }) => uid === skill)?.enable;
+    logInfo("setting", `set enableLearnFromChat: ${isEnabled(SysSkillUidEnum.memory) ?? false}`);
     void writeSetting("chatEnableLearnFromChat", isEnabled(SysSkillUidEnum.memory) ?? false);
+    logInfo("setting", `set enableCustomInstruction: ${isEnabled(SysSkillUidEnum.useCustomMemory) ?? false}`);
     void writeSetting("chatEnableCustomInstruction", isEnabled(SysSkillUidEnum.useCustomMemory) ?? false);
   }
 }

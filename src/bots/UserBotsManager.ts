@@ -2,7 +2,7 @@ import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
 import { type ChatBot, chatBotFromExploreBot } from "../data/records/ChatBot";
 import { deepEquals } from "../foundation/deepEquals";
 import { AppBotUid } from "../foundation/enumerations";
-import { logWarning } from "../foundation/log/logger";
+import { logInfo, logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { text } from "../l10n/texts";
 import { ValueStream } from "../platform/ValueStream";
@@ -157,6 +157,7 @@ export class UserBotsManager {
   #lookUp(uid: string): Promise<ChatBot | undefined> {
     const running = this.#lookUps.get(uid);
     if (running) return running;
+    logInfo("UserBotsManager", `refreshBotFromRemote ${uid}`);
     const askedAt = performance.now();
     const lookUp = (uid === AppBotUid.persona ? this.#fetchPersona() : this.#fetchBot(uid, askedAt)).finally(() =>
       this.#lookUps.delete(uid),
@@ -180,7 +181,10 @@ export class UserBotsManager {
   async #loadLists(): Promise<boolean> {
     const askedAt = performance.now();
     const [reply] = await Promise.all([listMyPinnedBots({}), this.#lookUp(AppBotUid.persona)]);
-    if (commonHandleRespError(reply, false)) return false;
+    if (commonHandleRespError(reply, false)) {
+      logWarning("UserBotsManager", `refreshFromRemote error: ${reply.error}`, reply.error);
+      return false;
+    }
     const { featured = [], pinBots = [], recent = [] } = reply.data;
     const pins = uidsOf(pinBots);
     const former = this.userBots.value.pinned.filter(({ uid }) => !pins.includes(uid));

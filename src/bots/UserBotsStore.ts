@@ -5,6 +5,7 @@ import { Store } from "../data/stores/Store";
 import { type CoreTables, chatBotCategoryEntities, chatBotEntities } from "../data/tables/coreTables";
 import { deepEquals } from "../foundation/deepEquals";
 import { ChatCategory } from "../foundation/enumerations";
+import { logInfo } from "../foundation/log/logger";
 import { createUserBots, type UserBots, uidsOf } from "./UserBots";
 
 /** The favourites follow from the bots themselves. */
@@ -48,6 +49,10 @@ export class UserBotsStore extends Store {
     let isWritten = true;
     while (isWritten && this.#stored !== this.#latest) {
       const latest = this.#latest;
+      logInfo(
+        "UserBotsManager",
+        `sync: UserBots{pinned: [${uidsOf(latest.pinned)}], recent: [${uidsOf(latest.recent)}]`,
+      );
       isWritten = await this.attempt("insert error", false, () => this.#write(latest));
       if (isWritten) this.#stored = latest;
     }

@@ -171,6 +171,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   submitMessage(input: ChatInput): boolean {
     services.installReports.reportFirstChatOnce();
     if (!isQuestion(input)) return false;
+    logInfo("conversation", `submit ${this.isImageBot ? "generate photo" : "chat text"} message`);
     const isTaken = this.ask((conversation) => this.#startReply(conversation, input), input);
     if (isTaken) this.input.unfocusInput();
     return isTaken;
@@ -235,6 +236,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   switchCurrentConversation(conversation: ConversationEntity): void {
     if (conversation.id === this.conversation.id) return;
+    logInfo("conversation", `switchCurrentConversation: ${conversation.id}`);
     this.input.cancelEditing();
     this.input.attachments.clear();
     this.input.setQuote(undefined);

@@ -2,7 +2,7 @@ import type { MessageData } from "../data/records/MessageContent";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { currentAccount } from "../foundation/account";
 import { ChatItemCmdItemType, MessageSender } from "../foundation/enumerations";
-import { logError } from "../foundation/log/logger";
+import { logError, logInfo } from "../foundation/log/logger";
 import { inTime } from "../platform/inTime";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { parentItemIdOf } from "./messageTree";
@@ -55,5 +55,6 @@ async function send(
   const reply = await syncChatItems({ origin, originPageTitle, conversationId, botUid, items });
   const hasFailed = commonHandleRespError(reply, false);
   if (hasFailed) logError("message", "syncChatItems error", reply.error);
+  else logInfo("message", "syncChatItems success");
   return !hasFailed;
 }

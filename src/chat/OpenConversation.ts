@@ -120,6 +120,7 @@ export class OpenConversation extends Notifier {
   ): Promise<void> {
     const former = this.reply;
     this.reply = reply;
+    logInfo("message", `set currentStreamingMessage ${reply.replyId}`);
     this.notifyListenersSafely();
     const isStored = await this.addMessages(messages, changes);
     if (!isStored || this.#isLeft) reply.stop();

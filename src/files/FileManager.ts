@@ -32,7 +32,7 @@ export class FileManager {
 
   /** One photo, or several. Call it right in the tap. */
   async pickPhoto({ multiple = false } = {}): Promise<readonly string[]> {
-    logInfo("image", "start pickPhoto");
+    logInfo("image", multiple ? "start pickMultiPhoto" : "start pickPhoto");
     return this.keepAll(await pickFiles({ accept: "image/*", multiple }));
   }
 

@@ -2,10 +2,12 @@ import { getConversationList } from "../data/requests/getConversationList";
 import type { ListedConversations } from "../data/stores/ConversationListImport";
 import type { HistoryPart } from "../data/stores/ConversationRepository";
 import type { ConversationEntity } from "../data/tables/coreTables";
+import { logError, logInfo } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { type ListedRows, StoredPages } from "../ui/controls/lists/StoredPages";
 
+const tag = "ConversationListViewModel";
 /** More than anybody has. */
 const allFavorites = 1000;
 
@@ -32,12 +34,17 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
     const { botUid, onlyFavorites } = this.#part;
     const askedAt = Date.now();
     const isFavorite = onlyFavorites ? 1 : undefined;
+    logInfo(tag, `${offset ? "load more" : "refresh"} conversation list, offset: ${offset}, limit: ${limit}`);
     const [reply, favorites] = await Promise.all([
       getConversationList({ chatBotUid: botUid, isFavorite, limit, offset }),
       offset === 0 && botUid === undefined ? listFavorites() : undefined,
     ]);
-    if (commonHandleRespError(reply, false)) return undefined;
+    if (commonHandleRespError(reply, false)) {
+      logError(tag, `${offset ? "load more" : "refresh"} failed`, reply.error);
+      return undefined;
+    }
     const { itemsList: items = [], total = 0 } = reply.data;
+    logInfo(tag, `${offset ? "load" : "refresh"} conversation list success, total: ${total}, count: ${items.length}`);
     const hasMore = items.length > 0 && (items.length >= limit || total > offset + items.length);
     const store = (behind: number | undefined) => this.#store({ items, askedAt, behind, hasMore }, favorites);
     return { items, hasMore, store };
@@ -55,7 +62,11 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
 async function listFavorites(): Promise<ListedConversations | undefined> {
   const askedAt = Date.now();
   const reply = await getConversationList({ isFavorite: 1, limit: allFavorites, offset: 0 });
-  if (commonHandleRespError(reply, false)) return undefined;
+  if (commonHandleRespError(reply, false)) {
+    logError(tag, "refresh fav failed", reply.error);
+    return undefined;
+  }
   const { itemsList: items = [], total = 0 } = reply.data;
+  logInfo(tag, `refresh fav conversation list success, total: ${total}, count: ${items.length}`);
   return { items, askedAt, hasMore: total > items.length };
 }

@@ -75,7 +75,7 @@ export const en = {
   noSearchResults: "No search results",
   /** grey line above the bots that were found */
   searchResults: "Search results",
-  /** toast: the AI could not fill in the bot or its picture */
+  /** toast: the AI could not fill in the bot or its picture, or the app could not draw the picture to share */
   generateFailed: "Generate failed",
   /** button (verb): make a new thing */
   create: "Create",

@@ -1,3 +1,4 @@
+import { logError } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { addMemoryItem, clearMemory, deleteMemoryItem, type MemoryItem, updateMemoryItem } from "./memoryRequests";
@@ -31,7 +32,10 @@ export class MemoryItems extends Notifier {
   /** Writes one anew, or a further one. Answers whether the service has taken it. */
   async save(content: string, item?: MemoryItem): Promise<boolean> {
     const reply = await (item ? updateMemoryItem({ content, itemId: item.id }) : addMemoryItem({ content }));
-    if (commonHandleRespError(reply)) return false;
+    if (commonHandleRespError(reply)) {
+      logError("TessorMemoryViewModel", `addMemoryItem error: ${reply.error}`, reply.error);
+      return false;
+    }
     await this.#reload();
     return true;
   }

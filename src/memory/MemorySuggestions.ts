@@ -1,3 +1,4 @@
+import { logDebug } from "../foundation/log/logger";
 import type { ApiResult } from "../foundation/requests/ApiResult";
 import { text } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
@@ -66,6 +67,7 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
     const reply = await getMemorySuggestions({ limit, offset, status: "pending" });
     if (commonHandleRespError(reply, false)) return undefined;
     const { suggestions = [], total = 0 } = reply.data;
+    logDebug("MemorySuggestionsMixin", `fetchMemorySuggestion: ${total}`);
     const end = offset + suggestions.length;
     const next = suggestions.length > 0 && end < total ? end : undefined;
     return { rows: suggestions.map((each) => this.#asWritten(each)), total, next };

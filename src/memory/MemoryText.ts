@@ -1,3 +1,4 @@
+import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import type { ApiResult } from "../foundation/requests/ApiResult";
 import { readSetting, writeSetting } from "../foundation/storage/readSetting";
@@ -70,6 +71,7 @@ export class MemoryText extends Notifier {
       isTaken = !commonHandleRespError(await this.#options.send(sent));
       this.#settledAt = performance.now();
       if (!isTaken || this.disposed) break;
+      logInfo("TessorMemoryViewModel", `setMemory success: ${this.#options.draft}`);
       this.saved = sent;
       this.changedAt = Date.now();
       this.#setDraft(this.draft === sent ? undefined : this.draft);

@@ -1,3 +1,4 @@
+import { logError, logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { readSetting, writeSetting } from "../foundation/storage/readSetting";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
@@ -49,7 +50,8 @@ export class TessorMemory extends Notifier {
       this.instruction.take(instruction, instructionUpdatedTime && instructionUpdatedTime * 1000, askedAt);
       this.response.take(responsePreference, readSetting("updateTessorResponseTime"), askedAt);
       this.items.take(itemList);
-    }
+      logInfo("TessorMemoryViewModel", `getMemory success: ${itemList.length} items`);
+    } else logError("TessorMemoryViewModel", `getMemory error: ${reply.error}`, reply.error);
     this.notifyListenersSafely();
   }
 

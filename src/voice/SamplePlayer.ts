@@ -1,4 +1,4 @@
-import { logWarning } from "../foundation/log/logger";
+import { logError } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { takeSound } from "../platform/sound";
 import { ValueStream } from "../platform/ValueStream";
@@ -23,7 +23,7 @@ export class SamplePlayer {
       const file = await services.fileCache.fetchFile(address);
       if (sample === this.#lastSample) await player.play(file);
     } catch (error) {
-      logWarning("SamplePlayer", "The sample can't be played.", error);
+      logError("SamplePlayer", "playVoice: error", error);
       if (sample === this.#lastSample) this.state.set("idle");
     } finally {
       giveBack();

@@ -18,6 +18,7 @@ export async function changeAvatar(): Promise<void> {
   const [path] = await services.fileManager.pickPhoto();
   const photo = path && (await files.read(path));
   if (!photo) return logInfo(tag, "pick photo failure");
+  logInfo(tag, "start crop avatar");
   const picture = await cropImage(photo, { title: text("changeAvatar"), round: true }).catch((error) => {
     logError(tag, "the photo can't be shown", error);
     showToast(text("loadFailed"), { type: "error" });
@@ -31,6 +32,7 @@ export async function changeAvatar(): Promise<void> {
     await services.imageCache.putFile(cdnUrl, picture).catch(() => {}); // then it comes back from the service
     lifetime.throwIfAborted();
     if (!(await saveProfile({ avatar: cdnUrl }))) return;
+    logInfo(tag, "avatar changed");
     services.eventTracker.reportEvent("settings_profile_edit_avatar_success");
     showToast(successText());
   } catch (error) {

@@ -27,6 +27,7 @@ export async function switchWorkspace(workspace: WorkspaceInfo): Promise<boolean
   showLoading();
   try {
     if (!(await changeAccount(userId))) return false;
+    logInfo(tag, `onWorkspaceSwitched to: ${teamId}, user: ${userId}`);
     const { teamAccount } = services; // the new account's
     await teamAccount.saveWorkspaceState({ ...state, currentWorkspaceId: teamId, currentWorkspaceUserId: userId });
     await openHome("switch-workspace");
@@ -45,12 +46,15 @@ export async function switchWorkspace(workspace: WorkspaceInfo): Promise<boolean
 async function changeAccount(userId: number): Promise<boolean> {
   const account = currentAccount.value;
   const reply = await selectWorkspace({ userId });
-  if (commonHandleRespError(reply)) return false;
+  if (commonHandleRespError(reply)) {
+    logError(tag, "switchTo error", reply.error);
+    return false;
+  }
   if (!reply.data.token) throw new Error("switchTo token is null");
   const mark = await keepSession(reply.data.token);
   try {
     const user = await userOf(mark);
-    if (!user) throw new Error("The service refuses the workspace's session.");
+    if (!user) throw new Error("refresh user me error");
     if (account.hasEnded) throw new Error("The account has been left meanwhile.");
     await services.accountManager.changeAccount(mark, user);
     return true;

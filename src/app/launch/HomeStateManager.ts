@@ -142,6 +142,7 @@ function showLandingTab(home: HomePageViewModel): void {
 
 /** The user can write at once, unless they are doing something else already. */
 async function openKeyboard(home: HomePageViewModel): Promise<void> {
+  logInfo(tag, `current location on keyboard try show: ${pages.top?.path}`);
   if (!document.hasFocus()) await new Promise((resolve) => addEventListener("focus", resolve, { once: true }));
   if (isFree(home) && home.currentTab === "chat") home.openHomeChatInput();
 }

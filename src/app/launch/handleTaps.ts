@@ -1,4 +1,4 @@
-import { logInfo } from "../../foundation/log/logger";
+import { logError, logInfo } from "../../foundation/log/logger";
 import { loadArea, services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { partsOfAddress } from "./partsOfAddress";
@@ -16,7 +16,7 @@ export async function handleWidgetClick(tap: string): Promise<void> {
     });
     return search();
   }
-  if (host !== "chat") return;
+  if (host !== "chat") return logError("home_widget", `unhandled ${host === "tool" ? "tool" : "event"}: uri=${tap}`);
   const name = query.get("input_method") === "mic" ? "chat_mic" : "chat";
   services.eventTracker.reportEvent("widget_button_click", { button_name: name, widget: query.get("widget") ?? "" });
   await returnHome();

@@ -58,6 +58,7 @@ async function takeShare(
     try {
       const file = await files.read(`${path}/${index}`);
       if (!file) throw new Error("it is missing");
+      logInfo(tag, `file: ${file.type}, size: ${file.size}`);
       const fault = sizeFault(file);
       if (fault) {
         refused.push(`${name}: ${fault}`);

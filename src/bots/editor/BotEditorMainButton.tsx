@@ -1,3 +1,4 @@
+import { logInfo } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
@@ -20,7 +21,10 @@ export function BotEditorMainButton({ editor }: { editor: CreateBotViewModel }) 
     const bot = await saveForm(editor);
     if (!bot || editor.disposed) return;
     if (editor.isPersona || editor.from === EditBotFrom.chatPage) page.close();
-    else void services.openChat({ botUid: bot.uid, bot, isNewBot: true, replace: true });
+    else {
+      logInfo("CreateBotViewModel", "createBot success and chat with this bot");
+      void services.openChat({ botUid: bot.uid, bot, isNewBot: true, replace: true });
+    }
   }
   return (
     <div className={styles.foot}>

@@ -1,3 +1,4 @@
+import { logInfo } from "../../foundation/log/logger";
 import { text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showToast } from "../../ui/overlay/showToast";
@@ -19,6 +20,7 @@ export async function drawPicture(editor: CreateBotViewModel, name: string, desc
   const reply = await genBotAvatar({ name, description });
   editor.update({ isPictureBusy: false });
   if (commonHandleRespError(reply, false) || !reply.data.imageUrl) return false;
+  logInfo("CreateBotViewModel", `aiGenerate:generated url=${reply.data.imageUrl}`);
   editor.update({ photo: undefined });
   editor.edit({ logoUrl: reply.data.imageUrl });
   return true;

@@ -1,5 +1,6 @@
 import { type ChatBot, chatBotFromEditDetail } from "../../data/records/ChatBot";
 import { AppBotUid } from "../../foundation/enumerations";
+import { logInfo } from "../../foundation/log/logger";
 import type { ApiFailure, ApiResult } from "../../foundation/requests/ApiResult";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { services } from "../../foundation/services";
@@ -14,11 +15,14 @@ import { withCapabilities } from "./capabilities";
 import { uploadPhoto } from "./changePicture";
 import { publishBot, saveBot } from "./editorRequests";
 
+const tag = "CreateBotViewModel";
+
 /**
  * Saves what stands in the form, and lets others have it as chosen. Answers the bot, or nothing when that failed: then the
  * user has been told, and what was written is still there.
  */
 export async function saveForm(editor: CreateBotViewModel): Promise<ChatBot | undefined> {
+  logInfo(tag, "createBot");
   if (editor.isSaving) return undefined;
   editor.update({ isSaving: true });
   const save = editor.isPersona ? savePersona : saveOwnBot;
@@ -45,13 +49,17 @@ async function savePersona({
 async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefined> {
   const { userBotsManager, accountManager } = services;
   if (!(await uploadPhoto(editor))) {
+    logInfo(tag, "createBot: save bot failed");
     showToast(text("botPictureNotSent"), { type: "error" });
     return undefined;
   }
   const { edits } = editor;
   const botData = withModel(editor);
   const reply = await saveBot({ botData });
-  if (hasFailed(reply)) return undefined;
+  if (hasFailed(reply)) {
+    logInfo(tag, "createBot: save bot failed");
+    return undefined;
+  }
   // From here on the same bot is saved, also by a second try.
   const uid = reply.data.uid || botData.uid || "";
   editor.update({ bot: { ...editor.bot, uid } });

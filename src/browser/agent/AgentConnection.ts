@@ -35,6 +35,7 @@ export class AgentConnection {
   }
 
   close(): void {
+    logInfo(tag, `close search agent connection: ${this.#taskId}`);
     this.#isClosed = true;
     this.#stopFollowing();
     this.#drop();

@@ -1,3 +1,4 @@
+import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import type { AgentSource } from "./agentMessages";
@@ -31,14 +32,17 @@ export class FaviconLoader extends Notifier {
   async #load(): Promise<void> {
     const hosts = [...this.#pending];
     this.#pending = new Set();
-    const { data } = await getFaviconList({ hostnameList: hosts });
+    logInfo("SearchAgent", `loading icon: ${hosts.length}`);
+    const { data, error } = await getFaviconList({ hostnameList: hosts });
     if (this.disposed) return;
     if (!data) {
+      logError("SearchAgent", "error loading favicons", error);
       for (const host of hosts) this.#known.delete(host); // they are asked for again with the next sources
       return;
     }
     const icons = data.faviconList.filter(({ base64Data }) => base64Data.startsWith("data:image/"));
     await Promise.all(icons.map((icon) => this.#manager.putFavicon(`https://${icon.hostname}/`, icon.base64Data)));
+    logInfo("SearchAgent", `icon loaded: ${icons.length}`);
     if (icons.length > 0) this.#tell();
   }
 

@@ -1,4 +1,5 @@
 import { lazy, Suspense } from "react";
+import { loggedBody } from "../../foundation/log/loggedBody";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
@@ -158,6 +159,7 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
 
   onTapReference(number: string): void {
     const source = this.agent?.sources.find(({ idx }) => String(idx) === number.trim());
+    logInfo(tag, `onTapReference: ${number} ${source?.url && loggedBody(source.url)}`);
     if (source) this.openSource(source);
   }
 
@@ -178,6 +180,7 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
   }
 
   override dispose(): void {
+    logInfo(tag, `dispose search agent: ${this.agent?.taskId}`);
     this.#reset();
     super.dispose();
   }

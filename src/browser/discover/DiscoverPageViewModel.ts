@@ -27,6 +27,7 @@ export class DiscoverPageViewModel extends Notifier {
     super();
     this.#kind = kind;
     this.#page = page;
+    logInfo(tag, "home page is shown by didPush");
     void services.publishedAnswers.refresh();
     services.eventTracker.reportEvent("discover_show");
     void this.#reportFavorites();
@@ -67,6 +68,7 @@ export class DiscoverPageViewModel extends Notifier {
   }
 
   #pictureSoon(): void {
+    logInfo(tag, "discover page show");
     const timer = setTimeout(() => this.#page.onTop.value && this.#takePicture(), settled);
     this.lifetime.addEventListener("abort", () => clearTimeout(timer));
   }

@@ -1,3 +1,4 @@
+import { logInfo, logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { mapSearchShareLink } from "../../ui/web/searchAddresses";
@@ -9,6 +10,10 @@ export async function openInCurrentTab(address: string, kind?: PageAssistantKind
   const { browserTabs } = services;
   const url = mapSearchShareLink(address) ?? address; // else "back" would lead to the link's web page
   const tab = await browserTabs.tabToOpenIn();
-  if (!tab || !(await browserTabs.tabNavigationToNewPage(tab, newTabPage(url)))) return;
+  if (!tab || !(await browserTabs.tabNavigationToNewPage(tab, newTabPage(url)))) {
+    logWarning("BrowserSearchPage", "tab navigation failed");
+    return;
+  }
+  logInfo("BrowserSearchPage", "tab navigation success");
   if (browserTabs === services.browserTabs) void pages.push("/browser", { tab: tab.id, url, kind, videoId });
 }

@@ -262,6 +262,7 @@ export class BrowserViewModel extends Notifier {
     if (title && title !== before.title) this.#tell((component) => component.titleChanged?.(title));
     if (icon && icon !== before.icon) this.#tell((component) => component.iconChanged?.(icon));
     if (progress !== before.progress) {
+      logInfo(tag, `onWebViewProgressChanged ${progress}`);
       this.#tell((component) => component.progressChanged?.(progress));
       if (progress === 100 && !frame.failure) this.#tell((component) => component.loadStopped?.(address));
     }

@@ -179,7 +179,10 @@ export class BrowserTabManager {
     const current = await this.#store.getTabById(readSetting("browserCurrentTab"));
     if (current?.pages.length !== 0) {
       const empty = (await this.#store.getLastEmptyTab()) ?? (await this.#create([]));
-      if (empty && isWanted()) this.switchTab(empty);
+      if (empty && isWanted()) {
+        logInfo(tag, `switch to empty tab: ${empty.id}`);
+        this.switchTab(empty);
+      }
     }
     await this.#cleanUpEmptyTabs();
   }
@@ -339,7 +342,7 @@ export class BrowserTabManager {
       return true;
     }
     const updated = await this.#store.updateTab(idOf(tab), change);
-    if (!updated) logWarning(tag, `tab ${idOf(tab)} can't be updated`);
+    if (!updated) logWarning(tag, `${change.pages ? "tabUpdatePages" : "tabUpdateProperty"} error: ${idOf(tab)}`);
     return updated !== undefined;
   }
 
@@ -352,6 +355,7 @@ export class BrowserTabManager {
   /** What belonged to closed tabs. */
   #forget(ids: readonly number[], tabs: readonly TabEntity[]): void {
     for (const id of ids) {
+      logInfo("browser", `dispose tab: ${id}`);
       this.#unseen.delete(id);
       keptFrames.end(frameKeyOf(id));
       const picture = tabs.find((tab) => tab.id === id)?.snapshotFilePath;
@@ -371,6 +375,7 @@ export class BrowserTabManager {
   #publish(change: Partial<BrowserTabState>): void {
     const state = { ...this.state.value, ...change };
     if (state.currentTabId !== readSetting("browserCurrentTab")) {
+      logInfo(tag, `set currentTabId: ${state.currentTabId}`);
       void writeSetting("browserCurrentTab", state.currentTabId);
     }
     this.state.set({ ...state, currentTab: state.tabs.find(({ id }) => id === state.currentTabId) });

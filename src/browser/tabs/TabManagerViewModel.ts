@@ -1,4 +1,5 @@
 import type { TabEntity } from "../../data/tables/coreTables";
+import { logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
@@ -7,6 +8,7 @@ import type { PageHandle } from "../../ui/pages/StackEntry";
 import { openSearchPage } from "../discover/openSearchPage";
 import { openTab } from "./openTab";
 
+const tag = "BrowserTabViewModel";
 const mostTabs = 15;
 
 /** The page with all tabs. It always ends with one of them in its place. */
@@ -43,6 +45,7 @@ export class TabManagerViewModel extends Notifier {
 
   open(tab: TabEntity): void {
     this.#report("browser_tabs_tab_click", tab);
+    logInfo(tag, `onSwitchToTab: ${tab.id}`);
     this.#tabs.switchTab(tab);
     openTab(tab);
   }
@@ -50,6 +53,7 @@ export class TabManagerViewModel extends Notifier {
   async add(): Promise<void> {
     if (!this.canAdd) return;
     this.#report("browser_tabs_new_tab_click");
+    logInfo(tag, "onAddNewTab");
     await this.#alone(async () => {
       const tab = await this.#tabs.createBrowserTab();
       if (!tab) this.#page.close();
@@ -60,12 +64,16 @@ export class TabManagerViewModel extends Notifier {
   /** The last tab leaves an empty one in its place. */
   async remove(tab: TabEntity): Promise<void> {
     this.#report("browser_tabs_close_tab_click", tab);
+    logInfo(tag, `onRemoveTab: ${tab.id}`);
     const wasOnly = this.tabs.length === 1 && this.tabs[0]!.id === tab.id;
     await this.#tabs.removeTab(tab);
-    if (wasOnly) this.#leaveFor(await this.#tabs.getCurrentTabModel());
+    if (!wasOnly) return;
+    logInfo(tag, "onRemoveTab: last tab");
+    this.#leaveFor(await this.#tabs.getCurrentTabModel());
   }
 
   async clear(): Promise<void> {
+    logInfo(tag, "onClearAllTabs");
     const answer = showConfirmDialog({ title: text("closeAllTabs"), confirmText: text("closeAllTabs") });
     if (!(await answer)) return;
     await this.#alone(() => this.#tabs.clearAllTabs());
@@ -74,6 +82,7 @@ export class TabManagerViewModel extends Notifier {
 
   /** Back to the current tab. */
   async leave(): Promise<void> {
+    logInfo(tag, "onCloseTabManager");
     this.#leaveFor(await this.#tabs.getCurrentTabModel());
   }
 

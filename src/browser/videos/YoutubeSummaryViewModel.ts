@@ -1,4 +1,5 @@
 import { AppBotUid } from "../../foundation/enumerations";
+import { loggedBody } from "../../foundation/log/loggedBody";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
@@ -75,7 +76,10 @@ export class YoutubeSummaryViewModel extends Notifier implements BrowserPageComp
       const { state } = this;
       const video = await this.#readPage(videoId);
       if (this.state !== state || this.disposed) return; // another video is there, or none
-      if (!video) return this.#show({ kind: "failed", text: "", summaryFinished: false });
+      if (!video) {
+        logWarning(tag, `page changed, or unable to get video info, current url: ${loggedBody(this.#browser.address)}`);
+        return this.#show({ kind: "failed", text: "", summaryFinished: false });
+      }
       if (video.lengthSeconds > youtubeSummaryLengthLimit) return this.#refuse(video);
       this.playerBottom = video.boxRect?.bottom;
       const task = new YoutubeVideoSummaryTask(video);
@@ -101,6 +105,7 @@ export class YoutubeSummaryViewModel extends Notifier implements BrowserPageComp
 
   openSheet(): void {
     this.#browser.reporter.report("browser_youtube_summary_show", { tab: "summary" });
+    logInfo(tag, "show youtube summary ui");
     this.isSheetOpen = true;
     this.#showPill(false);
   }
@@ -139,6 +144,7 @@ export class YoutubeSummaryViewModel extends Notifier implements BrowserPageComp
   }
 
   #showPill(isWanted: boolean): void {
+    logInfo(tag, `${isWanted ? "show" : "hide"} youtube summary progress ui`);
     this.#isPillWanted = isWanted;
     this.notifyListenersSafely();
   }
@@ -156,7 +162,7 @@ export class YoutubeSummaryViewModel extends Notifier implements BrowserPageComp
       const video = YoutubeVideoInfo.read(JSON.parse(answer));
       return video.videoId === videoId ? video : undefined;
     } catch (error) {
-      logWarning(tag, "getYoutubeVideoInfo failed", error);
+      logWarning("TsWebViewController", "getYoutubeVideoInfo failed", error);
       return undefined;
     }
   }

@@ -2,6 +2,7 @@ import { md5 } from "js-md5";
 import { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
 import { newTask } from "../../chat/replies/newTask";
 import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
+import { loggedBody } from "../../foundation/log/loggedBody";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { isLost } from "../../foundation/requests/RequestError";
@@ -38,7 +39,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
 
   /** Begins, or begins anew after a failure. */
   start(): void {
-    logInfo(tag, `start youtube summary, video: ${this.video.videoId}, current state: ${this.state.kind}`);
+    logInfo(tag, `start youtube summary, video: ${loggedBody(this.video.videoId)}, current state: ${this.state.kind}`);
     if (this.state.kind === "idle" || this.state.kind === "failed") void this.#run();
   }
 
@@ -75,6 +76,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
       this.#show({ kind: "succeeded", text: stored.summary, highlights: stored.segmentationInfo });
       return;
     }
+    logInfo(tag, "summary cache missed");
     const { videoId: video_id, title } = this.video;
     const request = {
       ...newTask(GenerateCmdTaskType[this.hasSubtitles ? "youtubeSummarize" : "youtubeSummarizeNoSubtitle"]),
@@ -99,6 +101,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
 
   /** Answers whether the summary is complete. */
   async #readSummary(request: object, startedAtMs: number): Promise<boolean> {
+    logInfo(tag, `start summary video: ${loggedBody(this.video.videoId)} with subtitle`);
     const path = "/youtube_summarize/generate";
     const stream = services.streamingApiClient.streamRequest(path, request, ChatStreamItem.read, { longestSilence });
     this.#stream = stream;
@@ -119,6 +122,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
 
   async #pollHighlights(taskUid: string, startedAtMs: number): Promise<void> {
     const { videoId } = this.video;
+    logInfo(tag, "start polling highlights");
     while (!this.disposed) {
       const reply = await loopSegmentationResult({ videoId, taskUid });
       // What got lost on the way says nothing about the task.

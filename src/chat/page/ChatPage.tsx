@@ -16,10 +16,7 @@ export function model({ botUid = AppBotUid.persona, ...chat }: ChatToOpen, page:
   const { conversationRepository, temporaryChat } = services;
   const conversation =
     chat.conversation ?? conversationRepository.createNewConversationEntity(botUid, temporaryChat.isOn);
-  logInfo(
-    "chat_page",
-    `${chat.conversation ? "openChat" : "newChat"}: botId=${conversation.botUid},  conId=${conversation.id}`,
-  );
+  logInfo("chat_page", `newChat: botId=${conversation.botUid},  conId=${conversation.id}`);
   const model = new ChatViewModel({ ...chat, conversation });
   takeChosenConversation(model, page);
   model.trackChatEvent("chat_detail_show");

@@ -3,7 +3,7 @@ import { digestOf } from "../../data/records/digestOf";
 import type { MessageData, TextMessageData } from "../../data/records/MessageContent";
 import { isStop, type MessageError, messageErrorText, stopError, streamError } from "../../data/records/MessageError";
 import { AgentStatusType } from "../../foundation/enumerations";
-import { logError, logWarning } from "../../foundation/log/logger";
+import { logError, logInfo, logWarning } from "../../foundation/log/logger";
 import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
 import { loadArea, services } from "../../foundation/services";
 import { onNextFrame } from "../../platform/frames";
@@ -98,7 +98,10 @@ export class TextReply implements ChatReply {
       }
       if (item.error) return { isComplete: false, error: item.error };
       this.#conversation.onItem?.(item);
-      if (this.#conversation.record.isLocal) this.#conversation.save({ isLocal: false });
+      if (this.#conversation.record.isLocal) {
+        logInfo("conversation", `markConversationNotLocal ${this.#conversation.record.id}`);
+        this.#conversation.save({ isLocal: false });
+      }
       this.#queue.push({ item, arrivedAt: performance.now() });
       this.#draining ??= this.#drainStreamQueue();
       if (item.finished) return { isComplete: true };

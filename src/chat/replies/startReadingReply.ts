@@ -1,6 +1,7 @@
 import type { ChatBot } from "../../data/records/ChatBot";
 import type { MessageData } from "../../data/records/MessageContent";
 import { ChatItemCmdItemType, ChatItemDataType } from "../../foundation/enumerations";
+import { logInfo } from "../../foundation/log/logger";
 import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
 import { services } from "../../foundation/services";
 import { readSetting } from "../../foundation/storage/readSetting";
@@ -18,6 +19,7 @@ import { ReadingReply } from "./ReadingReply";
  * new one begins. If none comes it stays.
  */
 export async function startReadingReply(conversation: OpenConversation, bot: ChatBot | undefined): Promise<void> {
+  logInfo("message", "regenerateReadingEnhance");
   const { record, messageList } = conversation;
   const { shownItems } = messageList;
   const start = shownItems.findLastIndex(({ data }) => !data?.partial);

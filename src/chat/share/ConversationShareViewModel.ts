@@ -1,6 +1,6 @@
 import type { ConversationEntity } from "../../data/tables/coreTables";
 import { AppBotUid } from "../../foundation/enumerations";
-import { logError, logWarning } from "../../foundation/log/logger";
+import { logError, logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webBaseUrl } from "../../foundation/requests/hosts";
 import { services } from "../../foundation/services";
@@ -94,15 +94,20 @@ export class ConversationShareViewModel extends Notifier {
   async takePicture(messages: HTMLElement): Promise<Blob | undefined> {
     const ids = this.selection.chosenIds;
     try {
+      logInfo(
+        "ConversationSelectionViewModel",
+        `capture message picture size: ${messages.offsetWidth} x ${messages.offsetHeight}`,
+      );
       const picture = await capture(messages);
       if (this.disposed) return undefined;
       this.#report("chat_share_generate_photo_click", ids);
       return picture;
     } catch (error) {
       if (this.disposed) return undefined;
-      if (error instanceof PictureTooLargeError) logWarning("share", "the picture would get too large");
+      const isTooLarge = error instanceof PictureTooLargeError;
+      if (isTooLarge) logWarning("ConversationSelectionViewModel", "capture message picture size too large");
       else logError("share Message", "generateImage", error);
-      showToast(text("imageSharingFailed"), { type: "error" });
+      showToast(text(isTooLarge ? "imageSharingFailed" : "generateFailed"), { type: "error" });
       return undefined;
     } finally {
       this.#make(undefined);

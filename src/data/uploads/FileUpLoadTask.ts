@@ -118,13 +118,14 @@ export class FileUpLoadTask {
     try {
       const file = await this.#upload();
       this.#signal.throwIfAborted();
+      logInfo("FileUpLoadTask", `_onFileCreated ${file.fileUid}`);
       this.#show({ status: "success", file, progress: 1 });
       return true;
     } catch (error) {
       if (this.#signal.aborted || isCancelled(error)) {
         this.#show({ status: "cancelled" });
       } else {
-        logWarning("FileUpLoadTask", `${loggedBody(this.path)} could not be uploaded`, error);
+        logWarning("FileUpLoadTask", `_onUploadFail error: filePath = ${loggedBody(this.path)}`, error);
         this.#show({
           status: "failed",
           error: textOf(error),
@@ -156,6 +157,7 @@ export class FileUpLoadTask {
     const { default: mime } = await import("mime");
     const body = sent.slice(0, sent.size, mime.getType(stored.name) ?? "text/plain");
 
+    logInfo("FileUpLoadTask", `startUploadFile: ${fileType}, size: ${body.size}`);
     const { cdnUrl, objectUrl } = await uploadFile(body, {
       filename: `${crypto.randomUUID()}${extension && `.${extension.replace(/^jpg$/i, "jpeg")}`}`,
       module: UploadModule.chatBot,

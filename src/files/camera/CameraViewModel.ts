@@ -34,7 +34,7 @@ export class CameraViewModel extends PageCamera {
       const file = new File([picture], imageFileName("photo.jpg", picture.type), { type: picture.type });
       [this.picturePath] = await services.fileManager.keepAll([file]);
     } catch (error) {
-      logError(tag, "takePicture error", error);
+      logError(tag, "tackPicture error", error);
     }
     this.#isTakingPicture = false;
     this.notifyListenersSafely();

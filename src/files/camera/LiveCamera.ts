@@ -1,3 +1,5 @@
+import { logInfo } from "../../foundation/log/logger";
+
 export type CameraSide = "back" | "front";
 
 /** What browsers tell of cameras beyond what the type library knows. */
@@ -68,6 +70,7 @@ export class LiveCamera {
 
   close(): void {
     for (const track of this.stream.getTracks()) track.stop();
+    logInfo("camera", "camera closed");
   }
 
   #set(wish: object): Promise<void> {

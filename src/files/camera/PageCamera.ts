@@ -1,5 +1,5 @@
 import { currentAccount } from "../../foundation/account";
-import { logWarning } from "../../foundation/log/logger";
+import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import type { PlainMessageKey } from "../../l10n/texts";
 import { lifeCycle } from "../../platform/lifeCycle";
@@ -45,15 +45,17 @@ export class PageCamera extends Notifier {
     this.#close();
     const attempt = this.#attempt;
     const isLatest = () => attempt === this.#attempt;
+    logInfo("camera", "preparing open camera");
     try {
       const camera = await LiveCamera.open(this.side);
       if (!isLatest()) return camera.close();
       camera.onLost = () => isLatest() && this.#fail("noCamera");
       this.camera = camera;
+      logInfo("camera", "camera opened");
       this.onOpened();
       this.notifyListenersSafely();
     } catch (error) {
-      logWarning("camera", "no camera", error);
+      logWarning("camera", "initialize camera error", error);
       const isRefused = error instanceof DOMException && error.name === "NotAllowedError";
       if (isLatest()) this.#fail(isRefused ? "cameraBlocked" : "noCamera");
     }

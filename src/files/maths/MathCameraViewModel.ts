@@ -36,12 +36,14 @@ export class MathCameraViewModel extends PageCamera {
   async toggleFlashlight(): Promise<void> {
     const { camera } = this;
     await camera?.switchTorch(!camera.isTorchOn);
+    logInfo(tag, `flashlight set to ${camera?.isTorchOn ? "torch" : "off"}`);
     this.notifyListenersSafely();
   }
 
   /** The part of the video that fills a view of this size becomes the photo. */
   takePicture(video: HTMLVideoElement, view: ImageSize): void {
     services.eventTracker.reportEvent("ai_tutoring_camera_button_click");
+    logInfo(tag, "take picture");
     const scale = Math.min(video.videoWidth / view.width, video.videoHeight / view.height);
     void this.#take(async () => {
       const image = drawMiddle(video, view.width * scale, view.height * scale).transferToImageBitmap();
@@ -52,8 +54,10 @@ export class MathCameraViewModel extends PageCamera {
   /** Call it right in the tap. */
   async selectPhoto(): Promise<void> {
     services.eventTracker.reportEvent("ai_tutoring_album_click");
+    logInfo(tag, "select photo");
     const [file] = await pickFiles({ accept: "image/*" });
     if (!file) return logInfo(tag, "pick photo failure");
+    logInfo(tag, `pick photo success: ${file.type}`);
     await this.#take(async () => ({ image: await decodePhoto(file) }));
   }
 
@@ -63,6 +67,7 @@ export class MathCameraViewModel extends PageCamera {
     this.#setTaking(true);
     try {
       const photo = await make();
+      logInfo(tag, "start scanner");
       if (this.#page.onTop.value) await pages.replace("/math_camera/scanner", { mode: this.mode, photo });
       else photo.image.close();
     } catch (error) {

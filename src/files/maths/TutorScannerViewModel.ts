@@ -1,5 +1,5 @@
 import { deepEquals } from "../../foundation/deepEquals";
-import { logError, logWarning } from "../../foundation/log/logger";
+import { logError, logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
 import { isCancelled, isLost } from "../../foundation/requests/RequestError";
@@ -88,6 +88,7 @@ export class TutorScannerViewModel extends Notifier {
 
   async #ask(frame: CropFrameController, left: AbortSignal): Promise<void> {
     const { fileName, picture, address } = await this.#send(frame, left);
+    logInfo(tag, "scan image");
     const result = await recognizePhotoQuestion({
       fileName,
       fileSize: picture.size,
@@ -115,6 +116,7 @@ export class TutorScannerViewModel extends Notifier {
   async #send(frame: CropFrameController, signal: AbortSignal): Promise<SentPart> {
     const { selection: area } = frame;
     if (this.#sent && deepEquals(this.#sent.area, area)) return this.#sent;
+    logInfo(tag, "upload image");
     const picture = await frame.crop();
     const fileName = imageFileName("question.jpg", picture.type);
     const { cdnUrl } = await uploadFile(picture, {
@@ -124,6 +126,7 @@ export class TutorScannerViewModel extends Notifier {
       signal,
     });
     if (!cdnUrl) throw new Error("cdn url is null");
+    logInfo(tag, `upload image success: ${cdnUrl}`);
     this.#sent = { area, picture, fileName, address: cdnUrl };
     return this.#sent;
   }

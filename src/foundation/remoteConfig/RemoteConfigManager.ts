@@ -52,6 +52,7 @@ export class RemoteConfigManager {
       this.#keep({ flags: fetched, fetchTime: Date.now(), fetchStatus: "success" });
       const keys = Object.keys({ ...flags, ...fetched });
       this.updatedKeys.set(new Set(keys.filter((key) => !deepEquals(flags[key], fetched[key]))));
+      logInfo(tag, `remote config updated: ${[...this.updatedKeys.value]}`);
     } catch (error) {
       logWarning(tag, "tryUpdateRemoteConfig error: ", error);
       this.#keep({ ...this.#config, fetchStatus: "failure" });

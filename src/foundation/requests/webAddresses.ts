@@ -1,3 +1,4 @@
+import { loggedBody } from "../log/loggedBody";
 import { logInfo } from "../log/logger";
 
 function parseAddress(text: string, schemes: readonly string[]): URL | undefined {
@@ -19,7 +20,7 @@ export function outsideAddress(text: string): URL | undefined {
 /** Opens a link outside the app, if it passes the gate, and answers whether it did. */
 export function openUrlExternally(link: string): boolean {
   const address = outsideAddress(link);
-  logInfo("share", `open url ${link} ${address?.href}`);
+  logInfo("share", `open url ${loggedBody(`${link} ${address?.href}`)}`);
   if (!address) return false;
   // A mail or a call starts another app. In a new tab it would leave an empty page behind.
   if (webAddress(link)) open(address, "_blank", "noopener");

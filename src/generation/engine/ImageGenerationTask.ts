@@ -74,6 +74,7 @@ export class ImageGenerationTask {
       if (!found) return this.#fail(reply);
       this.#show({ status: { kind: "processing" }, imageToolsId: Number(found.id) });
     }
+    logInfo(tag, `[${this.taskId}] start task success: ${this.state.value.imageToolsId}`);
     await this.follow();
   }
 
@@ -88,6 +89,7 @@ export class ImageGenerationTask {
       if (reply.error === undefined) this.#take(reply.data!.record);
       else if (isRefused(reply.error)) this.#fail(reply, "networkError");
     }
+    logInfo(tag, `[${this.taskId}] poll task status completed, status: ${this.state.value.status.kind}`);
   }
 
   /** Takes over what the service has of a run that was given up here. It may have gone on there. */

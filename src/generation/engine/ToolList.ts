@@ -75,7 +75,7 @@ export class ToolList<Wire, Item> {
       const items = stored && convert(codec.read(JSON.parse(await stored.text())));
       return items?.length ? items : undefined;
     } catch (error) {
-      logWarning("ImageToolsProvider", `the stored "${storedAs}" can't be read`, error);
+      logWarning("ImageToolsProvider", `${storedAs}: cache load failed, use default, e: ${error}`, error);
       return undefined;
     }
   }

@@ -1,4 +1,5 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
+import { logError } from "../../foundation/log/logger";
 import { readPicture } from "../../foundation/pictures/readPicture";
 import { services } from "../../foundation/services";
 import { RunViewModel } from "../../generation/create/RunViewModel";
@@ -127,7 +128,9 @@ export class ImageWorkFlowViewModel extends RunViewModel {
     try {
       const { width, height } = await readImageSize(await readPicture(photo.filepath));
       if (photo === this.config.imageAttachment) this.#set({ aspectRatio: Math.min(width / height, widest) });
-    } catch {} // the last shape will do
+    } catch (error) {
+      logError("ImageUtil", "Error loading image", error); // the last shape will do
+    }
   }
 
   async #showTaskOf(id: string, takesInputs: boolean): Promise<void> {

@@ -49,6 +49,7 @@ async function check(kinds: readonly PermissionKind[], { beforeRequest, onAnswer
   }
   const refused = kinds.filter((_kind, index) => statuses[index] === "denied");
   if (refused.length === 0) return true;
+  logInfo("permission", `Permission denied: ${refused}`);
   for (const kind of refused) beforeRequest?.(kind);
   const answers = await requestPermissions(refused);
   for (const [kind, status] of answers) {

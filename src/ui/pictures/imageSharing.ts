@@ -1,3 +1,4 @@
+import { loggedBody } from "../../foundation/log/loggedBody";
 import { logError } from "../../foundation/log/logger";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
 import { noteLatestPhoto } from "../../foundation/pictures/latestPhoto";
@@ -21,7 +22,7 @@ export async function saveImage(source: string): Promise<void> {
     noteLatestPhoto(image);
     showToast(text("savedToDevice"));
   } catch (error) {
-    logError("ImageUtil", `saveImage: ${source.slice(0, 100)}`, error);
+    logError("ImageUtil", `saveImage: ${loggedBody(source.slice(0, 100))}`, error);
     showToast(text("imageSaveFailed"), { type: "error" });
   }
 }
@@ -31,7 +32,7 @@ export async function shareImage(source: string): Promise<void> {
   try {
     if ((await shareFile(await readImageFile(source))) === "saved") showToast(text("savedToDevice"));
   } catch (error) {
-    logError("ImageUtil", `shareImage: ${source.slice(0, 100)}`, error);
+    logError("ImageUtil", `shareImage: ${loggedBody(source.slice(0, 100))}`, error);
     showToast(networkErrorText(), { type: "error" });
   }
 }

@@ -88,6 +88,8 @@ export class WebFrame extends Notifier {
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isNotifying = false;
   readonly #changes = new Allowance(mostChanges, 5000);
+  /** That the log tells of: a page can begin on and on. */
+  readonly #loads = new Allowance(mostChanges, 5000);
   readonly #notes = new Allowance(1, betweenNotes);
   readonly #messages = new PageMessages({
     pages: () => [this.#shown, this.#way?.page],
@@ -357,6 +359,7 @@ export class WebFrame extends Notifier {
   }
 
   #live(): void {
+    logInfo(tag, "onWebViewCreated");
     livingFrames.add(this);
     guardHistory();
     keepWorkersHome(true);
@@ -511,7 +514,7 @@ export class WebFrame extends Notifier {
       this.#shown = page;
     }
     const address = site + path;
-    logInfo(tag, `onLoadStart ${loggedBody(address.split(/[?#]/)[0]!)}`);
+    if (this.#loads.take()) logInfo(tag, `onLoadStart ${loggedBody(address.split(/[?#]/)[0]!)}`);
     const goal = way?.goal ?? this.index;
     const former = typeof goal === "number" ? this.pages[goal] : undefined;
     const known: Partial<FrameEntry> = former?.address === address ? former : {};
@@ -566,7 +569,7 @@ export class WebFrame extends Notifier {
       this.notifyListenersSafely();
       await services.faviconManager.putFavicon(address, icon);
     } catch (error) {
-      logWarning(tag, "getIconUrl failed", error);
+      logWarning("TsWebViewController", "getIconUrl failed", error);
     }
   }
 }

@@ -140,6 +140,7 @@ export class Dictation extends Notifier implements InputDictation {
     const spoken = this.#makeSpokenWords(await import("./SpokenWords"));
     this.#spoken = spoken;
     this.#show({ words: "", level: 0, seconds: 0 });
+    logInfo("record", `startRecording with languageTag: ${this.language.replace("_", "-")}`);
     try {
       await spoken.open();
       if (this.#spoken === spoken) this.#setState("recording");
@@ -179,6 +180,7 @@ export class Dictation extends Notifier implements InputDictation {
       if (this.#state === "requestingToken") this.drop();
       return undefined;
     }
+    logInfo("record", "stopRecording");
     this.#setState("waitForRecognizeComplete");
     this.#endRecording();
     return this.#takeWords();

@@ -1,3 +1,4 @@
+import { logInfo } from "../../foundation/log/logger";
 import { integer, type RecordOf, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -17,7 +18,9 @@ export class SpeechTokens {
   async ensureSpeechToken(): Promise<boolean> {
     const now = () => Math.floor(Date.now() / 1000);
     if (this.#current && now() < this.#expiry) return true;
+    logInfo("record", "update token");
     const reply = await fetchSpeechToken();
+    logInfo("record", `updated: ${reply.data !== undefined}`);
     if (commonHandleRespError(reply)) return false;
     this.#current = reply.data;
     this.#expiry = now() + reply.data.expireIn;

@@ -1,6 +1,6 @@
 import { replaceArtifacts } from "../../chat/artifacts/writtenArtifacts";
 import type { ChatViewModel } from "../../chat/ChatViewModel";
-import { logError } from "../../foundation/log/logger";
+import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { readSetting } from "../../foundation/storage/readSetting";
@@ -35,6 +35,7 @@ export class ReadAloud extends Notifier {
   }
 
   stop(): void {
+    logInfo("QAConversationMessageAudioMixin", "stopPlayingAudio");
     this.#reading.abort();
   }
 
@@ -56,6 +57,7 @@ export class ReadAloud extends Notifier {
       for (const each of unfollow) each();
       if (this.#reading === reading) this.#show("idle");
     });
+    logInfo("QAConversationMessageAudioMixin", `playMessageAudio start: ${itemId}`);
     this.#show("transform2Speech", itemId);
     const speech = {
       itemId,

@@ -1,4 +1,4 @@
-import { logWarning } from "../../foundation/log/logger";
+import { logError, logInfo } from "../../foundation/log/logger";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { readSetting } from "../../foundation/storage/readSetting";
 import { requestFailedText, text as textOf } from "../../l10n/texts";
@@ -36,9 +36,9 @@ export async function readText({ itemId, text, voice, isKept, element, signal, o
   let isHeard = false;
   let isTold = false;
   let failures = 0;
-  const fail = (error: unknown) => {
+  const fail = (step: string, error: unknown) => {
     if (isCancelled(error)) return undefined;
-    logWarning("ReadAloud", "A part can't be spoken.", error);
+    logError("QAConversationMessageAudioMixin", `${step}: ${error}`, error);
     failures++;
     if (!isTold) showToast(isHeard ? textOf("readingFailed") : requestFailedText(), { type: "error" });
     isTold = true;
@@ -47,7 +47,7 @@ export async function readText({ itemId, text, voice, isKept, element, signal, o
 
   for (const index of parts.keys()) {
     while (sounds.length < parts.length && sounds.length <= index + ahead) {
-      sounds.push(speak(parts[sounds.length]!).catch(fail));
+      sounds.push(speak(parts[sounds.length]!).catch((error) => fail("transformText2Audio", error)));
     }
     const sound = await sounds[index];
     // Where nothing comes any more, the rest isn't waited for.
@@ -61,7 +61,8 @@ export async function readText({ itemId, text, voice, isKept, element, signal, o
     } catch (error) {
       // Nobody has tapped yet, so the browser allows no sound.
       if (error instanceof DOMException && error.name === "NotAllowedError") return;
-      fail(error);
+      fail("_playAudio fail", error);
     }
   }
+  logInfo("QAConversationMessageAudioMixin", `playMessageAudio: completed: ${itemId}`);
 }

@@ -1,4 +1,5 @@
 import { clientLocale, clientLocales } from "../../foundation/device/clientLocale";
+import { loggedBody } from "../../foundation/log/loggedBody";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { apiBaseUrl } from "../../foundation/requests/hosts";
 import { services } from "../../foundation/services";
@@ -47,12 +48,12 @@ export class RealTimeConnection {
     this.#scene = scene;
     this.#options = options;
     const path = isDefaultScene(scene) ? "/realtime_v2" : "/realtime";
-    logInfo("RealTimeConnection", `connectWs: ${apiBaseUrl()}${path}`);
+    logInfo("RealTimeWSMixin", `connectWs: ${apiBaseUrl()}${path}`);
     const address = new URL(`/api${path}`, location.origin.replace(/^http/, "ws"));
     address.searchParams.set("token", services.accountSession.sessionMark ?? "");
     this.#socket = new WebSocket(address);
     this.#socket.onmessage = ({ data }) => this.#hear(data);
-    this.#socket.onclose = ({ code }) => this.#lose(`closed with ${code}`); // also after an error
+    this.#socket.onclose = ({ code }) => this.#lose(`socket done, code ${code}`); // also after an error
     this.#stopFollowing = services.connectionManager.status.subscribe(
       (status) => status === "none" && this.#lose("The device is offline."),
     );
@@ -76,6 +77,7 @@ export class RealTimeConnection {
   close(): void {
     if (this.#isOver) return;
     this.#isOver = true;
+    logInfo("RealTimeWSMixin", "disConnect");
     this.#stopFollowing();
     clearInterval(this.#keepAlive);
     clearTimeout(this.#patience);
@@ -84,7 +86,7 @@ export class RealTimeConnection {
 
   #lose(reason: string): void {
     if (this.#isOver) return;
-    logWarning("RealTimeConnection", `The talk is interrupted: ${reason}`);
+    logWarning("RealTimeWSMixin", `The talk is interrupted: ${reason}`);
     this.close();
     this.#options.onLost();
   }
@@ -98,10 +100,12 @@ export class RealTimeConnection {
     if (this.#isOver) return;
     try {
       const event = RealtimeServerEvent.read(JSON.parse(message));
-      if (event.type === "error" || event.type === "custom.error") logWarning("RealTimeConnection", message);
+      if (event.type === "error") logWarning("RealTimeViewModel", `error: ${loggedBody(message)}`);
+      else if (event.type === "custom.error")
+        logInfo("RealTimeViewModel", `_handleCustomError: ${loggedBody(message)}`);
       else this.#handle(event);
     } catch (error) {
-      logWarning("RealTimeConnection", "An event can't be read.", error);
+      logWarning("RealTimeWSMixin", "An event can't be read.", error);
     }
   }
 

@@ -1,6 +1,6 @@
 import { openChat } from "../../chat/openChat";
 import { currentAccount } from "../../foundation/account";
-import { logWarning } from "../../foundation/log/logger";
+import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
@@ -172,7 +172,7 @@ export class RealTimeViewModel extends Notifier {
     microphone.open({ sampleRate: spokenRate, processing: true }).then(
       () => this.#player.resume(),
       (error) => {
-        logWarning("RealTimeViewModel", "record error", error);
+        logError("RealTimeMediaMixin", "record error", error);
         if (this.#microphone === microphone) this.#missMicrophone();
       },
     );
@@ -239,7 +239,10 @@ export class RealTimeViewModel extends Notifier {
   #playAnswer(itemId: string, sound: string): void {
     if (!this.#microphone || this.isUserSpeaking) this.#silencedItems.add(itemId);
     if (!sound || this.#silencedItems.has(itemId)) return;
-    if (this.#currentItem && itemId !== this.#currentItem) this.#silence(); // a new answer cuts off the old one
+    if (this.#currentItem && itemId !== this.#currentItem) {
+      logInfo("RealTimeMediaMixin", "interrupt current playing");
+      this.#silence(); // a new answer cuts off the old one
+    }
     this.#currentItem = itemId;
     this.#isResponseInProgress = true;
     this.#hasSounded = true;

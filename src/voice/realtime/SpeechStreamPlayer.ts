@@ -1,4 +1,4 @@
-import { logWarning } from "../../foundation/log/logger";
+import { logError } from "../../foundation/log/logger";
 import { ValueStream } from "../../platform/ValueStream";
 import worklet from "./speech.worklet.ts?worker&url";
 
@@ -12,7 +12,7 @@ export class SpeechStreamPlayer {
   constructor(sampleRate: number) {
     this.#context = new AudioContext({ sampleRate });
     this.#port = this.#open();
-    this.#port.catch((error) => logWarning("SpeechStreamPlayer", "There is no sound.", error));
+    this.#port.catch((error) => logError("RealTimeMediaMixin", "record error", error));
   }
 
   /** Browsers let it sound after a tap, or while they record. */

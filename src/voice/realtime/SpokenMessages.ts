@@ -5,6 +5,7 @@ import { digestOf } from "../../data/records/digestOf";
 import type { MessageData } from "../../data/records/MessageContent";
 import type { ConversationEntity } from "../../data/tables/coreTables";
 import { ChatItemCmdItemType, MessageSender } from "../../foundation/enumerations";
+import { logInfo } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 
 interface SpokenItem {
@@ -29,6 +30,7 @@ export class SpokenMessages {
   readonly #items: SpokenItem[] = [];
 
   constructor(conversation: ConversationEntity, lastItemId: string | undefined) {
+    logInfo("RealTimeMessageMixin", `initConv: ${lastItemId}`);
     this.#conversation = new OpenConversation(conversation);
     this.#opening = lastItemId ? [] : [newOpening(conversation.id, undefined)];
     this.#above = lastItemId ?? this.#opening[0]!.co!.itemId!;
@@ -86,6 +88,7 @@ export class SpokenMessages {
 
   /** Gives the service the talk, up to the last answer, and lets it name a new one. */
   async handOver(): Promise<void> {
+    logInfo("RealTimeMessageMixin", "_syncMessages");
     this.save();
     const spoken = this.#items.flatMap(({ message }) => message ?? []);
     const lastAnswer = spoken.findLastIndex(({ sender }) => sender === MessageSender.bot);

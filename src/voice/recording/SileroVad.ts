@@ -1,4 +1,4 @@
-import { logWarning } from "../../foundation/log/logger";
+import { logInfo, logWarning } from "../../foundation/log/logger";
 import { inTime } from "../../platform/inTime";
 
 /** Of the 64 ms of sound that end at a place, which counts in samples from the beginning. */
@@ -26,6 +26,7 @@ function forget(unusable: Worker | undefined): void {
 }
 
 function startWorker(): Worker {
+  logInfo("SileroVad", "start load asset");
   const started = new Worker(new URL("./speechDetector.worker.ts", import.meta.url), { type: "module" });
   // It says nothing itself but that there is no model. The next detector tries again.
   started.onmessage = started.onerror = () => {
@@ -74,6 +75,7 @@ export class SileroVad {
 
   release(): void {
     if (this.#released.signal.aborted) return;
+    logInfo("SileroVad", "release model: assets/model/silero_vad.onnx");
     this.#released.abort();
     this.#port.close();
     users--;

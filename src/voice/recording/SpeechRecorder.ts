@@ -1,7 +1,9 @@
+import { logInfo } from "../../foundation/log/logger";
 import { ValueStream } from "../../platform/ValueStream";
 import { JudgedSound, speechRate } from "./JudgedSound";
 import { toWav } from "./toWav";
 
+const tag = "SpeechRecorder";
 /** How much silence ends the turn, in samples. */
 const longestPause = 2 * speechRate;
 /** Of what came before the first word these seconds stay. */
@@ -39,11 +41,13 @@ export class SpeechRecorder {
       onNoModel: () => this.#fail(new NoDetectorError()),
       onLost: () => this.#fail(new Error("The microphone is gone.")),
     });
+    this.isSpeaking.subscribe((isSpeaking) => logInfo(tag, `speaking: ${isSpeaking}`));
     this.#recording.promise.catch(() => {}); // after `cancel` perhaps nothing waits for it
   }
 
   /** The turn as a WAV file, once it is over. Fails when the microphone can't be had or is lost, and after `cancel`. */
   record(): Promise<Blob> {
+    logInfo(tag, "start recording stream");
     this.#sound.open().catch((error) => this.#fail(error));
     return this.#recording.promise;
   }
@@ -61,6 +65,7 @@ export class SpeechRecorder {
   #end(place?: number): void {
     if (this.#isOver) return;
     this.#isOver = true;
+    logInfo(tag, "recording completed");
     void this.#sound.finish().then(() => {
       const firstSecond = Math.floor((this.#firstSpeech ?? 0) / speechRate);
       const recorded = this.#sound.cut(Math.max(0, firstSecond - keptSeconds) * speechRate, place);

@@ -1,6 +1,6 @@
 import { replaceArtifacts } from "../../chat/artifacts/writtenArtifacts";
 import type { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
-import { logWarning } from "../../foundation/log/logger";
+import { logError } from "../../foundation/log/logger";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { until } from "../../foundation/until";
 import { ValueStream } from "../../platform/ValueStream";
@@ -74,7 +74,7 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
       this.#sounds.push(
         sound.catch((error) => {
           if (isCancelled(error)) return undefined;
-          logWarning("SpokenAnswer", "A part can't be spoken.", error);
+          logError("AudioClient", "transformText2Audio", error);
           this.isIncomplete = true;
           return undefined;
         }),

@@ -1,5 +1,5 @@
 import type { ChatViewModel } from "../../chat/ChatViewModel";
-import { logInfo, logWarning } from "../../foundation/log/logger";
+import { logError, logInfo, logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { until } from "../../foundation/until";
 import type { PlainMessageKey } from "../../l10n/texts";
@@ -69,6 +69,7 @@ export class TalkRecognizeTask {
 
   /** Ends the turn at once, also in the middle of a word. */
   end(): void {
+    logInfo("TalkRecognizeTask", "dispose");
     this.#ending.abort();
     this.#recorder?.cancel();
     this.#player.stop();
@@ -111,8 +112,11 @@ export class TalkRecognizeTask {
     const stream = new AudioClient().transformAudio2Text(recording);
     onAbort(this.#signal, () => stream.cancel());
     let words = "";
-    for await (const { item } of stream) {
-      if (!item) throw new TalkTaskError("unknownErrorTryAgain");
+    for await (const { item, error } of stream) {
+      if (!item) {
+        logError("GenerateTextTask", `generate failed: ${error}`, error);
+        throw new TalkTaskError("unknownErrorTryAgain");
+      }
       if (item.finished) break;
       words = item.text ?? "";
     }
@@ -125,7 +129,10 @@ export class TalkRecognizeTask {
     const answer = new SpokenAnswer(readAloudVoiceFor(chat), this.#signal);
     chat.onItem = (item) => answer.hear(item);
     if (chat.isGenerating) chat.stopGenerating(); // the user has cut in
-    if (!chat.submitMessage({ text: words })) throw new TalkTaskError("unknownErrorTryAgain");
+    if (!chat.submitMessage({ text: words })) {
+      logWarning("TalkViewModel", "_recognizeVoice send message failed");
+      throw new TalkTaskError("unknownErrorTryAgain");
+    }
     services.eventTracker.reportEvent("chat_audio_chat_message_send");
     const stopFollowing = chat.subscribe(() => {
       if (chat.canSend && !chat.isGenerating) answer.end();

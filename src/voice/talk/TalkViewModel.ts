@@ -113,7 +113,7 @@ export class TalkViewModel extends Notifier {
           return this.hangUp();
         }
         const reason = error instanceof TalkTaskError ? error.text : "unknownErrorTryAgain";
-        if (!(error instanceof TalkTaskError)) logError("TalkViewModel", "_startTalk", error);
+        if (!(error instanceof TalkTaskError)) logError("TalkViewModelNew", "_startTalk", error);
         misses = reason === "microphoneUnavailable" || reason === "networkErrorTryLater" ? misses + 1 : 0;
         if (reason && misses <= 1) showToast(text(reason), { type: "error" });
         if (misses === mostTries) return this.hangUp();

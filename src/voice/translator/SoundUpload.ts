@@ -1,3 +1,4 @@
+import { logInfo } from "../../foundation/log/logger";
 import { buildClientHeaders } from "../../foundation/requests/clientHeaders";
 import { refusesSession } from "../../foundation/requests/refusesSession";
 import { services } from "../../foundation/services";
@@ -24,6 +25,7 @@ export class SoundUpload {
 
   /** The signal breaks it off. Then the service translates nothing. */
   constructor(taskUid: string, { source, target }: LanguagePair, signal: AbortSignal) {
+    logInfo("VoiceTranslator", `push stream to: ${taskUid}`);
     const query = new URLSearchParams({
       ...buildClientHeaders(),
       language: source.code,

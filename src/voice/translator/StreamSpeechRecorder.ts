@@ -1,3 +1,4 @@
+import { logError, logInfo } from "../../foundation/log/logger";
 import { JudgedSound, speechRate } from "../recording/JudgedSound";
 
 /** How much silence ends a turn in which nobody has spoken yet, and one after its last word. In samples. */
@@ -32,7 +33,10 @@ export class StreamSpeechRecorder {
         const silence = at - (this.#lastSpeech ?? 0);
         if (silence > (this.#lastSpeech === undefined ? longestWait : longestPause)) this.stop();
       },
-      onLost: () => this.stop(),
+      onLost: () => {
+        logError("StreamSpeechRecorder", "recording error");
+        this.stop();
+      },
     });
   }
 
@@ -44,6 +48,7 @@ export class StreamSpeechRecorder {
   stop(): void {
     if (this.#isOver) return;
     this.#isOver = true;
+    logInfo("StreamSpeechRecorder", `recording done, received length: ${(1000 * this.#sound.end) / speechRate}`);
     this.#sound.drop();
     this.#onEnd();
   }

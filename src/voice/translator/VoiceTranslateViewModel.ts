@@ -64,6 +64,7 @@ export class VoiceTranslateViewModel extends Notifier {
 
   /** To be called in a tap. When the user refuses the microphone there is nothing to interpret, and the page closes. */
   async startVoiceTranslate({ closesIfRefused = true } = {}): Promise<void> {
+    logInfo(tag, "start voice translate");
     this.#player ??= this.#createPlayer();
     this.#player.stop();
     if (this.#translator.isTranslating) {
@@ -88,6 +89,7 @@ export class VoiceTranslateViewModel extends Notifier {
   }
 
   stopVoiceTranslate(): void {
+    logInfo(tag, "stop voice translate");
     this.#fallSilent();
     hapticImpact("light");
   }
@@ -97,9 +99,10 @@ export class VoiceTranslateViewModel extends Notifier {
     if (!ttsKey || !this.#player) return;
     try {
       const voice = await services.speechCache.getFile(ttsKey);
-      if (!voice) throw new Error("The speech cache has no such file.");
+      if (!voice) throw new Error("No translation audio file to play");
       if (this.state.ttsKey !== ttsKey || this.disposed || !this.#isSeen) return;
       this.#takeSound();
+      logInfo(tag, `start to play tts audio: ${ttsKey}`);
       await this.#player.play(voice);
     } catch (error) {
       logWarning(tag, `Failed to play tts audio: ${ttsKey}`, error);

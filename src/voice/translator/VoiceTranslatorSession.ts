@@ -53,6 +53,7 @@ export class VoiceTranslatorSession {
     if (!this.isRunning) return;
     try {
       await Promise.all([this.#keepVoice(), this.#followProgress()]);
+      logInfo(tag, `translation completed, audio ${this.#state.ttsKey}`);
       this.#end({ status: "translated" });
     } catch (error) {
       if (this.isRunning) logError(tag, "translate failure", error);

@@ -1,3 +1,4 @@
+import { logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import type { VoicePlayState } from "../AudioPlayer";
@@ -49,10 +50,12 @@ export class SelectVoiceViewModel extends Notifier {
     this.selected = voice;
     if (this.scene === "settingPage") void chooseChatVoice(voice);
     this.notifyListenersSafely();
+    logInfo("SelectVoiceViewModel", `playVoice ${voice.uid}`);
     void this.#samples.play(voice.audio);
   }
 
   stopPlayingAudio(): void {
+    logInfo("SelectVoiceViewModel", "stopPlayingAudio");
     this.#samples.stop();
   }
 

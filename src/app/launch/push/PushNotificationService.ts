@@ -1,7 +1,7 @@
 import { currentAccount } from "../../../foundation/account";
 import { clientLocale } from "../../../foundation/device/clientLocale";
 import { isDebugBuild } from "../../../foundation/isDebugBuild";
-import { logInfo, logWarning } from "../../../foundation/log/logger";
+import { logError, logInfo, logWarning } from "../../../foundation/log/logger";
 import { text as textCodec } from "../../../foundation/record";
 import { usesProductionHosts } from "../../../foundation/requests/hosts";
 import { serviceCall } from "../../../foundation/requests/serviceCall";
@@ -39,8 +39,10 @@ export class PushNotificationService {
   #isLeaving = false;
 
   constructor() {
+    logInfo(tag, "account related init");
     services.accountManager.addAccountAwareListener({
       onAccountSignIn: () => {
+        logInfo(tag, "account sign in");
         this.#isLeaving = false;
         void this.register();
       },
@@ -79,6 +81,7 @@ export class PushNotificationService {
     const told = `${currentAccount.value.uid} ${topics}`;
     if (this.#told === told) return;
     this.#told = told;
+    logInfo(tag, `subscribe to topic: ${topics}`);
     try {
       const subscription = await subscribe(address);
       const token = await registerDevice(address, subscription, topics);
@@ -101,7 +104,7 @@ export class PushNotificationService {
   /** Lets the service send the account's own notifications to this device. */
   async #signIn(token: string): Promise<void> {
     const loggedIn = `${currentAccount.value.uid} ${token}`;
-    if (this.#loggedIn === loggedIn) return;
+    if (this.#loggedIn === loggedIn) return logInfo(tag, "refresh fcm token: skip");
     this.#loggedIn = loggedIn;
     void writeSetting("fcmToken", token);
     const reply = await loginDevice({
@@ -112,14 +115,15 @@ export class PushNotificationService {
       pushToken: token,
       pushType: "fcm",
     });
-    logInfo(tag, `login fcm token …${token.slice(-4)}: ${reply.code}`);
-    if (reply.error === undefined) return;
+    if (reply.error === undefined) return logInfo(tag, `login fcm token success: ${reply.code} ${reply.msg}`);
+    logError(tag, `login fcm token error: ${reply.code} ${reply.msg}`, reply.error);
     if (this.#loggedIn === loggedIn) this.#loggedIn = "";
     throw reply.error;
   }
 
   /** Ends the account's notifications, also those that still lie in the phone's list. */
   async signOut(): Promise<void> {
+    logInfo(tag, "account sign out");
     this.#isLeaving = true;
     this.#told = "";
     this.#loggedIn = "";

@@ -42,7 +42,7 @@ async function act(message: PushMessage): Promise<void> {
     return;
   }
   const { url } = JSON.parse(extra) as { url?: unknown };
-  if (typeof url !== "string") throw new Error("open url action: there is no url");
+  if (typeof url !== "string") throw new Error("open url action: url is empty");
   const link = universalLink(url);
   if (!(link && (await services.deepLinkRouter.handleJumpLink(link)))) await untilOpened(() => openUrlInNewTab(url));
 }

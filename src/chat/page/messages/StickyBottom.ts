@@ -1,3 +1,4 @@
+import { logDebug } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { readSetting } from "../../../foundation/storage/readSetting";
 import { onNextFrame } from "../../../platform/frames";
@@ -77,6 +78,7 @@ export class StickyBottom extends Notifier {
   }
 
   scrollToBottom(): void {
+    logDebug("StickyBottomMixin", "scrollToBottom");
     this.#glideTo(bottomOf, longestGlide);
   }
 

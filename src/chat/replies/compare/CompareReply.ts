@@ -60,6 +60,7 @@ export class CompareReply implements ChatReply {
 
   /** Resolves when every bot has ended and the service has the answers. */
   async start(): Promise<void> {
+    logInfo(tag, `start listen, compareBotData: ${this.#answers.map(({ data }) => data.atBotInfo.uid)}`);
     // A hidden page can end at any time.
     const stopWatching = lifeCycle.state.subscribe((state) => {
       if (state === "resumed" || this.isFinished) return;
@@ -102,13 +103,15 @@ export class CompareReply implements ChatReply {
 
   /** What an answer has stays. One that was stopped within its text is a normal answer. */
   #end(index: number, error?: MessageError): void {
-    const { generating, data } = this.#answers[index]!;
+    const { generating, data, itemId } = this.#answers[index]!;
     if (!generating) return;
     if (!error || (isStop(error) && data.content !== "")) {
+      logInfo(tag, `process stream finished. bot: ${data.atBotInfo.uid} task: ${itemId}`);
       this.#change(index, {}, false);
       return;
     }
-    logError(tag, `process stream error. bot: ${data.atBotInfo.uid}, error: ${messageErrorText(error)}`);
+    const log = isStop(error) ? logInfo : logError;
+    log(tag, `process stream error. bot: ${data.atBotInfo.uid} task: ${itemId}, error: ${messageErrorText(error)}`);
     this.#errors.push(error);
     const errorMsg = sentErrorText(error);
     this.#change(index, { type: "error", errorMsg, content: data.content || errorMsg }, false);

@@ -6,7 +6,7 @@ import { createdAtOf } from "../../../data/records/messageParts";
 import type { ConversationEntity } from "../../../data/tables/coreTables";
 import { currentAccount } from "../../../foundation/account";
 import { AppBotUid } from "../../../foundation/enumerations";
-import { logError } from "../../../foundation/log/logger";
+import { logError, logInfo } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { until } from "../../../foundation/until";
@@ -192,6 +192,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   #refreshSuggestions(): void {
     const last = this.messageList?.lastQuestion;
     this.suggestions = last ? suggestionsAfter(exampleSlugOf(last)) : this.#openingOrder;
+    logInfo(tag, `refresh suggestions: ${this.suggestions.map(({ slug }) => slug)}`);
   }
 
   #cancelStep(): void {

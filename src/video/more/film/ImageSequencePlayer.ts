@@ -1,4 +1,4 @@
-import { logWarning } from "../../../foundation/log/logger";
+import { logInfo, logWarning } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { onNextFrame } from "../../../platform/frames";
 import { inTime } from "../../../platform/inTime";
@@ -59,6 +59,7 @@ export class ImageSequencePlayer extends Notifier {
   updateSequence(clips: readonly Clip[]): void {
     this.pause();
     this.#timeline = new SequenceTimeline(clips);
+    logInfo(tag, `update sequence: ${clips.length} clips, ${this.duration} ms`);
     this.position = 0;
     this.notifyListenersSafely();
   }
@@ -70,6 +71,7 @@ export class ImageSequencePlayer extends Notifier {
 
   async play(): Promise<void> {
     if (this.isPlaying || this.disposed || this.duration === 0 || lifeCycle.state.value !== "resumed") return;
+    logInfo(tag, "play sequence");
     if (this.position >= this.duration) this.position = 0;
     this.isPlaying = true;
     this.#giveSoundBack = takeSound(() => this.pause());
@@ -80,12 +82,14 @@ export class ImageSequencePlayer extends Notifier {
     };
     await inTime(Promise.all([this.#startAudio(), this.#startVideo()]), patience);
     if (!isWanted) return;
+    logInfo(tag, `forward animation: ${this.position / this.duration}`);
     this.#begunAt = performance.now() - this.position;
     this.#cancelFrame = onNextFrame(this.#onTick);
   }
 
   pause(): void {
     if (!this.isPlaying) return;
+    logInfo(tag, "pause sequence");
     this.#cancelFrame();
     this.#begunAt = undefined;
     this.isPlaying = false;
@@ -128,6 +132,7 @@ export class ImageSequencePlayer extends Notifier {
     try {
       if (audio.readyState === HTMLMediaElement.HAVE_NOTHING) await heard(audio, "loadedmetadata");
       const wanted = (this.position / 1000) % audio.duration;
+      logInfo(tag, `target audio position: ${wanted}, audio position: ${audio.currentTime}`);
       if (Math.abs(audio.currentTime - wanted) * 1000 > tolerance) audio.currentTime = wanted;
       if (this.isPlaying) await audio.play();
     } catch (error) {

@@ -1,6 +1,6 @@
 import { countRefusals } from "../../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../../data/requests/untilNextQuestion";
-import { logError, logInfo, logWarning } from "../../../foundation/log/logger";
+import { logError, logInfo } from "../../../foundation/log/logger";
 import { isLost } from "../../../foundation/requests/RequestError";
 import { mediaAddress } from "../../../foundation/requests/webAddresses";
 import { services } from "../../../foundation/services";
@@ -66,6 +66,7 @@ export class MakeItMoreLiveTask {
   /** Without `mayBegin` the service is asked for nothing new. */
   async startLiveTask(mayBegin: boolean): Promise<void> {
     const { signal } = this.#ending;
+    logInfo(tag, "start mim live task");
     try {
       const uids = imageUidsOf(this.#project);
       const clips = (await Promise.all(uids.map(keptClip))).filter((clip) => clip !== undefined);
@@ -87,6 +88,7 @@ export class MakeItMoreLiveTask {
   /** Ends it here and at the service. */
   cancelLiveTask(): void {
     if (this.#ending.signal.aborted) return;
+    logInfo(tag, `cancel make it more, current state: ${this.state.value.kind}`);
     this.leave();
     this.state.set({ kind: "cancelled" });
     void this.#cancelAtService();
@@ -98,7 +100,9 @@ export class MakeItMoreLiveTask {
   }
 
   async #cancelAtService(): Promise<void> {
-    if (this.#taskUid) await cancelGenVideoTask({ taskId: this.#taskUid });
+    if (!this.#taskUid) return;
+    logInfo(tag, `request cancel gen video task, task id: ${this.#taskUid}`);
+    await cancelGenVideoTask({ taskId: this.#taskUid });
   }
 
   /** Answers where the clips of these pictures lie, by the pictures' ids. */
@@ -135,10 +139,11 @@ export class MakeItMoreLiveTask {
     logInfo(tag, `create gen video task: ${taskUid}`);
     const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
     this.#taskUid = taskUid;
-    const { error } = await requestGenVideoTask({ taskGenVideoUid: taskUid, taskImagesUids: imageUids });
+    const { code, msg, error } = await requestGenVideoTask({ taskGenVideoUid: taskUid, taskImagesUids: imageUids });
     if (this.state.value.kind === "cancelled") void this.#cancelAtService(); // at first the service didn't know the task
     // Perhaps only the answer was lost. The service says whether it has the task.
     if (error === undefined || (wasOnline && isLost(error))) return;
+    logInfo(tag, `unable to create task: ${taskUid}, code: ${code} message: ${msg}`, error);
     await keep("");
     throw error;
   }
@@ -147,6 +152,7 @@ export class MakeItMoreLiveTask {
   async #follow(taskUid: string): Promise<readonly GenVideoResult[]> {
     const { signal } = this.#ending;
     const isRefused = countRefusals();
+    logInfo(tag, `start poll make it more live task progress, ${taskUid}`);
     this.#taskUid = taskUid;
     for (let unknown = 0; unknown < patience; ) {
       signal.throwIfAborted();
@@ -156,6 +162,7 @@ export class MakeItMoreLiveTask {
       if (reply.error === undefined) {
         const { status, pendingMsg, progPercent = 0, result = [] } = reply.data!;
         if (status === MakeItMoreTaskStatus.success) {
+          logInfo(tag, `pull task ${taskUid} complete success, result count: ${result.length}`);
           this.#taskUid = undefined;
           return result;
         }
@@ -171,6 +178,7 @@ export class MakeItMoreLiveTask {
       } else if (isRefused(reply.error)) throw reply.error;
       await untilNextQuestion(pause, signal);
     }
+    logInfo(tag, `pull task ${taskUid} complete failure`);
     return [];
   }
 
@@ -182,6 +190,7 @@ export class MakeItMoreLiveTask {
       if (!this.#ending.signal.aborted)
         this.state.set({ kind: "downloading", progress: Math.ceil((sum / parts.size) * 100) });
     };
+    logInfo(tag, "start to download videos");
     this.state.set({ kind: "downloading", progress: 0 });
     // All are waited for: what has arrived needn't be fetched again the next time.
     const fetched = await Promise.allSettled(
@@ -202,11 +211,13 @@ export class MakeItMoreLiveTask {
         if (gone.includes(response.status)) await keepFilm(this.#project.conversationId, { clipTasks: { [uid]: "" } });
         const file = await readFile(response, onProgress);
         const duration = await readVideoDuration(file);
+        logInfo(tag, `download video success, video:${url} file: ${file.size}`);
         await generatedFiles.putFile(uid, file);
         return { taskImageUid: uid, file, duration };
       } catch (error) {
-        logWarning(tag, `download video failure, attempt ${attempt}, video: ${url}`, error);
+        logError(tag, `download video failure, request failure, video: ${url}`, error);
         if (attempt === attempts || signal.aborted) throw error;
+        logInfo(tag, `retry download video, retry count: ${attempt + 1}, video: ${url}`);
         await untilNextQuestion(pauses.download, signal);
       }
     }

@@ -1,5 +1,5 @@
 import { currentAccount } from "../../../foundation/account";
-import { logError } from "../../../foundation/log/logger";
+import { logError, logInfo } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { text } from "../../../l10n/texts";
@@ -55,6 +55,10 @@ export class MakeItMorePreviewViewModel extends Notifier {
   }
 
   endSeek(): void {
+    logInfo(
+      "MakeItMorePreviewViewModel",
+      `on seek end: ${this.player.position}, resume play: ${this.#resumesAfterSeek}`,
+    );
     if (this.#resumesAfterSeek) void this.player.play();
     this.#resumesAfterSeek = false;
   }
@@ -71,6 +75,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
   }
 
   selectAudio(track: MusicTrack): void {
+    logInfo("MakeItMorePreviewViewModel", `select audio: ${track.source}`);
     services.eventTracker.reportEvent("mim_music_click");
     if (track === this.project.track) return;
     this.project.track = track;

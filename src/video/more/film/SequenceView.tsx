@@ -1,3 +1,4 @@
+import { logError } from "../../../foundation/log/logger";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useFileAddress } from "../../../ui/pictures/useFileAddress";
 import type { ImageSequencePlayer } from "./ImageSequencePlayer";
@@ -34,6 +35,9 @@ function Frame({ clip, player, isSeen }: FrameProps) {
       playsInline
       preload="auto"
       disablePictureInPicture
+      onError={({ currentTarget: { error } }) =>
+        logError("ImageSequencePlayer", `Video initialization failed ${error?.message}`)
+      }
     />
   );
 }

@@ -1,4 +1,4 @@
-import { logWarning } from "../../../foundation/log/logger";
+import { logError, logInfo } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { UploadModule, uploadFile } from "../../../foundation/requests/uploadFile";
 import { services } from "../../../foundation/services";
@@ -84,11 +84,12 @@ export class VoiceCloneViewModel extends Notifier {
     services.eventTracker.reportEvent("clone_voice_button_click");
     const fail = (error?: unknown) => {
       if (this.#microphone !== microphone) return;
-      logWarning(tag, "Error starting recording", error);
+      logError(tag, "Error starting recording", error);
       showToast(text("microphoneUnavailable"), { type: "error" });
       this.drop();
     };
     const microphone = new Microphone({ onChunk: (chunk) => this.#chunks.push(chunk), onLost: fail });
+    logInfo(tag, "Start recording");
     this.#giveBackSound = takeSound(() => this.drop());
     this.#microphone = microphone;
     this.#pressedAt = performance.now();
@@ -106,6 +107,7 @@ export class VoiceCloneViewModel extends Notifier {
   /** The button was let go. */
   release(): void {
     if (!this.isRecording) return;
+    logInfo(tag, `Vertical drag end  isCancelling: ${this.isDropping}`);
     const isLong = performance.now() - this.#pressedAt >= shortestPress;
     const isWanted = !this.isDropping;
     const chunks = this.#chunks;
@@ -181,9 +183,10 @@ export class VoiceCloneViewModel extends Notifier {
         location: "files",
         signal: this.lifetime,
       });
+      logInfo(tag, "Upload audio file successfully");
       return cdnUrl;
     } catch (error) {
-      logWarning(tag, "Upload audio error", error);
+      logError(tag, "Upload audio error", error);
       return undefined;
     }
   }
