@@ -22,6 +22,7 @@ const page = { callPageMethod: vi.fn() };
 let assistant: PageAssistant;
 
 beforeEach(() => {
+  vi.clearAllMocks();
   registerFakeServices();
   replaceService("temporaryChat", () => ({ isOn: false }) as never);
   replaceService("browserTabs", () => ({ state: new ValueStream({ tabs: [] }) }) as never);
