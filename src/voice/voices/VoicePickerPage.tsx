@@ -35,7 +35,11 @@ export default function VoicePickerPage({ model }: PageProps<"/select_voice", Se
   async function openVoiceClone() {
     model.stopPlayingAudio();
     const { showVoiceCloneSheet } = await import("./clone/showVoiceCloneSheet");
-    const voice = await showVoiceCloneSheet();
+    const voice = await showVoiceCloneSheet(() => {
+      if (model.disposed) return;
+      showToast(text("cloneSucceeded"));
+      void model.loadVoices();
+    });
     if (!voice || model.disposed) return;
     showToast(text("cloneSucceeded"));
     await model.adoptClonedVoice(voice);

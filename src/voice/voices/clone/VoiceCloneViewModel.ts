@@ -33,6 +33,7 @@ const encodeFlac = connectWorker(
 /** The way to a voice of one's own: choose a language, read a text aloud while holding a button, and wait. */
 export class VoiceCloneViewModel extends Notifier {
   readonly #finish: (voice?: VoiceSelection) => void;
+  readonly #onLate: () => void;
   #loading: Promise<readonly ReadText[]> | undefined;
   #isAllowed = false;
   #microphone: Microphone | undefined;
@@ -46,10 +47,11 @@ export class VoiceCloneViewModel extends Notifier {
   /** Letting go now drops the recording. */
   isDropping = false;
 
-  /** `finish` closes the sheet, with the new voice if there is one. */
-  constructor(finish: (voice?: VoiceSelection) => void) {
+  /** `finish` closes the sheet, with the new voice if there is one. After that `onLate` hears that it has been made. */
+  constructor(finish: (voice?: VoiceSelection) => void, onLate: () => void) {
     super();
     this.#finish = finish;
+    this.#onLate = onLate;
     this.#setStatus("selectLanguage");
     void this.#loadReadTexts();
     const unfollow = lifeCycle.state.subscribe((state) => state !== "resumed" && this.drop());
@@ -161,13 +163,14 @@ export class VoiceCloneViewModel extends Notifier {
       originTextLang: this.#language,
     });
     const isFailed = commonHandleRespError(reply, false);
-    if (this.disposed) return;
     if (isFailed || !reply.data.voice?.uid) {
+      if (this.disposed) return;
       showToast(text("cloneFailed"), { type: "error" });
       return this.#finish();
     }
     reportStep("success");
     void writeSetting("audioCount", count + 1);
+    if (this.disposed) return this.#onLate();
     // The answer needn't name the language of its sample.
     this.#finish(ownVoice({ ...reply.data.voice, originCloneLanguage: this.#language }));
   }

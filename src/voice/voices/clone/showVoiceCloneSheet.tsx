@@ -13,9 +13,12 @@ import { CloneRecordButton } from "./CloneRecordButton";
 import styles from "./showVoiceCloneSheet.module.css";
 import { VoiceCloneViewModel } from "./VoiceCloneViewModel";
 
-/** Lets the user make a copy of their own voice. Answers it, or nothing when the sheet was closed without one. */
-export function showVoiceCloneSheet(): Promise<VoiceSelection | undefined> {
-  return showAppSheet<VoiceSelection>(<CloneVoiceSteps />, { title: text("cloneMyVoice") });
+/**
+ * Lets the user make a copy of their own voice. Answers it, or nothing when the sheet was closed without one. If the
+ * service was making it already, `onLate` hears when it is there.
+ */
+export function showVoiceCloneSheet(onLate: () => void): Promise<VoiceSelection | undefined> {
+  return showAppSheet<VoiceSelection>(<CloneVoiceSteps onLate={onLate} />, { title: text("cloneMyVoice") });
 }
 
 const languages = [
@@ -29,10 +32,10 @@ const languages = [
   ["ar", VoiceCloneLanguage.arabic],
 ] as const;
 
-function CloneVoiceSteps() {
+function CloneVoiceSteps({ onLate }: { onLate: () => void }) {
   const texts = useTexts();
   const sheet = usePage();
-  const [model] = useState(() => new VoiceCloneViewModel((voice) => sheet.close(voice)));
+  const [model] = useState(() => new VoiceCloneViewModel((voice) => sheet.close(voice), onLate));
   const status = useNotifier(model, ({ status }) => status);
   const readText = useNotifier(model, ({ readText }) => readText);
   const isRecording = useNotifier(model, ({ isRecording }) => isRecording);
