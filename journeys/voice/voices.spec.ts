@@ -17,6 +17,7 @@ async function hold(page: Page, seconds: number, slide = 0): Promise<void> {
   await button.hover(); // once the sheet stands still
   const { x, y, width } = (await button.boundingBox())!;
   await page.mouse.down();
+  await expect(button).toHaveAttribute("aria-pressed", "true"); // the microphone is open
   await page.waitForTimeout(1000 * seconds);
   await page.mouse.move(x + width / 2, y - slide, { steps: 5 });
   await page.mouse.up();
@@ -48,7 +49,7 @@ test("the chosen voice reads the next answer, and goes back to the standard one 
     state: (await navigator.permissions.query({ name: "microphone" })).state,
   }));
   if (state === "prompt") {
-    await hold(page, 0.5); // the browser asks, and nothing is recorded
+    await page.getByRole("button", { name: "Hold to speak" }).click(); // the browser asks, and nothing is recorded
     expect(await page.getByText("Recording time is too short").count()).toBe(0);
   }
   await hold(page, 2);

@@ -3,12 +3,14 @@ import { useRef } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { SoundWave } from "../../../ui/controls/SoundWave";
+import { Spinner } from "../../../ui/controls/Spinner";
 import styles from "./CloneRecordButton.module.css";
 import type { VoiceCloneViewModel } from "./VoiceCloneViewModel";
 
 /** Records as long as it is held. Sliding up before letting go drops the recording. */
 export function CloneRecordButton({ model }: { model: VoiceCloneViewModel }) {
   const text = useTexts();
+  const isHeld = useNotifier(model, ({ isHeld }) => isHeld);
   const isRecording = useNotifier(model, ({ isRecording }) => isRecording);
   const isDropping = useNotifier(model, ({ isDropping }) => isDropping);
   const isReady = useNotifier(model, ({ readText }) => readText !== "");
@@ -37,7 +39,13 @@ export function CloneRecordButton({ model }: { model: VoiceCloneViewModel }) {
       onBlur={() => model.drop()}
       onContextMenu={(event) => event.preventDefault()}
     >
-      {isRecording ? <SoundWave size={28} /> : text("holdToSpeak")}
+      {isRecording ? (
+        <SoundWave size={28} />
+      ) : isHeld ? (
+        <Spinner size={24} stroke={2} color="currentColor" />
+      ) : (
+        text("holdToSpeak")
+      )}
     </button>
   );
 }

@@ -21,8 +21,8 @@ type CloneLanguage = (typeof VoiceCloneLanguage)[keyof typeof VoiceCloneLanguage
 
 const tag = "VoiceCloneViewModel";
 const format = { sampleRate: 44_100, channels: 2 } as const;
-/** In ms */
-const shortestPress = 5000;
+/** In samples of all channels: five seconds. */
+const shortest = 5 * format.sampleRate * format.channels;
 /** A finger that slides so far up wants to drop the recording, in px. */
 const dropDistance = 50;
 
@@ -38,7 +38,6 @@ export class VoiceCloneViewModel extends Notifier {
   #isAllowed = false;
   #microphone: Microphone | undefined;
   #chunks: Int16Array<ArrayBuffer>[] = [];
-  #pressedAt = 0;
   #giveBackSound = () => {};
   #language: CloneLanguage = VoiceCloneLanguage.english;
   status: CloneVoiceStatus = "selectLanguage";
@@ -61,8 +60,13 @@ export class VoiceCloneViewModel extends Notifier {
     });
   }
 
-  get isRecording(): boolean {
+  get isHeld(): boolean {
     return this.#microphone !== undefined;
+  }
+
+  /** The microphone hears. It takes a moment after the press, a wireless one some seconds. */
+  get isRecording(): boolean {
+    return this.#chunks.length > 0;
   }
 
   async selectLanguage(language: CloneLanguage): Promise<void> {
@@ -81,7 +85,7 @@ export class VoiceCloneViewModel extends Notifier {
 
   /** The button is held. A press for which the user has to be asked records nothing. */
   press(): void {
-    if (this.isRecording || !this.readText) return;
+    if (this.isHeld || !this.readText) return;
     if (!this.#isAllowed) return void this.#askForMicrophone();
     services.eventTracker.reportEvent("clone_voice_button_click");
     const fail = (error?: unknown) => {
@@ -90,29 +94,32 @@ export class VoiceCloneViewModel extends Notifier {
       showToast(text("microphoneUnavailable"), { type: "error" });
       this.drop();
     };
-    const microphone = new Microphone({ onChunk: (chunk) => this.#chunks.push(chunk), onLost: fail });
+    const onChunk = (chunk: Int16Array<ArrayBuffer>) => {
+      this.#chunks.push(chunk);
+      if (this.#chunks.length === 1) this.notifyListenersSafely();
+    };
+    const microphone = new Microphone({ onChunk, onLost: fail });
     logInfo(tag, "Start recording");
     this.#giveBackSound = takeSound(() => this.drop());
     this.#microphone = microphone;
-    this.#pressedAt = performance.now();
     this.notifyListenersSafely();
     microphone.open({ ...format, processing: true }).catch(fail);
   }
 
   /** The finger is so far above the place where the press began, in px. */
   slide(distance: number): void {
-    if (!this.isRecording || distance > dropDistance === this.isDropping) return;
+    if (!this.isHeld || distance > dropDistance === this.isDropping) return;
     this.isDropping = !this.isDropping;
     this.notifyListenersSafely();
   }
 
   /** The button was let go. */
   release(): void {
-    if (!this.isRecording) return;
+    if (!this.isHeld) return;
     logInfo(tag, `Vertical drag end  isCancelling: ${this.isDropping}`);
-    const isLong = performance.now() - this.#pressedAt >= shortestPress;
     const isWanted = !this.isDropping;
     const chunks = this.#chunks;
+    const isLong = chunks.reduce((length, chunk) => length + chunk.length, 0) >= shortest;
     this.drop();
     if (isWanted && isLong) void this.#clone(chunks);
     else if (isWanted) showToast(text("recordingTooShort"), { type: "warning" });
