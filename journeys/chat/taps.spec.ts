@@ -42,11 +42,12 @@ test("a tap never does what the button beneath it has only just begun to mean", 
   await expect(chat.messages).toHaveCount(4);
 
   // While another version is written, the older one can be read, but not asked for once more.
+  const copyStands = await chat.button("Copy").boundingBox();
   control.answerNext({ text: "Another one. ".repeat(500), pace: 50 });
   await chat.button("Answer again").tap();
   await expect(chat.messages.last()).toContainText("Another one.");
   await chat.button("Previous version").tap();
   await expect(chat.messages.last()).toContainText("One word after the other.");
-  await expect(chat.button("Copy")).toBeVisible();
   await expect(chat.button("Answer again")).toBeHidden();
+  expect((await chat.button("Copy").boundingBox())?.x).toBe(copyStands?.x); // not under a second quick tap
 });

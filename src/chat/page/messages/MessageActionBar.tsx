@@ -28,15 +28,14 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
   return (
     <>
       <div className={styles.bar}>
-        {!isAnswering && (
-          <SizedAssetIcon
-            name="v3/line/refresh"
-            ariaLabel={text("answerAgain")}
-            iconSize={20}
-            boxSize={36}
-            onTap={() => chat.answerAgain()}
-          />
-        )}
+        <SizedAssetIcon
+          className={isAnswering ? styles.keepsPlace : ""}
+          name="v3/line/refresh"
+          ariaLabel={text("answerAgain")}
+          iconSize={20}
+          boxSize={36}
+          onTap={() => chat.answerAgain()}
+        />
         {row.text && (
           <SizedAssetIcon
             name="v5/line/copy"
