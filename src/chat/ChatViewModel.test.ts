@@ -328,7 +328,7 @@ test("a question that was sent before the messages could be had waits for the ne
   expect(openChat(chat.conversation).input.text).toBe("Don't forget me");
 });
 
-test("a page that is loaded anew finds again what was written, and what was on its way", async () => {
+test("a chat that is left or loaded anew finds again what was written, and what was on its way", async () => {
   const chat = openChat();
   await answerNext({ text: "Hi!" });
   await ask(chat, "Hello");
@@ -347,6 +347,8 @@ test("a page that is loaded anew finds again what was written, and what was on i
   expect([later.input.text, later.input.isEditing]).toEqual(["Hello again", true]);
   later.input.cancelEditing();
   expect(later.input.text).toBe("a draft");
+  later.dispose();
+  expect(openChat(chat.conversation).input.text).toBe("a draft");
   expect(openChat(conversation).input.text).toBe("On its way");
   expect(openChat(secret.conversation).input.text).toBe("");
 

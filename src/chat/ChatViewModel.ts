@@ -258,6 +258,8 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     super.dispose();
     this.#bot.dispose();
     this.#leaveConversation();
+    const { id, isIncognito } = this.conversation;
+    if (!isIncognito) for (const draft of this.input.drafts) this.#unsent.add(id, draft);
     this.input.dispose();
   }
 

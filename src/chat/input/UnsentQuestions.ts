@@ -33,8 +33,8 @@ interface GuardedInput {
 }
 
 /**
- * Questions without a place among the messages: they couldn't be sent after their chat had been left, or a reload or
- * the account's end came first. They wait until their conversation is open again.
+ * Questions without a place among the messages: their chat was left before they could be sent, or a reload or the
+ * account's end came first. They wait until their conversation is open again.
  */
 export class UnsentQuestions extends Notifier {
   readonly #uid = currentAccount.value.uid;
