@@ -123,8 +123,11 @@ test("a picture follows the words, whatever the order of the answers, and is sav
 
   control.failNext("/image_tools/realtime_image", { body: { code: 1, msg: "Not now", data: {} } });
   await words.fill("a red boat in the snow");
+  await page.getByRole("button", { name: "Retry" }).waitFor();
+  await page.reload();
+  const former = await picture.getAttribute("src");
   await page.getByRole("button", { name: "Retry" }).tap();
-  await expect(picture).not.toHaveAttribute("src", shown!);
+  await expect(picture).not.toHaveAttribute("src", former!);
 
   control.of(RunScript).next.push({ seconds: 3 });
   await page.getByRole("button", { name: "HD" }).tap();

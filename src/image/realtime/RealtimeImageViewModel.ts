@@ -19,6 +19,8 @@ export interface RealtimeDraft {
   readonly style?: string | undefined;
   readonly imageUrl?: string | undefined;
   readonly upscaledUrl?: string | undefined;
+  /** The words, or the style, have no picture yet. */
+  readonly isBehind?: boolean;
   /** The run that enlarges the picture. */
   readonly upscaling?: string | undefined;
 }
@@ -47,10 +49,11 @@ export class RealtimeImageViewModel extends Notifier {
   hasFailed = false;
   stylePanelShown = false;
 
-  constructor({ prompt, style, imageUrl, upscaledUrl, upscaling }: RealtimeDraft = { prompt: "" }) {
+  constructor({ prompt, style, imageUrl, upscaledUrl, isBehind, upscaling }: RealtimeDraft = { prompt: "" }) {
     super();
     this.prompt = prompt;
-    this.#askedPrompt = imageUrl ? prompt : "";
+    this.#askedPrompt = prompt;
+    this.hasFailed = isBehind ?? false; // what was under way is lost, and only the user begins a picture
     this.style = style;
     this.imageUrl = imageUrl;
     this.upscaledUrl = upscaledUrl;
@@ -61,7 +64,9 @@ export class RealtimeImageViewModel extends Notifier {
 
   get kept(): RealtimeDraft {
     const { prompt, style, imageUrl, upscaledUrl } = this;
-    return { prompt, style, imageUrl, upscaledUrl, upscaling: this.#upscaling };
+    const isAnswered = prompt === this.#askedPrompt && this.#shownRequest === this.#lastRequest && !this.hasFailed;
+    const isBehind = prompt !== "" && !isAnswered;
+    return { prompt, style, imageUrl, upscaledUrl, isBehind, upscaling: this.#upscaling };
   }
 
   get isUpscaling(): boolean {
@@ -77,7 +82,6 @@ export class RealtimeImageViewModel extends Notifier {
   }
 
   retry(): void {
-    this.#set({ hasFailed: false });
     void this.#generate(this.#askedPrompt);
   }
 
@@ -127,6 +131,7 @@ export class RealtimeImageViewModel extends Notifier {
   async #generate(prompt: string): Promise<void> {
     const request = ++this.#lastRequest;
     this.#askedPrompt = prompt;
+    this.#set({ hasFailed: false });
     const reply = await createRealtimeImage({ prompt, imageStyle: this.style || undefined });
     const isRefused = commonHandleRespError(reply, false);
     if (request === this.#lastRequest) this.#set({ hasFailed: isRefused });
