@@ -30,7 +30,9 @@ export async function argsFromHistory(item: GenerationHistoryItem): Promise<Imag
   if (taskType === "workflow") return workflowArgs(createInfo);
   if (taskType === "text_to_image") {
     const config = textToImageConfig(await imageModels.ready(), createInfo);
-    return config && { kind: "textToImage", config };
+    const { modelType, imageStyle, aspectRatio, imageCount } = createInfo;
+    const wanted = { modelType, imageStyle, aspectRatio, imageCount };
+    return config && { kind: "textToImage", config: { ...config, wanted } };
   }
   if (!isVideoRun(item)) return undefined;
   const method = taskType === "image_to_video" ? "imageToVideo" : "textToVideo";

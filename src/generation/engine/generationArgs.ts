@@ -2,6 +2,7 @@ import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import { FileAttachmentType, FileAttachmentUploadStatus } from "../../foundation/enumerations";
 import type { ImageAspectRadio } from "./ImageAspectRadio";
 import type { ImageModel, ImageModelArgs, ImageStyle } from "./ImageModel";
+import type { ImageToolsParams } from "./ImageToolsParams";
 import type { CameraControlType, SpecialEffect, VideoMode, VideoModel, VideoModelArgs } from "./VideoModel";
 
 /** A picture from words, and perhaps from another one. */
@@ -14,6 +15,8 @@ export interface TextToImageConfig {
   readonly aspectRatio?: ImageAspectRadio | undefined;
   readonly imageStyle?: ImageStyle | undefined;
   readonly imageAttachment?: FileAttachmentEntity | undefined;
+  /** What a run of the history was asked for. The service may not have told yet that it offers that. */
+  readonly wanted?: Pick<ImageToolsParams, "modelType" | "imageStyle" | "aspectRatio" | "imageCount">;
 }
 
 /** A photo that a template changes. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { replaceService } from "../../foundation/services";
-import { textToImageConfig } from "../../generation/engine/argsFromHistory";
+import { argsFromHistory, textToImageConfig } from "../../generation/engine/argsFromHistory";
 import { ratioConfig } from "../../generation/engine/ImageAspectRadio";
 import type { ImageModel, ImageModelArgs } from "../../generation/engine/ImageModel";
 import { ValueStream } from "../../platform/ValueStream";
@@ -89,6 +89,19 @@ test("one's own words are there again after a look at an old run, also after a r
   expect(seen.config?.model).toBe(models[0]); // as it is on offer now
   new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true, draft: seen.kept }).dispose();
   expect(new ImageGenerationViewModel({ openedFromHistory: false }).prompt).toBe("mine");
+});
+
+test("an old run's model is chosen as soon as the service tells that it offers it", async () => {
+  const state = new ValueStream({ items: models.slice(0, 1) });
+  const imageModels = { state, refresh: async () => {}, ready: async () => state.value.items };
+  replaceService("imageToolsProvider", () => ({ imageModels }) as never);
+  const args = await argsFromHistory({ taskType: "text_to_image", createInfo: { modelType: "two" } } as never);
+  const old = { state: new ValueStream({ args, status: { kind: "processing" } }) };
+  replaceService("imageGenerationTaskManager", () => ({ removed, findTask: async () => old }) as never);
+  const page = new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true });
+  await vi.waitFor(() => expect(page.isRunning).toBe(true));
+  state.set({ items: models });
+  expect(page.config?.model.name).toBe("two");
 });
 
 test("the picture that the service names is in front until the user turns to another one", async () => {

@@ -183,7 +183,8 @@ export class ImageGenerationViewModel extends RunViewModel {
     if (!this.#isTouched) {
       this.config = args.config;
       this.#photo = args.config.imageAttachment;
-      this.#wanted = { ...this.#shown, modelType: args.config.model.model, prompt: args.config.text };
+      const { model, text: prompt, wanted } = args.config;
+      this.#wanted = { ...this.#shown, modelType: model.model, prompt, ...wanted };
       this.#fit(); // what is on offer may have changed since
     }
     this.#chosenPage = this.#firstPage;
