@@ -18,7 +18,10 @@ test("a bot is found among many, kept, called into another chat, and there while
 
   await page.getByRole("button", { name: "Search" }).tap();
   await page.locator("input[type=search]:focus").fill("per 321");
-  await page.getByRole("button", { name: "Helper 321" }).tap();
+  const found = page.getByRole("button", { name: "Helper 321" });
+  await found.waitFor();
+  await page.reload(); // what was typed is still there
+  await found.tap();
   await expect(page.getByText("I am number 321.")).toBeVisible();
   control.answerNext({ text: "A lot.", pace: Infinity });
   await chat.send("What can you do?");

@@ -11,7 +11,7 @@ declare module "../ui/pages/routes" {
     /** The user's bots: used last, made by them, and favourites. */
     "/my_bot_list": unknown;
     /** `own` looks through the user's favourites and last used bots first. */
-    "/bot_search": { query: { own?: boolean } };
+    "/bot_search": { query: { own?: boolean }; memory: { typed?: string | undefined } };
     /** Takes a photo for a bot that knows about what it shows. */
     "/home/identify": unknown;
     /** The service's web page on which a bot is made, to be handed over to the form. */
@@ -28,6 +28,7 @@ export const botRoutes: RouteTable = {
     page: () => import("./search/BotSearchPage"),
     areas: ["bots"],
     query: { own: queryWithDefault(queryFlag, false) },
+    restore: (kept) => ({ typed: kept as string | undefined }),
   },
   "/home/identify": { page: () => import("./photos/PictureThisPage"), areas: ["bots", "files"], parent: "/home" },
   "/new_bot": { page: () => import("./editor/CreateBotWebPage"), areas: ["bots"], transition: rise(300, 300) },

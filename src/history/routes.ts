@@ -7,14 +7,19 @@ interface BotConversationHistoryArgs {
   readonly currentConversationId: string;
 }
 
+interface HistorySearchArgs {
+  /** What stood in the search field before a reload. */
+  readonly typed?: string | undefined;
+}
+
 declare module "../ui/pages/routes" {
   interface Routes {
     /** The conversations with one bot. It answers the id of the chosen one. */
     "/home/conversation/history": { memory: BotConversationHistoryArgs; result: string };
     /** Looks through all conversations, and the user's bots. */
-    "/home/history": unknown;
+    "/home/history": { memory: HistorySearchArgs };
     /** The same page, as the drawer opens it. */
-    "/home/drawer_history": unknown;
+    "/home/drawer_history": { memory: HistorySearchArgs };
   }
 }
 
@@ -22,6 +27,7 @@ const search = {
   page: () => import("./search/HistorySearchPage"),
   areas: ["bots"],
   parent: "/home",
+  restore: (kept: unknown) => ({ typed: kept as string | undefined }),
 } as const;
 
 export const historyRoutes: RouteTable = {

@@ -13,7 +13,7 @@ import styles from "./BotSearchPage.module.css";
 import { BotSearchViewModel } from "./BotSearchViewModel";
 import { searchFieldName } from "./searchFieldName";
 
-export const model = ({ own = false }: ParametersOf<"/bot_search">) => new BotSearchViewModel(own);
+export const model = ({ own = false, typed }: ParametersOf<"/bot_search">) => new BotSearchViewModel(own, typed);
 
 export default function BotSearchPage({ model: search }: PageProps<"/bot_search", BotSearchViewModel>) {
   const text = useTexts();

@@ -24,9 +24,14 @@ export class BotSearchViewModel extends Notifier {
   state: LoadState = "loaded";
   found: readonly BotSection[] = [];
 
-  constructor(own: boolean) {
+  constructor(own: boolean, typed = "") {
     super();
     this.#own = own;
+    this.search(typed);
+  }
+
+  get kept(): string {
+    return this.keyword;
   }
 
   /** What an earlier keyword has brought goes at once. */

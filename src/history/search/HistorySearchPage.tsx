@@ -2,14 +2,14 @@ import { useEffect, useRef } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { pages } from "../../ui/pages/pages";
-import type { PageProps } from "../../ui/pages/routes";
+import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { FoundBots } from "./FoundBots";
 import { FoundConversations } from "./FoundConversations";
 import { HistorySearchViewModel } from "./HistorySearchViewModel";
 import { SearchBar } from "./SearchBar";
 import { useFoundBots } from "./useFoundBots";
 
-export const model = () => new HistorySearchViewModel();
+export const model = ({ typed }: ParametersOf<"/home/drawer_history">) => new HistorySearchViewModel(typed);
 
 /** Finds the user's own bots, as far as the device knows them, and below them conversations with every bot. */
 export default function HistorySearchPage({

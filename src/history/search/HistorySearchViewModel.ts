@@ -14,9 +14,14 @@ export class HistorySearchViewModel extends Notifier implements ConversationHost
   #timer?: ReturnType<typeof setTimeout>;
   typed = "";
 
-  constructor() {
+  constructor(typed = "") {
     super();
     void services.userBotsManager.ownBots.open(); // the search for bots knows only what the device has
+    if (typed) this.type(typed);
+  }
+
+  get kept(): string {
+    return this.typed;
   }
 
   type(typed: string): void {
