@@ -49,6 +49,18 @@ test("language and appearance change every open page at once and for good", asyn
   await page.getByRole("radio", { name: "Deutsch" }).tap();
   await expect(page.getByText("Network error")).toBeVisible(); // the former one stays
   await expect(page.getByRole("radio", { name: "English" })).toBeChecked();
+
+  await page.route(/\/fr-.*\.js/, async (route) => {
+    await page.waitForTimeout(2000);
+    await route.continue();
+  });
+  const french = page.waitForResponse(/\/fr-.*\.js/);
+  await page.getByRole("radio", { name: "Français" }).tap();
+  await page.getByRole("radio", { name: "English" }).tap(); // the user has thought better of it
+  await (await french).finished();
+  await page.waitForTimeout(300);
+  await expect(page.getByRole("radio", { name: "English" })).toBeChecked();
+
   await page.getByRole("radio", { name: "العربية" }).tap();
   await expect(page.locator("html")).toHaveAttribute("dir", "rtl");
   await page.goBack();

@@ -7,14 +7,14 @@ import { TopBar } from "../../ui/controls/page/TopBar";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { ChoiceRow } from "../../ui/controls/settings/ChoiceRow";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
-import { changeLanguage, useAppLanguage } from "./appLanguage";
+import { changeLanguage, keepLanguage, useAppLanguage } from "./appLanguage";
 
 export default function AppLanguagePage() {
   const text = useTexts();
   const current = useAppLanguage();
 
   function choose(locale: string) {
-    if (locale === current) return;
+    if (locale === current) return keepLanguage(locale);
     const change = { language_before: current, language_after: locale };
     services.eventTracker.reportEvent("settings_language_switch_click", change);
     return changeLanguage(locale);

@@ -33,3 +33,9 @@ export async function changeLanguage(locale: string): Promise<void> {
   void services.appContentConfigManager.refreshImagePopups();
   void services.appContentConfigManager.refreshVideoPopups();
 }
+
+/** The user stays with the app's language: another one that is still on its way doesn't come any more. */
+export function keepLanguage(locale: string): void {
+  latestChoice++;
+  loadTexts(locale).catch((error) => logWarning("setting", `no texts for ${locale}`, error));
+}
