@@ -65,6 +65,20 @@ test("unsent words outlive the other tab and the drawer, and a question leaves t
 
   await page.goto("/home?tab=explore");
   await expect(page.getByRole("heading", { name: "Discover" })).toBeVisible();
+  await page.getByRole("button", { name: "Chat", exact: true }).tap();
+  await input.fill("Where do herons sleep?");
+  await page.reload();
+  await expect(input).toBeVisible(); // and not the tab that the address had named
+  await expect(input).toHaveValue("Where do herons sleep?");
+
+  // As a tab does whose code is gone after an update. Another home page above this one would have an empty input.
+  await page.evaluate(() => {
+    history.pushState(null, "", "/home?tab=explore");
+    location.reload();
+  });
+  await expect(page.getByRole("heading", { name: "Discover" })).toBeVisible();
+  await page.getByRole("button", { name: "Chat", exact: true }).tap();
+  await expect(input).toHaveValue("Where do herons sleep?");
 });
 
 test("after the page was loaded anew the words stand there, and a file that was still going up is named", async ({

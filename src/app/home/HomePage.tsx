@@ -4,6 +4,7 @@ import { ChatMenuDrawer } from "../../history/drawer/ChatMenuDrawer";
 import { useTexts } from "../../l10n/useTexts";
 import { Drawer } from "../../ui/drawer/Drawer";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
+import { namedTab } from "../launch/arrivals";
 import { CurrentHomePage } from "./CurrentHomePage";
 import { ExploreTab } from "./explore/ExploreTab";
 import { HomeChatTab } from "./HomeChatTab";
@@ -15,8 +16,7 @@ import { LaterTab } from "./LaterTab";
 
 export function model({ homePageSource }: ParametersOf<"/home">): HomePageViewModel {
   const home = new HomePageViewModel(homePageSource);
-  const wanted = new URLSearchParams(location.search).get("tab");
-  home.switchHomeTab(homeTabs.find((tab) => tab === wanted) ?? "chat");
+  home.switchHomeTab(homeTabs.find((tab) => tab === namedTab) ?? "chat");
   return home;
 }
 

@@ -44,11 +44,17 @@ function receive({ href, pathname, searchParams }: URL): boolean {
   return true;
 }
 
+/** The home page's tab that the address has named. A reload knows nothing of it: the user may be on another one then. */
+export let namedTab: string | null = null;
+
 /** Reads with what the app is opened, before its first page is chosen. The address then leads home. */
 export function receiveLaunch(): void {
   const address = new URL(location.href);
+  if (address.pathname === "/home") namedTab = address.searchParams.get("tab");
   if (receive(address)) history.replaceState(null, "", "/home");
+  else if (namedTab) history.replaceState(null, "", "/"); // which opens no second home page above one that is there
   currentAccount.subscribe(({ uid }) => {
+    namedTab = null;
     if (uid) return;
     arrivals.link.clear(); // it was for the account that has been left, and so was the share
     arrivals.share.clear();
