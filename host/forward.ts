@@ -1,6 +1,6 @@
 import type { ClientRequest, IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
 import { constants, type Http2ServerRequest, type Http2ServerResponse } from "node:http2";
-import type { Duplex, Readable } from "node:stream";
+import { type Duplex, pipeline, type Readable } from "node:stream";
 import { answerOf, NoAnswerInTime } from "./ask";
 import { ForbiddenAddress } from "./askOutside";
 
@@ -34,6 +34,15 @@ export async function forward(
     if (!response.headersSent) for (const name of response.getHeaderNames()) response.removeHeader(name);
     sendFailure(response, error);
   }
+}
+
+/**
+ * Sends on what a page says as it is being left. Nobody reads the answer, and the wait for one would take a connection
+ * from the page that comes: a browser has few.
+ */
+export function forwardLastWord(request: IncomingMessage, response: ServerResponse, asked: ClientRequest): void {
+  asked.on("response", (answer) => answer.resume()).on("error", () => {});
+  pipeline(request, asked, (error) => (error ? cut(response) : response.writeHead(202).end()));
 }
 
 export function sendAnswer(

@@ -1,6 +1,6 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
 import { ask } from "./ask";
-import { forward, sendAnswer } from "./forward";
+import { forward, forwardLastWord, sendAnswer } from "./forward";
 import { harmless, headersWithout, originRules, requestHeaders } from "./headers";
 import type { ServiceTarget } from "./serviceTarget";
 import { markOf, newSessionIn, type SessionCookies, sessionOf } from "./sessions";
@@ -21,6 +21,10 @@ export function forwardToService(
   if (session) headers.cookie = `session_id=${session}`;
   const through = () => (settings.debugBuild && proxy ? throughProxy(String(proxy), to) : {});
   const open = () => ask(to, { method: request.method, path, headers, ...through() });
+  if (request.method === "POST" && request.headers["x-last-word"]) {
+    forwardLastWord(request, response, open());
+    return;
+  }
   void forward(request, response, open, (answer) => {
     const headers: OutgoingHttpHeaders = {
       ...headersWithout(answer.headers, "set-cookie", "x-session", "x-host-error", ...originRules),

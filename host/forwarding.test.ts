@@ -1,6 +1,7 @@
 import { once } from "node:events";
 import type { ServerResponse } from "node:http";
 import { type AddressInfo, connect, createServer } from "node:net";
+import { text } from "node:stream/consumers";
 import { setTimeout as wait } from "node:timers/promises";
 import { expect, onTestFinished, test } from "vitest";
 import { WebSocket, WebSocketServer } from "ws";
@@ -38,6 +39,15 @@ test("the service sees at once that the browser went away", async () => {
   await host.fetch("/api/chat", { signal: cancel.signal });
   cancel.abort();
   await once(reply, "close");
+});
+
+test("what a page says as it is left reaches a silent service whole, and takes none of the browser's connections", async () => {
+  const heard: string[] = [];
+  const service = await listen(async (request) => heard.push(await text(request)));
+  const host = await startTestHost(service.url);
+  const headers = { "x-last-word": "1" };
+  expect((await host.fetch("/api/event", { method: "POST", headers, body: "goodbye" })).status).toBe(202);
+  await expect.poll(() => heard).toEqual(["goodbye"]);
 });
 
 test("a service that is down is a failed connection at once, and is asked again when it is back", async () => {

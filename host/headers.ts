@@ -38,7 +38,7 @@ export function headersWithout(headers: IncomingHttpHeaders, ...names: string[])
 
 /** Headers that only the browser and the host can use, and those by which only a proxy may say who asks, and how. */
 const notForTheService =
-  /^(cookie|host|origin|priority|referer|upgrade-insecure-requests|sec-(?!websocket).*|x-developer-proxy|x-session|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
+  /^(cookie|host|origin|priority|referer|upgrade-insecure-requests|sec-(?!websocket).*|x-developer-proxy|x-last-word|x-session|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
 
 /** What a request says to the service, and from which address it came. */
 export function requestHeaders(request: IncomingMessage, settings: Settings): OutgoingHttpHeaders {

@@ -132,6 +132,8 @@ async function exchange(
       if (inBackground) await connectionTurns.callsInBackground.enter(request.ended);
       await connectionTurns.calls.enter(request.ended);
     }
+    // What a page only reports as it is left mustn't hold one of the connections that the next page needs.
+    if (inBackground && lifeCycle.state.value === "detached") init.headers["x-last-word"] = "1";
     const response = await request.send(url, { ...init, keepalive });
     return { status: response.status, text: await request.readAll(response) };
   } finally {
