@@ -1,4 +1,8 @@
+import { logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
+import { networkErrorText } from "../../l10n/texts";
+import { coverWhile } from "../../ui/overlay/showLoading";
+import { showToast } from "../../ui/overlay/showToast";
 import { submitAddressInput } from "../../ui/web/submitAddressInput";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
@@ -42,15 +46,20 @@ export class QuickActions extends Notifier implements BrowserPageComponent {
     browser.reporter.report("browser_quick_actions_action_click", { action_type: action });
     const selected = this.#selected;
     if (!selected) return;
+    let show = () => browser.openWindow(submitAddressInput(selected)); // the page says what was selected
+    if (action !== "search") {
+      try {
+        const { showQuickAction } = await coverWhile(import("./showQuickAction"));
+        show = () => showQuickAction(action, selected);
+      } catch (error) {
+        logWarning("quick_actions", "the sheet can't be had", error);
+        showToast(networkErrorText(), { type: "error" });
+        return; // the text stays selected for the next try
+      }
+    }
     this.#show(false);
     await browser.frame?.callPageMethod("clearSelection", []).catch(() => {});
-    if (browser.disposed) return;
-    if (action === "search") {
-      browser.openWindow(submitAddressInput(selected)); // the page says what was selected
-      return;
-    }
-    const { showQuickAction } = await import("./showQuickAction");
-    showQuickAction(action, selected);
+    if (!browser.disposed) show();
   }
 
   override dispose(): void {
