@@ -1,11 +1,8 @@
-import { logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
-import { networkErrorText } from "../../l10n/texts";
-import { coverWhile } from "../../ui/overlay/showLoading";
-import { showToast } from "../../ui/overlay/showToast";
 import { submitAddressInput } from "../../ui/web/submitAddressInput";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { loadForTap } from "../page/loadForTap";
 import { translationOf } from "../translation/translationOf";
 import { QuickActionBar } from "./QuickActionBar";
 
@@ -48,14 +45,9 @@ export class QuickActions extends Notifier implements BrowserPageComponent {
     if (!selected) return;
     let show = () => browser.openWindow(submitAddressInput(selected)); // the page says what was selected
     if (action !== "search") {
-      try {
-        const { showQuickAction } = await coverWhile(import("./showQuickAction"));
-        show = () => showQuickAction(action, selected);
-      } catch (error) {
-        logWarning("quick_actions", "the sheet can't be had", error);
-        showToast(networkErrorText(), { type: "error" });
-        return; // the text stays selected for the next try
-      }
+      const loaded = await loadForTap(import("./showQuickAction"));
+      if (!loaded) return; // the text stays selected for the next try
+      show = () => loaded.showQuickAction(action, selected);
     }
     this.#show(false);
     await browser.frame?.callPageMethod("clearSelection", []).catch(() => {});

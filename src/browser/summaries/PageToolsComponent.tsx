@@ -1,15 +1,12 @@
-import { logWarning } from "../../foundation/log/logger";
 import { loadArea } from "../../foundation/services";
-import { networkErrorText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { afterFrame } from "../../platform/frames";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
-import { coverWhile } from "../../ui/overlay/showLoading";
-import { showToast } from "../../ui/overlay/showToast";
 import { isAppSearchPage } from "../../ui/web/searchAddresses";
 import { PageAssistantKind } from "../page/BrowserPageArgs";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { loadForTap } from "../page/loadForTap";
 
 /**
  * The button with the tools for the page. They open by themselves, once, for people who came for them, but over no other page,
@@ -55,11 +52,6 @@ function PageToolsButton({ browser }: { browser: BrowserViewModel }) {
 /** The chat in it loads with the first use. */
 async function open(browser: BrowserViewModel, kind: PageAssistantKind): Promise<void> {
   const areas = (["bots", "config", "files", "voice"] as const).map(loadArea);
-  try {
-    const [{ openPageToolsSheet }] = await coverWhile(Promise.all([import("./openPageToolsSheet"), ...areas]));
-    void openPageToolsSheet(browser, kind);
-  } catch (error) {
-    logWarning("page_assistant", "the tools can't be had", error);
-    showToast(networkErrorText(), { type: "error" });
-  }
+  const loaded = await loadForTap(Promise.all([import("./openPageToolsSheet"), ...areas]));
+  if (loaded) void loaded[0].openPageToolsSheet(browser, kind);
 }

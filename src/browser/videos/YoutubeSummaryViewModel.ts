@@ -7,6 +7,7 @@ import { text } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 import type { BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
+import { loadForTap } from "../page/loadForTap";
 import { untilRead } from "../page/untilRead";
 import { hasSummaryContent, type SummaryTaskState, summaryIdle } from "./SummaryTaskState";
 import { VideoSummary } from "./VideoSummary";
@@ -128,14 +129,15 @@ export class YoutubeSummaryViewModel extends Notifier implements BrowserPageComp
     const isReady = state.kind === "succeeded";
     this.#browser.reporter.report("browser_youtube_summary_continue_in_chat", { button_enabled: String(isReady) });
     if (!isReady || !task) return showToast(text("summarizingTryLater"), { type: "error" });
+    const loaded = await loadForTap(import("../../chat/replies/page/continueSummaryInChat"));
+    if (!loaded || this.disposed) return;
     this.closeSheet();
     const { conversationRepository, temporaryChat } = services;
     const conversation = conversationRepository.createNewConversationEntity(AppBotUid.persona, temporaryChat.isOn);
     if (!conversation.isIncognito) task.bindConversation(conversation.id);
     const { title, link: url } = task.video;
     const handoff = { kind: "videoSummary", title, url, summary: state.text, highlights: state.highlights };
-    const { continueSummaryInChat } = await import("../../chat/replies/page/continueSummaryInChat");
-    await continueSummaryInChat(handoff, conversation);
+    await loaded.continueSummaryInChat(handoff, conversation);
   }
 
   override dispose(): void {
