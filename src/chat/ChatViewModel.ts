@@ -255,11 +255,13 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   override dispose(): void {
     if (this.disposed) return;
     logInfo("conversation", "dispose");
+    const { id, isIncognito, isLocal } = this.conversation;
+    // Nobody comes back to a chat in which nothing was asked.
+    const lasts = !isIncognito && (this.hasContent || !isLocal);
     super.dispose();
     this.#bot.dispose();
     this.#leaveConversation();
-    const { id, isIncognito } = this.conversation;
-    if (!isIncognito) for (const draft of this.input.drafts) this.#unsent.add(id, draft);
+    if (lasts) for (const draft of this.input.drafts) this.#unsent.add(id, draft);
     this.input.dispose();
   }
 
