@@ -217,3 +217,28 @@ test("a full device is told at once, and works again when there is room", async 
   await page.evaluate(() => services.databaseAccess.tryAgain());
   expect(await store(page, "one")).toBe(true);
 });
+
+test("what a page has half written when it ends is taken back", async ({ page }) => {
+  await openData(page);
+  // More than the engine keeps in memory, so some of it lies in the file before the transaction's end.
+  const title = "whole ".repeat(200_000);
+  for (let at = 0; at < 15; at++) await store(page, `${at}`, title);
+  await page.evaluate(
+    () =>
+      new Promise<void>((resolve) => {
+        void services.coreDatabase.transaction(async (sql) => {
+          await sql
+            .updateTable("conversation_entities")
+            .set({ title: "half".repeat(300_000) })
+            .execute();
+          resolve();
+          await new Promise(() => {});
+        });
+      }),
+  );
+  await openData(page);
+  const titles = await page.evaluate(() =>
+    services.coreDatabase.run((sql) => sql.selectFrom("conversation_entities").select("title").execute()),
+  );
+  expect(titles.map((row) => row.title === title)).toEqual(Array(15).fill(true));
+});

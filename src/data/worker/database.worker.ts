@@ -3,7 +3,7 @@ import { coreSchema } from "./coreSchema";
 import type { DatabaseFile, DatabaseReply, DatabaseRequest, Opening } from "./DatabaseRequest";
 import { loadSqlite } from "./loadSqlite";
 import { NewerVersionError } from "./migrate";
-import { isLackOfSpace, openFilePool } from "./openFilePool";
+import { isLackOfSpace, openFilePool, openPooled } from "./openFilePool";
 import { SqliteFile } from "./SqliteFile";
 import { salvage } from "./salvage";
 
@@ -29,7 +29,7 @@ async function openFile({ path, schema, cleansUp }: DatabaseFile): Promise<Openi
   const newest = Math.max(0, ...successors.map((name) => Number.parseInt(name.slice(path.length + 1), 10)));
   const isReplaced = damaged.has(path);
   const number = isReplaced ? newest + 1 : newest;
-  const open = (number: number) => new pool.OpfsSAHPoolDb(number ? `${path}.${number}` : path);
+  const open = (number: number) => openPooled(sqlite3, pool, number ? `${path}.${number}` : path);
   try {
     const handle = open(number);
     const file = new SqliteFile(sqlite3, handle, schemas[schema], cleansUp);

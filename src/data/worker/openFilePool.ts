@@ -1,4 +1,4 @@
-import type { SAHPoolUtil, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
+import type { OpfsSAHPoolDatabase, SAHPoolUtil, Sqlite3Static, WasmPointer } from "@sqlite.org/sqlite-wasm";
 
 /** Where the browser keeps the databases: a folder of files that one tab at a time can open. */
 export async function openFilePool(sqlite3: Sqlite3Static): Promise<SAHPoolUtil> {
@@ -15,6 +15,27 @@ export async function openFilePool(sqlite3: Sqlite3Static): Promise<SAHPoolUtil>
     folders.removeEntry = removeEntry;
   }
 }
+
+/**
+ * Opens a database. The pool says of each file that somebody else is writing in it, and what a page had half written
+ * when it ended would stay: SQLite takes that back only where nobody writes. Here that is always so.
+ */
+export function openPooled({ capi, wasm }: Sqlite3Static, pool: SAHPoolUtil, name: string): OpfsSAHPoolDatabase {
+  const database = new pool.OpfsSAHPoolDb(name);
+  const place = wasm.allocPtr(1);
+  capi.sqlite3_file_control(database.pointer!, "main", capi.SQLITE_FCNTL_FILE_POINTER, place);
+  const file = new capi.sqlite3_file(wasm.peekPtr(place));
+  wasm.dealloc(place);
+  const methods = new capi.sqlite3_io_methods(file.$pMethods) as unknown as { $xCheckReservedLock: WasmPointer };
+  answersNo ??= wasm.installFunction("i(pp)", (_: WasmPointer, answer: WasmPointer) => {
+    wasm.poke32(answer, 0);
+    return 0;
+  });
+  methods.$xCheckReservedLock = answersNo;
+  return database;
+}
+
+let answersNo: WasmPointer | undefined;
 
 /** The device is full, or the browser gives the app no more room. */
 export function isLackOfSpace(error: unknown): boolean {
