@@ -1,11 +1,14 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
-import { ask } from "./ask";
+import { type AskOptions, ask } from "./ask";
 import { forward, forwardLastWord, sendAnswer } from "./forward";
 import { harmless, headersWithout, originRules, requestHeaders } from "./headers";
 import type { ServiceTarget } from "./serviceTarget";
 import { markOf, newSessionIn, type SessionCookies, sessionOf } from "./sessions";
 import type { Settings } from "./settings";
 import { throughProxy } from "./throughProxy";
+
+/** Nobody waits for the answer, so nothing else would end a request to a silent service. In ms. */
+const lastWordTime = 30_000;
 
 /** A request of the app to the service, with the session that it names and no other. */
 export function forwardToService(
@@ -20,21 +23,27 @@ export function forwardToService(
   const headers = requestHeaders(request, settings);
   if (session) headers.cookie = `session_id=${session}`;
   const through = () => (settings.debugBuild && proxy ? throughProxy(String(proxy), to) : {});
-  const open = () => ask(to, { method: request.method, path, headers, ...through() });
+  const open = (options: AskOptions = {}) =>
+    ask(to, { method: request.method, path, headers, ...through(), ...options });
   if (request.method === "POST" && request.headers["x-last-word"]) {
-    forwardLastWord(request, response, open());
+    forwardLastWord(request, response, open({ wholeTime: lastWordTime }));
     return;
   }
-  void forward(request, response, open, (answer) => {
-    const headers: OutgoingHttpHeaders = {
-      ...headersWithout(answer.headers, "set-cookie", "x-session", "x-host-error", ...originRules),
-      ...harmless,
-    };
-    const newSession = newSessionIn(answer.headers["set-cookie"]);
-    if (newSession) {
-      headers["set-cookie"] = sessionCookies.add(newSession, cookies, mark);
-      headers["x-session"] = markOf(newSession);
-    }
-    sendAnswer(response, answer, headers);
-  });
+  void forward(
+    request,
+    response,
+    () => open(),
+    (answer) => {
+      const headers: OutgoingHttpHeaders = {
+        ...headersWithout(answer.headers, "set-cookie", "x-session", "x-host-error", ...originRules),
+        ...harmless,
+      };
+      const newSession = newSessionIn(answer.headers["set-cookie"]);
+      if (newSession) {
+        headers["set-cookie"] = sessionCookies.add(newSession, cookies, mark);
+        headers["x-session"] = markOf(newSession);
+      }
+      sendAnswer(response, answer, headers);
+    },
+  );
 }
