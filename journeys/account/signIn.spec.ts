@@ -1,5 +1,6 @@
 import type { Page } from "@playwright/test";
 import { expect, test } from "../fixtures";
+import { serviceFrame } from "../web/servicePage";
 
 test.use({
   allowedErrors: [/^Blocked autofocusing|status of 50/],
@@ -17,7 +18,7 @@ async function enterEmail(page: Page, email: string): Promise<void> {
 
 /** Has the service's page in the frame open a session for each address and hand it over to the app. */
 async function handOverSessions(page: Page, ...emails: string[]): Promise<void> {
-  const frame = page.frames().find((each) => each.parentFrame() === page.mainFrame())!;
+  const frame = await serviceFrame(page);
   await frame.evaluate(async (emails) => {
     const { JSBridge } = window as unknown as { JSBridge: { call(name: string, data: object): void } };
     const sessionIds = emails.map(async (email) => {
@@ -137,7 +138,7 @@ test("only the page in the frame hands over a session, not a frame within it", a
   await page.goto("/");
   await emailButton(page).tap();
   await page.frameLocator("iframe:not([hidden])").getByLabel("E-mail address").waitFor();
-  const frame = page.frames().find((each) => each.parentFrame() === page.mainFrame())!;
+  const frame = await serviceFrame(page);
   const answer = await frame.evaluate(async (sessionId) => {
     const request = JSON.stringify({ apiName: "saveSessionId", data: { sessionId } });
     const script = document.createElement("script");
