@@ -23,27 +23,21 @@ export function forwardToService(
   const headers = requestHeaders(request, settings);
   if (session) headers.cookie = `session_id=${session}`;
   const through = () => (settings.debugBuild && proxy ? throughProxy(String(proxy), to) : {});
-  const open = (options: AskOptions = {}) =>
-    ask(to, { method: request.method, path, headers, ...through(), ...options });
+  const open = (options?: AskOptions) => ask(to, { method: request.method, path, headers, ...through(), ...options });
   if (request.method === "POST" && request.headers["x-last-word"]) {
     forwardLastWord(request, response, open({ wholeTime: lastWordTime }));
     return;
   }
-  void forward(
-    request,
-    response,
-    () => open(),
-    (answer) => {
-      const headers: OutgoingHttpHeaders = {
-        ...headersWithout(answer.headers, "set-cookie", "x-session", "x-host-error", ...originRules),
-        ...harmless,
-      };
-      const newSession = newSessionIn(answer.headers["set-cookie"]);
-      if (newSession) {
-        headers["set-cookie"] = sessionCookies.add(newSession, cookies, mark);
-        headers["x-session"] = markOf(newSession);
-      }
-      sendAnswer(response, answer, headers);
-    },
-  );
+  void forward(request, response, open, (answer) => {
+    const headers: OutgoingHttpHeaders = {
+      ...headersWithout(answer.headers, "set-cookie", "x-session", "x-host-error", ...originRules),
+      ...harmless,
+    };
+    const newSession = newSessionIn(answer.headers["set-cookie"]);
+    if (newSession) {
+      headers["set-cookie"] = sessionCookies.add(newSession, cookies, mark);
+      headers["x-session"] = markOf(newSession);
+    }
+    sendAnswer(response, answer, headers);
+  });
 }

@@ -46,7 +46,7 @@ export function passOn(body: Readable, response: ServerResponse, ...through: Tra
   last.on("error", () => cut(response));
   endWith(response, body);
   last.on("data", ({ length }: Buffer) => {
-    if (length > shortPiece) return;
+    if (length > shortPiece || response.writableCorked) return;
     response.cork();
     setTimeout(() => response.uncork(), moment);
   });

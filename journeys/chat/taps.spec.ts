@@ -48,6 +48,7 @@ test("a tap never does what the button beneath it has only just begun to mean", 
   await expect(chat.messages.last()).toContainText("Another one.");
   await chat.button("Previous version").tap();
   await expect(chat.messages.last()).toContainText("One word after the other.");
+  await expect(chat.button("Copy")).toBeVisible();
   await expect(chat.button("Answer again")).toBeHidden();
   expect((await chat.button("Copy").boundingBox())?.x).toBe(copyStands?.x); // not under a second quick tap
 });

@@ -16,6 +16,8 @@ export async function openFilePool(sqlite3: Sqlite3Static): Promise<SAHPoolUtil>
   }
 }
 
+let answersNo: WasmPointer | undefined;
+
 /**
  * Opens a database. The pool says of each file that somebody else is writing in it, and what a page had half written
  * when it ended would stay: SQLite takes that back only where nobody writes. Here that is always so.
@@ -34,8 +36,6 @@ export function openPooled({ capi, wasm }: Sqlite3Static, pool: SAHPoolUtil, nam
   methods.$xCheckReservedLock = answersNo;
   return database;
 }
-
-let answersNo: WasmPointer | undefined;
 
 /** The device is full, or the browser gives the app no more room. */
 export function isLackOfSpace(error: unknown): boolean {

@@ -6,8 +6,10 @@ const longestMixed = 10_000;
  * app do, for which "auto" would take the left.
  */
 export function writingDirection(text: string): "auto" | "ltr" | "rtl" | undefined {
-  const letter = /\p{Letter}/u.exec(text)?.[0];
-  if (!letter) return undefined;
+  if (!/\p{Letter}/u.test(text)) return undefined;
   if (text.length <= longestMixed) return "auto";
-  return /[\p{Script=Arabic}\p{Script=Hebrew}]/u.test(letter) ? "rtl" : "ltr";
+  return isRightToLeft(text) ? "rtl" : "ltr";
 }
+
+/** As the text's first letter says. */
+export const isRightToLeft = (text: string) => /^\P{Letter}*[\p{Script=Arabic}\p{Script=Hebrew}]/u.test(text);

@@ -1,4 +1,5 @@
 import { text } from "../../../l10n/texts";
+import { isRightToLeft } from "../../../ui/controls/writingDirection";
 import { filmSize } from "./filmSize";
 import { wrapWords } from "./wrapWords";
 
@@ -23,14 +24,14 @@ export function drawCard(who: "you" | "answer", words: string): Promise<Blob> {
   pen.fillRect(0, 0, width, height);
 
   const { lines, size } = fitWords(pen, words);
-  const isRightToLeft = /^[^\p{L}]*[\p{Script=Arabic}\p{Script=Hebrew}]/u.test(words);
+  const runsLeft = isRightToLeft(words);
   const blockHeight = avatar + margin / 2 + lines.length * lineHeight(size);
   const top = (height - blockHeight) / 2;
-  const start = isRightToLeft ? width - margin : margin;
-  const towardsEnd = isRightToLeft ? -1 : 1;
+  const start = runsLeft ? width - margin : margin;
+  const towardsEnd = runsLeft ? -1 : 1;
   drawAvatar(pen, who, start + (towardsEnd * avatar) / 2, top + avatar / 2);
 
-  pen.direction = isRightToLeft ? "rtl" : "ltr";
+  pen.direction = runsLeft ? "rtl" : "ltr";
   pen.textAlign = "start";
   pen.textBaseline = "middle";
   pen.fillStyle = "#20262e";
