@@ -71,7 +71,7 @@ export class PagesProcess {
     return asked;
   }
 
-  /** Answers late enough that a further try reaches the next process, if this one has come to its end. */
+  /** Returns late enough that a further try reaches the next process, if this one has come to its end. */
   async #sendFailure(request: IncomingMessage, response: ServerResponse, error: unknown): Promise<void> {
     // Connections end a moment before their process does.
     if (!response.headersSent) await Promise.race([this.#process?.ended, wait(1000)]);

@@ -12,7 +12,7 @@ interface Built {
 }
 
 /**
- * Answers links to what the first screen needs beside the app's own code, so that all of it loads at once: the texts in
+ * Returns links to what the first screen needs beside the app's own code, so that all of it loads at once: the texts in
  * the browser's language and the sign-in page or, for users who are signed in, the list of all pages.
  */
 export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => string {

@@ -57,7 +57,7 @@ function record({ service }: Call, file: ReadFile) {
   };
 }
 
-/** Hands an uploaded file over for reading, and answers what the service tells of it. */
+/** Hands an uploaded file over for reading, and returns what the service tells of it. */
 export function addReadFile(call: Call, about: Omit<ReadFile, "uid" | "createdAt">) {
   const file: ReadFile = { ...about, uid: randomUUID(), createdAt: Date.now() };
   filesOf(call.service).set(file.uid, file);

@@ -42,7 +42,7 @@ async function startBarePage() {
 }
 
 /**
- * Opens the address and waits for a button that a tap would reach, and for the given text if there is one. Answers
+ * Opens the address and waits for a button that a tap would reach, and for the given text if there is one. Returns
  * how many ms that took.
  */
 async function open(context: BrowserContext, url: string, text = ""): Promise<number> {

@@ -12,7 +12,7 @@ export class HeldBytes {
   #all = 0;
 
   /**
-   * Answers a function for one thing of a person's. It's told each time how large the thing has become, and fails when
+   * Returns a function for one thing of a person's. It's told each time how large the thing has become, and fails when
    * that's too much. What is held for an `answer` counts until that closes, all else until the function is told 0.
    */
   of(person: string, answer?: ServerResponse): (size: number) => void {

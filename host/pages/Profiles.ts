@@ -219,7 +219,7 @@ function cookiesOf({ jars }: Profile): KeptCookie[] {
   return [...jars].flatMap(([name, jar]) => jar.serializeSync()!.cookies.map((cookie) => [name, cookie] as const));
 }
 
-/** Answers the cookies that stay. Jars without any go, too. */
+/** Returns the cookies that stay. Jars without any go, too. */
 function tidy(profile: Profile): readonly KeptCookie[] {
   const all = cookiesOf(profile);
   const cookies = lastUsed(all);

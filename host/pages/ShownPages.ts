@@ -39,7 +39,7 @@ export class ShownPages {
     this.#services = services;
   }
 
-  /** A page with the bridge put in. Answers false when the site has refused without a word. */
+  /** A page with the bridge put in. Returns false when the site has refused without a word. */
   async sendPage(asked: NameRequest, visit: Visit, found: Found): Promise<boolean> {
     const { answer } = found;
     const { "content-type": type = "text/html", "content-security-policy": policies } = answer.headers;

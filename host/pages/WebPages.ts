@@ -129,7 +129,7 @@ export class WebPages {
     }
   }
 
-  /** Sends the frame for the proof, or has it wait for its worker. Answers whether it had to. */
+  /** Sends the frame for the proof, or has it wait for its worker. Returns whether it had to. */
   async #redirectFirst(asked: NameRequest, visit: Visit): Promise<boolean> {
     const address = withMark(asked.path, visit.id);
     if (this.#proofs.isCrowded(asked.request) && !visit.hadItsWay) {

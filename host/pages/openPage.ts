@@ -14,7 +14,7 @@ const longestAddress = 200_000;
 const longestPlace = 100_000;
 const longestFileName = 1000;
 
-/** Asks a site for a page, and answers where one frame of the app gets it. A number says why there is none, as in HTTP. */
+/** Asks a site for a page, and returns where one frame of the app gets it. A number says why there is none, as in HTTP. */
 export async function openPage(
   question: PageQuestion,
   caller: PageCaller,

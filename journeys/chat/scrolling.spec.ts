@@ -5,7 +5,7 @@ import { Chat } from "./Chat";
 
 const long = (words: string) => `${words} `.repeat(300);
 
-/** Notes in each frame how far from the top the message with this text is. Answers how to end that and get the notes. */
+/** Notes in each frame how far from the top the message with this text is. Returns how to end that and get the notes. */
 async function watchPlace(page: Page, text: string): Promise<() => Promise<number[]>> {
   const notes = await page.evaluateHandle((text) => {
     const notes = { places: [] as number[], ended: false };

@@ -29,7 +29,7 @@ async function openData(tab: Page): Promise<void> {
 const stateOf = (tab: Page) => tab.evaluate(() => services.databaseAccess.state.value);
 const takeOver = (tab: Page) => tab.evaluate(() => services.databaseAccess.takeOver());
 
-/** Answers whether it worked. */
+/** Returns whether it worked. */
 const store = (tab: Page, id: string, title = "") =>
   tab.evaluate(
     ([id, title]) => {

@@ -198,7 +198,7 @@ test("the phone's back reaches what came without a touch, one layer at a time", 
     const watch = () => Object.assign(globalThis, { watcher: new Watcher() }).watcher;
     Reflect.set(globalThis, "CloseWatcher", new Proxy(Watcher, { construct: watch }));
   });
-  /** Answers whether the page has heard it. Otherwise the phone leaves the app. */
+  /** Returns whether the page has heard it. Otherwise the phone leaves the app. */
   const phoneBack = () =>
     page.evaluate(() => {
       const watcher: EventTarget & { requestClose(): void } = Reflect.get(globalThis, "watcher");
@@ -235,7 +235,7 @@ test("the phone's back reaches what came without a touch, one layer at a time", 
 test("pages move by transform and opacity alone, from the end of the line, and not at all with reduced motion", async ({
   page,
 }) => {
-  /** Opens the list and answers what moves, and where the page stands shortly after. */
+  /** Opens the list and returns what moves, and where the page stands shortly after. */
   const open = () =>
     page.evaluate(async () => {
       [...document.querySelectorAll("button")].find((button) => button.textContent === "List")?.click();

@@ -1,6 +1,6 @@
 import type { Page } from "@playwright/test";
 
-/** Answers whether the browser shows that it records. */
+/** Returns whether the browser shows that it records. */
 export async function watchMicrophone(page: Page): Promise<() => Promise<boolean>> {
   await page.addInitScript(() => {
     const streams: MediaStream[] = [];

@@ -12,7 +12,7 @@ function isOn({ skills }: ReturnType<typeof personaOf>, uid: string): boolean {
   return skills.some((skill) => skill.uid === uid && skill.enable === true);
 }
 
-/** Suggests what to keep of a question, or to forget. Answers whether there was something. */
+/** Suggests what to keep of a question, or to forget. Returns whether there was something. */
 export function learnFrom(service: LocalService, user: User, question: string): boolean {
   if (!isOn(personaOf(service, user), "memory")) return false;
   const memory = new UserMemory(service.state, user);

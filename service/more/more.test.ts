@@ -15,7 +15,7 @@ afterAll(() => service.close());
 
 const first = { role: "user", content: "a bull" };
 
-/** Asks for a step as the app does, and answers what the service says of it. */
+/** Asks for a step as the app does, and returns what the service says of it. */
 async function step(messages: object[], changes: object = {}, taskUid = `task:${randomUUID()}`) {
   service.control.of(RunScript).next.push({ seconds: 0 });
   const signed = signStep(taskUid, { localService: true, stepSignature: undefined });

@@ -1,5 +1,5 @@
 /**
- * Runs a command-line program that was compiled for WASI and answers the bytes of the one file that it writes.
+ * Runs a command-line program that was compiled for WASI and returns the bytes of the one file that it writes.
  * `node:wasi` isn't used, since it ends the whole process when texts and voices change for a while.
  */
 export async function runWasi(program: WebAssembly.Module, args: readonly string[]): Promise<Uint8Array> {

@@ -22,7 +22,7 @@ const append = (number: number, sample: number) => ({
   audio: sound(sample),
 });
 
-/** Says all of it at once. Answers why the service ended the talk, or what it said first after the scene had begun. */
+/** Says all of it at once. Returns why the service ended the talk, or what it said first after the scene had begun. */
 function talk(path: string, messages: readonly object[], cookie = client.cookie): Promise<string> {
   const socket = new WebSocket(`${service.url.replace("http", "ws")}/api/${path}`, { headers: { cookie } });
   return new Promise((resolve) => {

@@ -59,7 +59,7 @@ const watchInSilence = (title: string): Watched => ({
   ],
 });
 
-/** Begins a task, and answers what is known of the video. */
+/** Begins a task, and returns what is known of the video. */
 function begin({ service, body }: Call, type: string): Watched {
   for (const name of ["language", "locale"]) text(body, name);
   if (text(body, "task_type") !== type) throw new Refusal(refusalCode.badRequest, `This is for "${type}"`);

@@ -125,7 +125,7 @@ export class AccountManager extends Notifier implements AccountSession {
     this.notifyListenersSafely();
   }
 
-  /** Reads the user's record again. Answers whether that went well. */
+  /** Reads the user's record again. Returns whether that went well. */
   async updateUserInfo(): Promise<boolean> {
     const changes = this.#changes;
     const { data, error } = await getMe();
@@ -156,7 +156,7 @@ export class AccountManager extends Notifier implements AccountSession {
     if (this.userInfo !== nobody) await this.setUserInfo({ ...this.userInfo, ...changes });
   }
 
-  /** The user's own sign-out. Answers false when the service can't be told: the account then stays. */
+  /** The user's own sign-out. Returns false when the service can't be told: the account then stays. */
   logout(): Promise<boolean> {
     logWarning(tag, `logout ${this.activeUserUid}`);
     return this.#leaveWith(async () => {
@@ -166,7 +166,7 @@ export class AccountManager extends Notifier implements AccountSession {
     });
   }
 
-  /** The account is gone for good, here too. Answers false when the service refuses: then it stays. */
+  /** The account is gone for good, here too. Returns false when the service refuses: then it stays. */
   async deleteAccount(reason: string, verificationCode: string): Promise<boolean> {
     const parts = [import("./deletion/eraseAccountData"), import("./deletion/requestDeletion")] as const;
     const [{ eraseAccountData }, { requestDeletion }] = await coverWhile(Promise.all(parts)); // a second tap meanwhile does nothing
@@ -180,7 +180,7 @@ export class AccountManager extends Notifier implements AccountSession {
     return this.#leaveWith(requestAll, eraseAccountData);
   }
 
-  /** `agree` asks the service and answers whether the account may be left. */
+  /** `agree` asks the service and returns whether the account may be left. */
   async #leaveWith(agree: () => Promise<boolean>, erase?: (uid: string) => Promise<void>): Promise<boolean> {
     showLoading();
     this.#leaving = true;

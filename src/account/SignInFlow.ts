@@ -91,7 +91,7 @@ export class SignInFlow {
     return this.#signIn(async () => !commonHandleRespError(await specialAuth()), true);
   }
 
-  /** `openSession` answers whether there is a session now. */
+  /** `openSession` returns whether there is a session now. */
   async #signIn(openSession: () => Promise<boolean>, asVisitor = false): Promise<void> {
     if (this.#running) return;
     this.#running = true;

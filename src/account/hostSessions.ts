@@ -1,7 +1,7 @@
 import { buildClientHeaders } from "../foundation/requests/clientHeaders";
 import { type UserInfo, UserMeReply } from "./UserInfo";
 
-/** Hands a session over to the host, which keeps it, and answers the mark that stands for it. */
+/** Hands a session over to the host, which keeps it, and returns the mark that stands for it. */
 export async function keepSession(id: string): Promise<string> {
   const response = await fetch("/session", {
     method: "POST",

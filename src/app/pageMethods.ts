@@ -102,7 +102,7 @@ function report({ eventName, extra }: Data): void {
   services.eventTracker.reportEvent(eventName, Object.fromEntries(texts) as Record<string, string>);
 }
 
-/** Answers whether there is a bot to chat with. */
+/** Returns whether there is a bot to chat with. */
 function openChat(botUid: unknown, tag: string): boolean {
   if (typeof botUid !== "string" || !botUid) {
     logInfo(tag, "openChat: bot id is empty");

@@ -12,7 +12,7 @@ interface Star {
 interface StarredBots {
   find(uid: string): ChatBot | undefined;
   show(bot: ChatBot): void;
-  /** Tells the service. Answers whether it has taken it. */
+  /** Tells the service. Returns whether it has taken it. */
   send(uid: string, mark: boolean): Promise<boolean>;
 }
 
@@ -26,7 +26,7 @@ export class BotStars {
   }
 
   /**
-   * Shows the star at once, and takes it back if the service refuses. Answers true when that is settled, and false when
+   * Shows the star at once, and takes it back if the service refuses. Returns true when that is settled, and false when
    * an earlier tap's call goes on with this one.
    */
   async mark(bot: ChatBot, mark: boolean): Promise<boolean> {

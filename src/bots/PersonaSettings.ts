@@ -15,7 +15,7 @@ interface Changeable {
   readonly userSkillList: readonly BotRef[];
 }
 
-/** Answers what becomes different. It is called again when the settings have changed meanwhile. */
+/** Returns what becomes different. It is called again when the settings have changed meanwhile. */
 export type PersonaChange = (settings: Changeable) => Partial<Changeable>;
 
 interface Settings {
@@ -46,7 +46,7 @@ export class PersonaSettings {
     this.#show = show;
   }
 
-  /** Answers whether the service has told the settings. */
+  /** Returns whether the service has told the settings. */
   async refresh(showsToast = false): Promise<boolean> {
     const askedAt = performance.now();
     const reply = await getTessorConfig();
@@ -64,7 +64,7 @@ export class PersonaSettings {
     return true;
   }
 
-  /** Answers whether the service has taken the change. If not, it goes back, and the user is told. */
+  /** Returns whether the service has taken the change. If not, it goes back, and the user is told. */
   async change(change: PersonaChange): Promise<boolean> {
     await this.#ready();
     const told = this.#latest;
@@ -119,7 +119,7 @@ function withChange(settings: Settings, change: PersonaChange): Settings {
   return { prompt: prompt ?? settings.prompt, toolData: { ...settings.toolData, ...skills } };
 }
 
-/** Answers what the service then has, or nothing if it refuses. */
+/** Returns what the service then has, or nothing if it refuses. */
 async function send({ prompt = "", toolData = {} }: Settings, told: Settings): Promise<Settings | undefined> {
   const { sysSkillList = [], userSkillList = [] } = toolData;
   if (prompt === (told.prompt ?? "") && deepEquals(userSkillList, told.toolData?.userSkillList ?? [])) {

@@ -10,7 +10,7 @@ export class SharedLoad {
   readonly #load: () => Promise<boolean>;
   readonly run = joined(() => this.#run());
 
-  /** `load` answers whether it went well. */
+  /** `load` returns whether it went well. */
   constructor(load: () => Promise<boolean>) {
     this.#load = load;
   }

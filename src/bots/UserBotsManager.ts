@@ -57,7 +57,7 @@ export class UserBotsManager {
   readonly catalogue = new SharedLoad(() => this.#loadCatalogue());
   readonly imageBotList = new SharedLoad(() => this.#loadImageBots());
 
-  /** Brings the lists in `userBots` and the persona up to date. Fails silently and answers whether it went well. */
+  /** Brings the lists in `userBots` and the persona up to date. Fails silently and returns whether it went well. */
   refreshFromRemote(): Promise<boolean> {
     return this.lists.run();
   }
@@ -118,7 +118,7 @@ export class UserBotsManager {
     if (await this.#stars.mark(bot, mark)) void this.refreshFromRemote();
   }
 
-  /** Deletes a bot that the user has made. Answers whether it is gone; if not, the user is told. */
+  /** Deletes a bot that the user has made. Returns whether it is gone; if not, the user is told. */
   async deleteBot(bot: ChatBot): Promise<boolean> {
     const reply = await deleteBot({ uid: bot.uid });
     if (commonHandleRespError(reply)) return false;
@@ -128,7 +128,7 @@ export class UserBotsManager {
 
   /**
    * Changes the persona's instruction or skills, as in `changePersona(() => ({ prompt: "Be brief." }))`. It shows at once.
-   * Answers whether the service has taken it. If not, it goes back, and the user is told.
+   * Returns whether the service has taken it. If not, it goes back, and the user is told.
    */
   changePersona(change: PersonaChange): Promise<boolean> {
     return this.#personaSettings.change(change);

@@ -150,7 +150,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     return isQuiet && this.messageList.loaded && !this.hasContent;
   }
 
-  /** Resolves when the messages are known. Answers false when they can't be had now; the next call tries again. */
+  /** Resolves when the messages are known. Returns false when they can't be had now; the next call tries again. */
   loadMessages(): Promise<boolean> {
     return this.#open.loadMessages();
   }
@@ -167,7 +167,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     if (this.submitMessage({ ...this.input.draft, text: typed })) this.input.take();
   }
 
-  /** Answers whether the question was taken. One that can't be sent after all comes back to the input. */
+  /** Returns whether the question was taken. One that can't be sent after all comes back to the input. */
   submitMessage(input: ChatInput): boolean {
     services.installReports.reportFirstChatOnce();
     if (!isQuestion(input)) return false;
@@ -184,7 +184,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   }
 
   /**
-   * Has something asked, once messages and bot are known. Answers false while something else is being asked or answered,
+   * Has something asked, once messages and bot are known. Returns false while something else is being asked or answered,
    * and if the bot has been deleted. What `start` throws is shown to the user, and the input goes back to where it came
    * from.
    */

@@ -18,7 +18,7 @@ export class ConversationSync {
   readonly #running = new Map<string, Promise<boolean>>();
 
   /**
-   * Sends these messages with all that was said before, as far as the service may lack it. Answers whether it has them.
+   * Sends these messages with all that was said before, as far as the service may lack it. Returns whether it has them.
    * Nothing of a temporary chat goes there. A failure needs no word: the next question brings along what is missing.
    */
   sync(conversation: ConversationEntity, messages: readonly MessageData[]): Promise<boolean> {

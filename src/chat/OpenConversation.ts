@@ -82,7 +82,7 @@ export class OpenConversation extends Notifier {
     this.messageList.dispose();
   }
 
-  /** Resolves when the messages are known. Answers false when they can't be had now; the next call tries again. */
+  /** Resolves when the messages are known. Returns false when they can't be had now; the next call tries again. */
   loadMessages(): Promise<boolean> {
     this.#loading ??= this.#loadMessages().then((isLoaded) => {
       if (!isLoaded) this.#loading = undefined;

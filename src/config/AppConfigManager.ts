@@ -36,7 +36,7 @@ export class AppConfigManager {
     this.syncModelSelection();
   }
 
-  /** Answers what is offered now, or undefined when the service doesn't say. */
+  /** Returns what is offered now, or undefined when the service doesn't say. */
   readonly refreshModelConfigs = joinRefresh(async (outdated): Promise<AppConfigRecord | undefined> => {
     const reply = await getAppConfigs({
       configNames: [
@@ -83,7 +83,7 @@ export class AppConfigManager {
 
   /**
    * Chooses the model for the persona's chats; undefined brings the standard one back. The user is asked if the chosen
-   * knowledge source has to go. Answers whether the model is chosen now. Nothing happens after the page of the given
+   * knowledge source has to go. Returns whether the model is chosen now. Nothing happens after the page of the given
    * lifetime has gone.
    */
   async changeTessorModel(model: ModelInfo | undefined, lifetime?: AbortSignal): Promise<boolean> {

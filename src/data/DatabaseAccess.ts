@@ -137,7 +137,7 @@ export class DatabaseAccess {
     void this.#requestLock({ signal: this.#waiting.signal });
   }
 
-  /** Answers whether this tab got the lock. It keeps it until the page ends or another tab takes it away. */
+  /** Returns whether this tab got the lock. It keeps it until the page ends or another tab takes it away. */
   #requestLock(options: LockOptions): Promise<boolean> {
     return new Promise((answer) => {
       const keep = (lock: Lock | null) => {

@@ -36,7 +36,7 @@ export class FileManager {
     return this.keepAll(await pickFiles({ accept: "image/*", multiple }));
   }
 
-  /** Answers nothing when the user takes none, or forbids the camera. */
+  /** Returns nothing when the user takes none, or forbids the camera. */
   async takePictureWithDeviceCamera(): Promise<string | undefined> {
     if (await services.permissionHelper.checkPermissions(["camera"])) return pages.push("/camera", { asked: true });
     logWarning("FileManager", "takePictureWithDeviceCamera: Permission denied");

@@ -11,7 +11,7 @@ const noTap = Number.NEGATIVE_INFINITY;
 let openSince = noTap;
 
 /**
- * Opens the browser's picker, which it allows right after a tap only. Answers none when the user leaves it, and to the
+ * Opens the browser's picker, which it allows right after a tap only. Returns none when the user leaves it, and to the
  * second tap of two, for which the browser would open another one afterwards.
  */
 export function pickFiles({ accept = "", multiple = false }: PickOptions): Promise<readonly File[]> {

@@ -6,7 +6,7 @@ import type { QuestionPhoto } from "./maths/QuestionPhoto";
 
 declare module "../ui/pages/routes" {
   interface Routes {
-    /** Takes a photo and answers its path. */
+    /** Takes a photo and returns its path. */
     "/camera": { memory: { asked: true }; result: string };
     /** How iPhones bring a picture of their screen into a chat. No page leads here yet. */
     "/home/chat_screen_guide": unknown;

@@ -29,7 +29,7 @@ export class MemoryItems extends Notifier {
     this.#show();
   }
 
-  /** Writes one anew, or a further one. Answers whether the service has taken it. */
+  /** Writes one anew, or a further one. Returns whether the service has taken it. */
   async save(content: string, item?: MemoryItem): Promise<boolean> {
     const reply = await (item ? updateMemoryItem({ content, itemId: item.id }) : addMemoryItem({ content }));
     if (commonHandleRespError(reply)) {

@@ -50,7 +50,7 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
     return this.#decide(this.rows?.map(({ id }) => id) ?? [], rejectAllMemorySuggestions, true);
   }
 
-  /** Answers whether the service has taken the decision. */
+  /** Returns whether the service has taken the decision. */
   async #decide(ids: readonly number[], send: () => Promise<ApiResult<undefined>>, all = false): Promise<boolean> {
     if (!all && ids.some((id) => this.deciding.has(id))) return false;
     this.#showDeciding([...this.deciding, ...ids]);

@@ -67,7 +67,7 @@ export const rejectMemorySuggestion = serviceCall("POST", "/memory/reject_memory
 
 export const rejectAllMemorySuggestions = serviceCall("POST", "/memory/reject_all_memory_suggestions");
 
-/** Answers another text for the suggestion, which stays as it is. */
+/** Returns another text for the suggestion, which stays as it is. */
 export const regenerateMemorySuggestion = serviceCall("POST", "/memory/regenerate_memory_suggestion", {
   fields: { comment: text, suggestionId: integer },
   reply: record("RegeneratedSuggestion", { newContent: optional(text) }),

@@ -6,7 +6,7 @@ import { coverWhile } from "../ui/overlay/showLoading";
 import { showToast } from "../ui/overlay/showToast";
 import { deleteNote } from "./noteRequests";
 
-/** Asks, and deletes the note. Answers whether it is gone. */
+/** Asks, and deletes the note. Returns whether it is gone. */
 export async function confirmDeleteNote(uid: string): Promise<boolean> {
   await loadArea("notes");
   const { memoRepository } = services;

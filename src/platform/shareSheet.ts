@@ -29,7 +29,7 @@ export async function shareLink(address: string): Promise<"shared" | "dismissed"
 }
 
 /**
- * Copies a text that is still on its way. Call it within the user's tap, since browsers refuse it later. Answers whether
+ * Copies a text that is still on its way. Call it within the user's tap, since browsers refuse it later. Returns whether
  * the text can be pasted.
  */
 export async function copyWhenReady(coming: Promise<string>): Promise<boolean> {

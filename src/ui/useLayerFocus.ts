@@ -2,7 +2,7 @@ import { type FocusEvent, useLayoutEffect, useRef } from "react";
 
 /**
  * Moves the focus into a layer (a page, a sheet, a dialog) when it becomes the topmost one, and back to where it was
- * when it is the topmost one again. Takes the properties that it answers for the layer's element.
+ * when it is the topmost one again. Takes the properties that it returns for the layer's element.
  */
 export function useLayerFocus(onTop: boolean) {
   const layer = useRef<HTMLDivElement>(null);

@@ -21,7 +21,7 @@ export class AudioPlayer {
     element.onerror = () => this.#playing?.reject(element.error);
   }
 
-  /** Answers false when it was stopped before its end, perhaps by the phone. Fails when it can't be played. */
+  /** Returns false when it was stopped before its end, perhaps by the phone. Fails when it can't be played. */
   async play(file: Blob): Promise<boolean> {
     this.stop();
     const address = URL.createObjectURL(new Blob([file])); // without its type, which isn't always the right one

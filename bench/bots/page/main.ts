@@ -23,7 +23,7 @@ class KnownBots {
     return this.#store.keepUserBots(this.#bots);
   }
 
-  /** Takes in what the service has told of one bot, and answers after how many milliseconds it is stored. */
+  /** Takes in what the service has told of one bot, and returns after how many milliseconds it is stored. */
   async refreshOne(): Promise<number> {
     await new Promise((resolve) => setTimeout(resolve, 30)); // the disk is done with the last one
     const refreshed = { ...describedBot("bot7"), updatedAt: Date.now() };

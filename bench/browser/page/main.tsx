@@ -91,7 +91,7 @@ const measurements = {
     return performance.now() - began;
   },
 
-  /** Opens the visited pages, and answers after how many milliseconds they can be seen. */
+  /** Opens the visited pages, and returns after how many milliseconds they can be seen. */
   async show(name: Device): Promise<number> {
     take(name);
     replaceService("visitHistory", () => histories[name]);
@@ -105,7 +105,7 @@ const measurements = {
     return time;
   },
 
-  /** Types into the search page, and answers after how many milliseconds a visited page is proposed. */
+  /** Types into the search page, and returns after how many milliseconds a visited page is proposed. */
   async suggest(name: Device): Promise<number> {
     take(name);
     replaceService("visitHistory", () => histories[name]);
@@ -121,7 +121,7 @@ const measurements = {
     return time;
   },
 
-  /** Opens the discover page, and answers after how many milliseconds the favourites can be seen. */
+  /** Opens the discover page, and returns after how many milliseconds the favourites can be seen. */
   async discover(name: Device): Promise<number> {
     take(name);
     replaceService("browserTabs", () => managers[name]!);
@@ -135,7 +135,7 @@ const measurements = {
     return time;
   },
 
-  /** A page changes its title. Answers after how many milliseconds the tabs tell of it. */
+  /** A page changes its title. Returns after how many milliseconds the tabs tell of it. */
   async changeTitle(name: Device): Promise<number> {
     take(name);
     const manager = managers[name]!;

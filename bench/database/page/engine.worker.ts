@@ -15,7 +15,7 @@ const opening = (async () => {
 const insert = `INSERT INTO message_entities
   (remote_id, msg_uid, sender, receiver, talker, status, time_stamp_ms, type, content) VALUES (0, ?, ?, ?, ?, 0, ?, ?, ?)`;
 
-/** Writes so many messages and answers how long it took. */
+/** Writes so many messages and returns how long it took. */
 addEventListener("message", async ({ data: count }: MessageEvent<number>) => {
   const file = await opening;
   const messages = makeMessages("c1", count);

@@ -17,7 +17,7 @@ export function showBareList(): void {
   document.body.append(element("div", styles.list, ...rows));
 }
 
-/** The same sheet as the browser's own modal dialog, which keeps all below it out of reach. Answers what closes it. */
+/** The same sheet as the browser's own modal dialog, which keeps all below it out of reach. Returns what closes it. */
 export function showBareSheet(): () => void {
   const close = element("button", styles.close);
   close.innerHTML = `<svg width="20" height="20" stroke="currentColor"><use href="${sprite}#v3/line/close" /></svg>`;

@@ -44,7 +44,7 @@ const devices = { few: deviceWith(20), many: deviceWith(1000) };
 
 const measurements = {
   fill: async () => (await fill(devices.few, 20)) && (await fill(devices.many, 1000)),
-  /** Opens the notes, and answers after how many milliseconds they can be seen. */
+  /** Opens the notes, and returns after how many milliseconds they can be seen. */
   async show(device: keyof typeof devices): Promise<number> {
     replaceService("memoRepository", () => devices[device]);
     const began = performance.now();

@@ -54,7 +54,7 @@ let isThrough = false;
 
 /**
  * Shows the page's texts in another language, in the text nodes that are there, so that no script of the page misses an
- * element. Each call brings translations and answers the texts that are wanted next, those in view first. After an empty
+ * element. Each call brings translations and returns the texts that are wanted next, those in view first. After an empty
  * answer the page tells when there are more.
  */
 export function translatePageContent({ tell }: ToolPage, wish: Wish): { texts: [number, string][] } {
@@ -112,7 +112,7 @@ function look(): void {
   } else if (fresh.length > 0 || !isThrough) lookWithFrame();
 }
 
-/** Answers whether the words were translated before. */
+/** Returns whether the words were translated before. */
 function showAgain(node: Text): boolean {
   const text = translations.get(node.data.trim());
   if (text !== undefined && node.data !== known.get(node)?.translated) show(placeOf(node), text);

@@ -24,7 +24,7 @@ function turn(isPreview: boolean): void {
   code.hidden = isPreview;
 }
 
-/** Shows the preview or the code, and answers whether it's the preview. Some artifacts are only code. */
+/** Shows the preview or the code, and returns whether it's the preview. Some artifacts are only code. */
 async function show(isPreview: boolean): Promise<boolean> {
   const page = isPreview && artifact && drawn !== artifact.content ? await drawnDocument(artifact) : undefined;
   const isDrawn = isPreview && (page !== undefined || drawn !== undefined);

@@ -12,7 +12,7 @@ const logoffWithReason = serviceCall("POST", "/user/logoff_with_reason_v2", {
 const alreadyDeleted = 1001;
 
 /**
- * Has the service delete the account. Answers whether it is gone, and tells the user why it isn't. Where the answer got
+ * Has the service delete the account. Returns whether it is gone, and tells the user why it isn't. Where the answer got
  * lost, the session tells: a deleted account has none. The device remembers the question until one of them answers.
  */
 export async function requestDeletion(reason: string, verificationCode: string): Promise<boolean> {

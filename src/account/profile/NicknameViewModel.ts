@@ -36,7 +36,7 @@ export class NicknameViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** Answers whether the service has taken the name. */
+  /** Returns whether the service has taken the name. */
   async save(): Promise<boolean> {
     if (!this.canSave) return false;
     showLoading();

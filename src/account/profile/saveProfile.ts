@@ -10,7 +10,7 @@ const updateUserInfo = serviceCall("POST", "/user/update_user_info_v2", {
   fields: { name: optional(text), avatar: optional(text) },
 });
 
-/** Changes what others see of the user. The service's own words say why it refuses. Answers whether it is done. */
+/** Changes what others see of the user. The service's own words say why it refuses. Returns whether it is done. */
 export async function saveProfile(changes: { name?: string; avatar?: string }): Promise<boolean> {
   const { accountManager } = services;
   const reply = await updateUserInfo(changes);

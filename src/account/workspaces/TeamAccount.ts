@@ -49,7 +49,7 @@ export class TeamAccount {
     ]);
   }
 
-  /** Lets the user go to another workspace. Answers whether the app works there now. */
+  /** Lets the user go to another workspace. Returns whether the app works there now. */
   async chooseWorkspace(): Promise<boolean> {
     const { showWorkspaceSheet } = await import("./showWorkspaceSheet");
     return showWorkspaceSheet();

@@ -12,7 +12,7 @@ import { switchWorkspace } from "./switchWorkspace";
 import type { WorkspaceInfo } from "./WorkspaceInfo";
 import { WorkspaceRow } from "./WorkspaceRow";
 
-/** The person's workspaces, the current one first. Answers whether the app works in another one now. */
+/** The person's workspaces, the current one first. Returns whether the app works in another one now. */
 export async function showWorkspaceSheet(): Promise<boolean> {
   let switching: Promise<boolean> | undefined;
   const choose = (workspace: WorkspaceInfo) => {

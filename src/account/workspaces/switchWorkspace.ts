@@ -15,7 +15,7 @@ const tag = "TeamAccount";
 
 /**
  * Goes to another workspace, which is another account. Its session is tried first: until that works, nothing changes.
- * Answers whether the app works there now.
+ * Returns whether the app works there now.
  */
 export async function switchWorkspace(workspace: WorkspaceInfo): Promise<boolean> {
   const { teamId, userId, workspaceName, workspaceType } = workspace;

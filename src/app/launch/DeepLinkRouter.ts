@@ -69,7 +69,7 @@ export class DeepLinkRouter {
     return universalLink(address);
   }
 
-  /** Opens what the query of one of the app's own links names. Answers false when that is nothing. */
+  /** Opens what the query of one of the app's own links names. Returns false when that is nothing. */
   handleJumpLink(link: URL, ledBy?: string): Promise<boolean> {
     return handleJumpLink(link, ledBy);
   }

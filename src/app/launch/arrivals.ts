@@ -29,7 +29,7 @@ const isKind = (name: string): name is keyof typeof arrivals => Object.hasOwn(ar
 /** What a shared link to the app carries in its query. */
 export const linkKeys = ["convId", "botUid", "memoId", "web", "jumpType"] as const;
 
-/** Takes what an address brings from outside, and answers whether it is such an address. */
+/** Takes what an address brings from outside, and returns whether it is such an address. */
 function receive({ href, pathname, searchParams }: URL): boolean {
   const isLink = ["/", "/home"].includes(pathname) && linkKeys.some((key) => searchParams.has(key));
   if (!isLink && pathname !== "/open") return false;

@@ -55,7 +55,7 @@ function openWebAddress(address: string, ledBy?: string): unknown {
   return webAddress(address) !== undefined && untilOpened(() => openUrlInNewTab(address, "other", ledBy));
 }
 
-/** Opens what the link names first. Answers false when that is nothing, or nothing that can be opened. */
+/** Opens what the link names first. Returns false when that is nothing, or nothing that can be opened. */
 export async function handleJumpLink(link: URL, ledBy?: string): Promise<boolean> {
   const key = linkKeys.find((each) => link.searchParams.has(each));
   const value = key && link.searchParams.get(key);

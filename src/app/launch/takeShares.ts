@@ -21,7 +21,7 @@ const Share = record("Share", { text: textCodec, names: list(textCodec) });
 
 /**
  * Hands over what other apps have shared: a link of the app's own opens, all else comes into the home page's input.
- * Answers whether there was anything for the account's user.
+ * Returns whether there was anything for the account's user.
  */
 export async function takeShares(home: HomePageViewModel, account: Account): Promise<boolean> {
   let found = false;
@@ -43,7 +43,7 @@ export async function takeShares(home: HomePageViewModel, account: Account): Pro
   return found;
 }
 
-/** Answers false when the home page has gone meanwhile. */
+/** Returns false when the home page has gone meanwhile. */
 async function takeShare(
   home: HomePageViewModel,
   path: string,

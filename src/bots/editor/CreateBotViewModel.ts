@@ -93,7 +93,7 @@ export class CreateBotViewModel extends Notifier {
     this.update({ edits: { ...this.edits, ...edits } });
   }
 
-  /** Answers whether the whole bot is there. After a failure the next call tries again. */
+  /** Returns whether the whole bot is there. After a failure the next call tries again. */
   load(): Promise<boolean> {
     if (this.loading === "failed") this.#tellLoading("loading");
     this.#load ??= this.#loadBot().then((isLoaded) => {

@@ -13,7 +13,7 @@ export async function autoCreate(editor: CreateBotViewModel): Promise<void> {
   if (areDone.includes(false) && !editor.disposed) showToast(text("generateFailed"));
 }
 
-/** Answers whether there is a new picture. */
+/** Returns whether there is a new picture. */
 export async function drawPicture(editor: CreateBotViewModel, name: string, description: string): Promise<boolean> {
   if (editor.isPictureBusy) return true;
   editor.update({ isPictureBusy: true });

@@ -24,7 +24,7 @@ export async function changePicture(editor: CreateBotViewModel): Promise<void> {
   await uploadPhoto(editor);
 }
 
-/** Answers whether no photo is left that only this page has. */
+/** Returns whether no photo is left that only this page has. */
 export async function uploadPhoto(editor: CreateBotViewModel): Promise<boolean> {
   if (!editor.photo) return true;
   editor.upload ??= sendPhoto(editor, editor.photo);

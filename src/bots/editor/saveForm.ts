@@ -18,7 +18,7 @@ import { publishBot, saveBot } from "./editorRequests";
 const tag = "CreateBotViewModel";
 
 /**
- * Saves what stands in the form, and lets others have it as chosen. Answers the bot, or nothing when that failed: then the
+ * Saves what stands in the form, and lets others have it as chosen. Returns the bot, or nothing when that failed: then the
  * user has been told, and what was written is still there.
  */
 export async function saveForm(editor: CreateBotViewModel): Promise<ChatBot | undefined> {

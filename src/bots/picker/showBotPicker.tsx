@@ -12,7 +12,7 @@ import { BotSections } from "../lists/BotSections";
 import { pickerSections } from "./pickerSections";
 import styles from "./showBotPicker.module.css";
 
-/** Lets the user choose a bot to address in a chat with the given one. Answers nothing when they leave. */
+/** Lets the user choose a bot to address in a chat with the given one. Returns nothing when they leave. */
 export function showBotPicker(botUid: string): Promise<ChatBot | undefined> {
   void services.userBotsManager.refreshFromRemote();
   return showAppSheet<ChatBot>(<BotPicker botUid={botUid} />, {

@@ -69,7 +69,7 @@ export class SearchAgent extends Notifier {
     if (this.#viewers === 0) this.dispose();
   }
 
-  /** Reads the run as the service has stored it, and goes on from there. Answers why that failed. */
+  /** Reads the run as the service has stored it, and goes on from there. Returns why that failed. */
   async read(isOver = false): Promise<ApiFailure | undefined> {
     const heard: AgentEvent[] = [];
     this.#heard = heard;

@@ -15,7 +15,7 @@ import { publicSearchLink, taskIdOf } from "../../ui/web/searchAddresses";
 import styles from "./openSearchAgentShareSheet.module.css";
 import { setShareConfig } from "./searchAgentApi";
 
-/** Lets the user choose who can open the run, and copies its link. Answers false when the address names no run. */
+/** Lets the user choose who can open the run, and copies its link. Returns false when the address names no run. */
 export function openSearchAgentShareSheet(address: string): boolean {
   const taskId = taskIdOf(address);
   if (!taskId) return false;

@@ -54,7 +54,7 @@ export class Bookmarks extends Store {
     return this.list.value?.some(({ url }) => url === address) ?? false;
   }
 
-  /** Two quick taps add a page and take it out again. Answers undefined when nothing could be written. */
+  /** Two quick taps add a page and take it out again. Returns undefined when nothing could be written. */
   toggle(page: BookmarkedPage): Promise<"added" | "removed" | undefined> {
     return this.attempt<"added" | "removed" | undefined>("toggle error", undefined, async () => {
       const added = await this.database.transaction(async (sql) => {
@@ -172,7 +172,7 @@ export class Bookmarks extends Store {
   }
 }
 
-/** Puts it at the end, and answers its id. */
+/** Puts it at the end, and returns its id. */
 async function insert(sql: Transaction<CoreTables>, page: BookmarkedPage): Promise<number> {
   const last = await sql
     .selectFrom("bookmarks_entities")

@@ -13,7 +13,7 @@ interface Typed {
   readonly url: string;
 }
 
-/** Asks for a website's name and address. Answers undefined when the user gives up. */
+/** Asks for a website's name and address. Returns undefined when the user gives up. */
 export async function askForFavorite(before?: BookmarkedPage): Promise<Typed | undefined> {
   let typed: Typed = { title: before?.title ?? "", url: before?.url ?? "" };
   const isComplete = new ValueStream(before !== undefined);

@@ -54,7 +54,7 @@ export class HistoryViewModel extends Notifier {
     });
   }
 
-  /** Answers the address to the browser, for its current tab. */
+  /** Returns the address to the browser, for its current tab. */
   async leaveFor(url: string): Promise<void> {
     const tab = await this.#tabs.getCurrentTabModel();
     const result: BrowserPageArgs | undefined = tab && { tab: tab.id, url };

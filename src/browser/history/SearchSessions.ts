@@ -23,14 +23,14 @@ export class SearchSessions extends ServicePages<SearchSession> {
     await this.refresh();
   }
 
-  /** Without a word, for a search that nobody is to find here. Answers false when the service can't be reached. */
+  /** Without a word, for a search that nobody is to find here. Returns false when the service can't be reached. */
   async forget(sessionId: string): Promise<boolean> {
     const { code, error } = await deleteSession({ sessionId });
     if (this.rows && !this.disposed) void this.refresh();
     return code >= 0 && !isLost(error);
   }
 
-  /** Answers whether the service has done it. */
+  /** Returns whether the service has done it. */
   async clearAll(): Promise<boolean> {
     if (commonHandleRespError(await clearAllSessions()) || this.disposed) return false;
     this.#onRemoved();

@@ -80,14 +80,14 @@ export class BrowserViewModel extends Notifier {
     return services.temporaryChat.isOn ? { tab, origin } : { tab, url, index: frame?.index ?? args.index, origin };
   }
 
-  /** Shows an address in this tab, and answers which one that is in the end. */
+  /** Shows an address in this tab, and returns which one that is in the end. */
   load(address: string): string {
     const shown = this.#replaced(address) ?? address;
     this.frame?.load(shown);
     return shown;
   }
 
-  /** "Back" stops a new page that is on its way, once, then leads through the tab. Answers false on its first page. */
+  /** "Back" stops a new page that is on its way, once, then leads through the tab. Returns false on its first page. */
   goBack(): boolean {
     const { frame } = this;
     this.bars.hold();

@@ -5,7 +5,7 @@ import type { BrowserViewModel } from "./BrowserViewModel";
 const patience = 15_000;
 
 /**
- * Waits until the page has been read to its end, or takes too long: quick people want something of it before. Answers
+ * Waits until the page has been read to its end, or takes too long: quick people want something of it before. Returns
  * false when another page has come in its place.
  */
 export async function untilRead(browser: BrowserViewModel): Promise<boolean> {

@@ -17,7 +17,7 @@ export class BrowserTabRepository extends Store {
     );
   }
 
-  /** Answers the changed tab, or undefined when there is none with this id. */
+  /** Returns the changed tab, or undefined when there is none with this id. */
   updateTab(id: number, change: TabChange): Promise<TabEntity | undefined> {
     return this.#find("updateTab error", (sql) =>
       sql

@@ -86,7 +86,7 @@ export class TabManagerViewModel extends Notifier {
     this.#leaveFor(await this.#tabs.getCurrentTabModel());
   }
 
-  /** Answers false when the user has gone elsewhere meanwhile. */
+  /** Returns false when the user has gone elsewhere meanwhile. */
   #leaveFor(tab: TabEntity | undefined): boolean {
     const isHere = !this.disposed && this.#page.onTop.value;
     if (isHere) openTab(tab);

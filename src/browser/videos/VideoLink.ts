@@ -61,7 +61,7 @@ export class VideoLink extends Notifier {
     if (videoIn(typed)) void this.take(typed);
   }
 
-  /** Opens the video in the browser, which begins with its summary. Answers false for a link that leads to none. */
+  /** Opens the video in the browser, which begins with its summary. Returns false for a link that leads to none. */
   summarize(): boolean {
     services.eventTracker.reportEvent("youtube_summary_summarize_click");
     const video = videoIn(this.link);

@@ -99,7 +99,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
     });
   }
 
-  /** Answers whether the summary is complete. */
+  /** Returns whether the summary is complete. */
   async #readSummary(request: object, startedAtMs: number): Promise<boolean> {
     logInfo(tag, `start summary video: ${loggedBody(this.video.videoId)} with subtitle`);
     const path = "/youtube_summarize/generate";

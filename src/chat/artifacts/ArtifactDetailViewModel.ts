@@ -118,7 +118,7 @@ export class ArtifactDetailViewModel extends Notifier {
     await this.#change({ isFavorite: !this.artifact?.isFavorite });
   }
 
-  /** Publishes it, unless it is published already. Answers the link that shows it to everybody. */
+  /** Publishes it, unless it is published already. Returns the link that shows it to everybody. */
   async shareArtifact(): Promise<string | undefined> {
     const isPublic = this.artifact?.isPublished || (await this.#change({ isPublished: true }));
     return isPublic && this.artifact?.uid ? artifactShareLink(this.artifact.uid) : undefined;

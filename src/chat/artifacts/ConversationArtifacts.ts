@@ -39,7 +39,7 @@ export class ConversationArtifacts {
     this.#snapshots = this.#snapshots?.map((each) => (each.uid === changed.uid ? changed : each));
   }
 
-  /** Answers nothing for what isn't finished, and when the service can't be reached. The next call tries again. */
+  /** Returns nothing for what isn't finished, and when the service can't be reached. The next call tries again. */
   getOrCreateArtifact(block: ArtifactBlock): Promise<Artifact | undefined> {
     const key = `${block.row.id} ${block.id}`;
     const running = this.#runs.get(key);

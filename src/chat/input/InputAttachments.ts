@@ -69,7 +69,7 @@ export class InputAttachments extends Notifier {
     for (const task of this.swap([])) task.cancel();
   }
 
-  /** Has these in place of the former ones, which it answers. Their transfers go on. */
+  /** Has these in place of the former ones, which it returns. Their transfers go on. */
   swap(tasks: readonly FileUpLoadTask[]): readonly FileUpLoadTask[] {
     const former = this.tasks;
     this.tasks = tasks.slice(0, most);

@@ -101,7 +101,7 @@ export class UnsentQuestions extends Notifier {
     input.subscribe(() => this.#update()); // the last spoken words come when the page is hidden already
   }
 
-  /** Answers a function that tells which conversation the input is for, also once the input is gone. */
+  /** Returns a function that tells which conversation the input is for, also once the input is gone. */
   placeOf(input: VeskConversationInputViewModel): GuardedInput["conversationId"] {
     return [...this.#inputs].find((each) => each.input === input)?.conversationId ?? (() => undefined);
   }

@@ -127,7 +127,7 @@ export class VeskConversationInputViewModel extends Notifier {
     if (this.isEditing) this.take();
   }
 
-  /** Answers the draft and makes room for the next one, or for what waited until an edited question was sent. */
+  /** Returns the draft and makes room for the next one, or for what waited until an edited question was sent. */
   take(): ChatInput {
     const taken = this.draft;
     const next = this.#waiting ?? nothing;
@@ -149,7 +149,7 @@ export class VeskConversationInputViewModel extends Notifier {
     return this.#field !== undefined;
   }
 
-  /** The field registers itself while it is on the screen. Answers how it leaves. */
+  /** The field registers itself while it is on the screen. Returns how it leaves. */
   readonly attachField = (field: InputField): (() => void) => {
     this.#field = field;
     if (this.#wantsFocus) this.tryShowKeyboard();
@@ -200,7 +200,7 @@ export class VeskConversationInputViewModel extends Notifier {
     else for (const task of former.tasks) task.cancel();
   }
 
-  /** Answers what stood here. */
+  /** Returns what stood here. */
   #show({ question, tasks }: Draft): Draft {
     const former = this.#question;
     this.#question = question;

@@ -2,7 +2,7 @@ import { loadArea } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 
-/** Answers false when the code for speech can't be had, and tells the user. */
+/** Returns false when the code for speech can't be had, and tells the user. */
 export async function loadVoice(): Promise<boolean> {
   try {
     await loadArea("voice");

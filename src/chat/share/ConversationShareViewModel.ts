@@ -90,7 +90,7 @@ export class ConversationShareViewModel extends Notifier {
     if (!this.making && this.selection.chosenIds.length > 0) this.#make("picture");
   }
 
-  /** Answers undefined, and says why, when there is none. */
+  /** Returns undefined, and says why, when there is none. */
   async takePicture(messages: HTMLElement): Promise<Blob | undefined> {
     const ids = this.selection.chosenIds;
     try {
@@ -125,7 +125,7 @@ export class ConversationShareViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** Answers undefined, and says why, when there is none. */
+  /** Returns undefined, and says why, when there is none. */
   async #createLink(itemIds: readonly string[]): Promise<string | undefined> {
     const { record } = this.conversation;
     if (!(await this.#bringToService(itemIds))) {

@@ -7,7 +7,7 @@ import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import styles from "./EditMessageDialog.module.css";
 
-/** Asks for other words for a message. Answers undefined when there shall be none. */
+/** Asks for other words for a message. Returns undefined when there shall be none. */
 export async function showEditMessageDialog(message: string): Promise<string | undefined> {
   let edited = message;
   const canConfirm = new ValueStream(message !== "");

@@ -15,7 +15,7 @@ import { ConversationShareCard } from "./ConversationShareCard";
 import { SharePanel } from "./SharePanel";
 import styles from "./showSharePreview.module.css";
 
-/** Shows the picture on its card. Answers true once the card was saved or shared. */
+/** Shows the picture on its card. Returns true once the card was saved or shared. */
 export async function showSharePreview(picture: Blob): Promise<boolean> {
   const look = { background: "transparent", barrier: "dark", radius: 0, heightFactor: 1 } as const;
   return (await showPlainSheet<true>(<SharePreview picture={picture} />, look)) === true;

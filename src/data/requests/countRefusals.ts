@@ -4,7 +4,7 @@ import { isLost } from "../../foundation/requests/RequestError";
 const tolerated = 3;
 
 /**
- * Answers a function that hears why each request failed, and tells whether to give up. The service works on after a
+ * Returns a function that hears why each request failed, and tells whether to give up. The service works on after a
  * refusal: what is given up here is paid for, and paid for again when it is begun anew. Lost requests don't count.
  */
 export function countRefusals(): (error: unknown) => boolean {

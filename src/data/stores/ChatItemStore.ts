@@ -172,7 +172,7 @@ export class ChatItemStore extends Store {
     );
   }
 
-  /** Answers false also when the message is gone. */
+  /** Returns false also when the message is gone. */
   #updateByItemId(itemId: string, changes: Partial<MessageEntity>, wakeWatches: boolean): Promise<boolean> {
     return this.attempt("updateMessageModel error", false, () =>
       this.database.run(async (sql) => {

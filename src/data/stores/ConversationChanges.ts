@@ -13,7 +13,7 @@ export class ConversationChanges {
     return (this.#changedAt.get(id) ?? 0) > since;
   }
 
-  /** Until the function that it answers is called, no list of the service takes the conversation away. */
+  /** Until the function that it returns is called, no list of the service takes the conversation away. */
   keep(id: string): () => void {
     this.#kept.push(id);
     return () => this.#kept.splice(this.#kept.indexOf(id), 1);

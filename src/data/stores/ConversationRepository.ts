@@ -133,7 +133,7 @@ export class ConversationRepository extends Store {
     );
   }
 
-  /** Answers the number of the stored row, or -1. */
+  /** Returns the number of the stored row, or -1. */
   insertConversationEntity(row: ConversationEntity): Promise<number> {
     this.#changes.note([row.id]);
     return this.attempt("insertConversationEntity error", -1, () =>
@@ -162,7 +162,7 @@ export class ConversationRepository extends Store {
 
   /**
    * Stores messages together with what they change in their conversation, as `updateConversationModel` does it: no list
-   * shows messages without a conversation. Answers false when it has been deleted, and stores nothing then.
+   * shows messages without a conversation. Returns false when it has been deleted, and stores nothing then.
    */
   addMessages(
     id: string,
@@ -302,7 +302,7 @@ export class ConversationRepository extends Store {
   }
 }
 
-/** Answers false when the conversation isn't stored, and the changes aren't enough to add it. */
+/** Returns false when the conversation isn't stored, and the changes aren't enough to add it. */
 async function changeConversation(
   sql: Kysely<CoreTables>,
   id: string,

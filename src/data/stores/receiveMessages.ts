@@ -17,7 +17,7 @@ interface ReceivedConversation {
   readonly isWhole: boolean;
 }
 
-/** Answers undefined when a conversation's messages can't be had. */
+/** Returns undefined when a conversation's messages can't be had. */
 export async function receiveMessages(conversationId: string): Promise<ReceivedConversation | undefined> {
   if (conversationId === artistConversationId) return receiveArtistMessages();
   const { data } = await getChatItemList({ conversationId, limit: 9999, offset: 0 });

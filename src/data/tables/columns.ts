@@ -35,6 +35,6 @@ export function parseJson(json: string): unknown {
 
 /** A column whose damage doesn't cost the row. */
 export interface RecoveringCodec<T> extends Codec<T> {
-  /** Answers what stands in its place, and reports it by the row's id, never by the stored text. */
+  /** Returns what stands in its place, and reports it by the row's id, never by the stored text. */
   recover(stored: unknown, id: unknown, error: unknown): T;
 }

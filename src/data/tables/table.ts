@@ -21,7 +21,7 @@ export interface Table<Row, Defaults = unknown> {
   read(rows: readonly object[]): Row[];
   /**
    * Makes a `read` for a watched query: a row that is as it was the last time stays the same object. Given only the
-   * rows that were added since, it answers them behind the others.
+   * rows that were added since, it returns them behind the others.
    */
   createReader(): (rows: readonly object[], onlyAdded: boolean) => Row[];
   /** What an insert writes. */

@@ -96,7 +96,7 @@ export class FileUpLoadTask {
     return new FileUpLoadTask(file.fileUrl ?? "", {}, { status: "success", file, progress: 1 });
   }
 
-  /** Begins, or begins anew after a failure. Answers whether the service has read the file. */
+  /** Begins, or begins anew after a failure. Returns whether the service has read the file. */
   readonly start = joined(() => this.#run());
 
   /** Fires when nobody wants the file any more, also after it has gone up. */

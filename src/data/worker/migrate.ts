@@ -5,7 +5,7 @@ export interface Schema {
   create(file: Database): void;
   /** Brings a file of an older version to this one. Every version after the first needs it. */
   upgrade?(file: Database, from: number): void;
-  /** Removes what belongs to a former run of the app. Answers the messages among it, as they were stored. */
+  /** Removes what belongs to a former run of the app. Returns the messages among it, as they were stored. */
   cleanUp?(file: Database): readonly string[];
 }
 
@@ -15,7 +15,7 @@ export class NewerVersionError extends Error {
 }
 
 /**
- * Makes the file what the schema says, in one transaction, and answers the version that it had before. After a failure
+ * Makes the file what the schema says, in one transaction, and returns the version that it had before. After a failure
  * the caller closes the file, which takes everything back.
  */
 export function migrate(file: Database, schema: Schema): number {

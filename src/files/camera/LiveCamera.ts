@@ -42,7 +42,7 @@ export class LiveCamera {
     return this.#abilities.zoom !== undefined;
   }
 
-  /** Answers how far it has come. */
+  /** Returns how far it has come. */
   zoomTo(level: number): number {
     const { min, max } = this.#abilities.zoom ?? { min: 1, max: mostEnlarged };
     const zoom = Math.min(Math.max(level, min), max);

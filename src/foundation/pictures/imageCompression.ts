@@ -21,7 +21,7 @@ const encodableTypes: Readonly<Record<string, string>> = {
   webp: "image/webp",
 };
 
-/** Makes a picture fit for its upload, or answers it as it is. */
+/** Makes a picture fit for its upload, or returns it as it is. */
 export async function compressForUpload(file: File): Promise<File> {
   const { plan } = await imageCompressPlan(file);
   if (plan === "targetSize") return compressImageToTargetSize(file);

@@ -64,7 +64,7 @@ export class StreamingApiClient {
     };
   }
 
-  /** Asks for a file and answers it whole. Fails with the reason, and when the signal fires. */
+  /** Asks for a file and returns it whole. Fails with the reason, and when the signal fires. */
   async requestFile(path: string, body: object, signal: AbortSignal, options: StreamOptions = {}): Promise<Blob> {
     const request = this.#request(options);
     const stopListening = onAbort(signal, () => request.end());

@@ -17,7 +17,7 @@ export function outsideAddress(text: string): URL | undefined {
   return parseAddress(text, ["http:", "https:", "mailto:", "tel:"]);
 }
 
-/** Opens a link outside the app, if it passes the gate, and answers whether it did. */
+/** Opens a link outside the app, if it passes the gate, and returns whether it did. */
 export function openUrlExternally(link: string): boolean {
   const address = outsideAddress(link);
   logInfo("share", `open url ${loggedBody(`${link} ${address?.href}`)}`);

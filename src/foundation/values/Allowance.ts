@@ -10,7 +10,7 @@ export class Allowance {
     this.#time = time;
   }
 
-  /** Answers false where that would be too much. */
+  /** Returns false where that would be too much. */
   take(amount = 1, who = ""): boolean {
     const now = performance.now();
     if (now > this.#end) [this.#taken, this.#end] = [new Map(), now + this.#time];

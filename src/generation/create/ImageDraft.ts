@@ -34,7 +34,7 @@ export function readImageDraft(name: DraftName = "imageDraft"): ImageDraft | und
 
 /**
  * Keeps what the page has whenever the user may leave it, unless it has nothing to keep or the account has ended.
- * Answers how to keep it at once.
+ * Returns how to keep it at once.
  */
 export function keepImageDraft(
   page: Notifier,

@@ -8,7 +8,7 @@ import type { ModelInfo } from "../engine/ImageModel";
 import { ModelIcon } from "./ModelIcon";
 import styles from "./showModelPicker.module.css";
 
-/** Lets the user choose the model for pictures or videos. Answers nothing when they leave. */
+/** Lets the user choose the model for pictures or videos. Returns nothing when they leave. */
 export function showModelPicker<Model extends ModelInfo>(
   current: Model | undefined,
   models: readonly Model[],

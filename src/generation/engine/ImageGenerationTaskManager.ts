@@ -75,7 +75,7 @@ export class ImageGenerationTaskManager {
     return task;
   }
 
-  /** A file that a run has made, from the device if it is there. Answers nothing when it can't be had. */
+  /** A file that a run has made, from the device if it is there. Returns nothing when it can't be had. */
   async resultFile(url: string): Promise<File | undefined> {
     try {
       const file = await generatedFiles.fetchFile(url);
@@ -87,7 +87,7 @@ export class ImageGenerationTaskManager {
     }
   }
 
-  /** Answers whether there was something to save, and every file of it was. */
+  /** Returns whether there was something to save, and every file of it was. */
   async saveResults(urls: readonly string[]): Promise<boolean> {
     const found = await this.#resultFiles(urls);
     for (const file of found) {

@@ -20,7 +20,7 @@ interface ToolListSource<Wire, Item> {
   /** The key under which the device keeps it. */
   readonly storedAs: string;
   readonly codec: Codec<readonly Wire[]>;
-  /** Answers nothing when the service doesn't. */
+  /** Returns nothing when the service doesn't. */
   fetch(): Promise<readonly Wire[] | undefined>;
   /** What can be made of the service's list. */
   convert(list: readonly Wire[]): readonly Item[];

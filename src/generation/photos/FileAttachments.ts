@@ -31,7 +31,7 @@ export class FileAttachments {
     this.#folder = `${folder}/${encodeURIComponent(uid)}/`;
   }
 
-  /** Keeps a photo that lies at a path for `files.read`. Answers nothing when that fails. */
+  /** Keeps a photo that lies at a path for `files.read`. Returns nothing when that fails. */
   async add(path: string): Promise<FileAttachmentEntity | undefined> {
     try {
       const photo = await files.read(path);

@@ -20,7 +20,7 @@ export const checkPicture: PhotoCheck = async (photo) => {
 };
 
 /**
- * Lets the user choose a photo and keeps it. Call it right in the tap. Answers nothing when they choose none, or one that
+ * Lets the user choose a photo and keeps it. Call it right in the tap. Returns nothing when they choose none, or one that
  * can't be taken: then they are told why.
  */
 export async function pickPhotoAttachment(check = checkPicture): Promise<FileAttachmentEntity | undefined> {

@@ -94,7 +94,7 @@ export class ImageWorkFlowViewModel extends RunViewModel {
     if (this.canGenerate) this.showTask(this.manager.startWorkflowTask(this.config));
   }
 
-  /** From a result back to what it was made of. Answers false where there is none: then the page closes. */
+  /** From a result back to what it was made of. Returns false where there is none: then the page closes. */
   goBack(): boolean {
     if (!this.isFinished) return false;
     this.showTask(undefined);

@@ -21,7 +21,7 @@ interface MemoryQuestion {
   isUnlimited?: boolean;
 }
 
-/** Lets the user write something short. Answers nothing when they leave. */
+/** Lets the user write something short. Returns nothing when they leave. */
 export async function askForMemory({
   title,
   confirmText,

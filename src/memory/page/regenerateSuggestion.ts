@@ -4,7 +4,7 @@ import { hideLoading, showLoading } from "../../ui/overlay/showLoading";
 import { type MemorySuggestion, regenerateMemorySuggestion } from "../memoryRequests";
 import { askForMemory } from "./askForMemory";
 
-/** Has the service write a suggestion anew, as the user wishes. Answers the text that they then take, if any. */
+/** Has the service write a suggestion anew, as the user wishes. Returns the text that they then take, if any. */
 export async function regenerateSuggestion({ id }: MemorySuggestion): Promise<string | undefined> {
   let comment: string | undefined;
   for (;;) {

@@ -136,7 +136,7 @@ function pull(surface: HTMLElement, shown: number): void {
   barrier.opacity = String(share);
 }
 
-/** Lets go of it. The style sheet moves it on from here. Answers whether it is to be open. */
+/** Lets go of it. The style sheet moves it on from here. Returns whether it is to be open. */
 function release(surface: HTMLElement, shown: number, speed: number): boolean {
   for (const { style } of [surface, surface.previousElementSibling as HTMLElement]) {
     for (const property of ["transition", "transform", "opacity"]) style.removeProperty(property);

@@ -35,7 +35,7 @@ export class OverlayStack extends Notifier {
     return this.open.filter(({ options }) => !options.touchThrough || options.takesBack);
   }
 
-  /** Answers what the entry is closed with. */
+  /** Returns what the entry is closed with. */
   show(content: ReactNode, options: OverlayOptions): Promise<unknown> {
     const entry = new OverlayEntry(content, options, (closing, result) => this.#close(closing, result));
     const result = new Promise((answer) => this.#answers.set(entry, answer));

@@ -14,7 +14,7 @@ interface AskTextOptions {
   readonly maxLength: number;
 }
 
-/** Asks for a text in place of a former one and answers it as it was typed. A blank one, or the same, can't be confirmed. */
+/** Asks for a text in place of a former one and returns it as it was typed. A blank one, or the same, can't be confirmed. */
 export async function askText({ title, former, ...field }: AskTextOptions): Promise<string | undefined> {
   let typed = former;
   const isNew = new ValueStream(false);

@@ -30,7 +30,7 @@ export interface ConfirmDialogOptions {
   confirmEnabled?: ValueStream<boolean>;
 }
 
-/** Asks before something is done. Answers true when the user confirmed. */
+/** Asks before something is done. Returns true when the user confirmed. */
 export function showConfirmDialog(options: ConfirmDialogOptions): Promise<true | undefined> {
   return showOverlay<true>(<ConfirmDialog {...options} />, {
     tag: confirmDialogTag,

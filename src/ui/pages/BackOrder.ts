@@ -66,7 +66,7 @@ export class BackOrder {
   }
 
   /**
-   * Answers the pages that the history holds, the current one last: more than one after a reload, and none when the
+   * Returns the pages that the history holds, the current one last: more than one after a reload, and none when the
    * browser is too old or loads the app once more.
    */
   async start(): Promise<readonly StoredPage[]> {
@@ -167,7 +167,7 @@ export class BackOrder {
     this.#following = false;
   }
 
-  /** Writes the layers into the history. Answers the entry to which it must go back first, if there is one. */
+  /** Writes the layers into the history. Returns the entry to which it must go back first, if there is one. */
   #write(): string | undefined {
     const layers = this.#layers;
     if (layers.length === 1) this.#untouched?.closed();

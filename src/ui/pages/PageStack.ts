@@ -75,7 +75,7 @@ export class PageStack extends Notifier {
 
   /**
    * Opens the browser's address, and after a reload the pages below it too. Fails when their code can't be loaded. The
-   * rule is asked for each page that isn't `open`: another location that it answers is opened instead.
+   * rule is asked for each page that isn't `open`: another location that it returns is opened instead.
    */
   start(routes: RouteTable, entryRule?: EntryRule): Promise<void> {
     this.#routes = routes as AnyRouteTable;
@@ -128,7 +128,7 @@ export class PageStack extends Notifier {
     return writeLocation(path, this.#routes[path]?.query ?? {}, parameters ?? {});
   }
 
-  /** Opens a page above the current one and answers what it is closed with. */
+  /** Opens a page above the current one and returns what it is closed with. */
   push<P extends Path>(path: P, ...args: PageArguments<P>): Promise<ResultOf<P> | undefined> {
     return this.#push(this.#requestOf(path, args)) as Promise<ResultOf<P>>;
   }
@@ -145,7 +145,7 @@ export class PageStack extends Notifier {
 
   /**
    * Closes all pages and opens this one, with its parents below. Those that are open already stay as they are, and
-   * those that still load are dropped. Answers false when the page's code can't be had: then all stays as it was.
+   * those that still load are dropped. Returns false when the page's code can't be had: then all stays as it was.
    */
   go<P extends Path>(path: P, ...args: PageArguments<P>): Promise<boolean> {
     return this.#go(this.#requestOf(path, args));
@@ -160,7 +160,7 @@ export class PageStack extends Notifier {
     this.#entries.at(-1)?.close(result);
   }
 
-  /** Closes what lies above the topmost page with this path that is the wanted one. Answers whether it is open. */
+  /** Closes what lies above the topmost page with this path that is the wanted one. Returns whether it is open. */
   popTo(path: Path, isWanted: (page: StackEntry) => boolean = () => true): boolean {
     const found = this.#entries.findLast((entry) => entry.path === path && isWanted(entry));
     this.#uncover(found);
@@ -180,7 +180,7 @@ export class PageStack extends Notifier {
     this.#entries.at(-1)?.back();
   }
 
-  /** Opens a sheet above all pages and answers what it is closed with. */
+  /** Opens a sheet above all pages and returns what it is closed with. */
   openSheet(draw: (sheet: PageHandle) => ReactNode, transition = sheet): Promise<unknown> {
     const entry = new StackEntry(this.#place, transition, draw);
     this.#show([...this.#entries, entry]);

@@ -13,7 +13,7 @@ export class UntouchedBack {
   #touched = false;
   #watcher: CloseWatcher | undefined;
 
-  /** `onBack` answers whether there is more to go back from. */
+  /** `onBack` returns whether there is more to go back from. */
   constructor(onBack: () => boolean) {
     this.#onBack = onBack;
     for (const type of ["pointerup", "mousedown", "keydown", "click"]) {

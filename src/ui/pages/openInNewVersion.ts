@@ -4,7 +4,7 @@ const mainScriptOf = (page: ParentNode) =>
 
 /**
  * After an update the files of the version that is open are gone. Then the app is loaded anew with this address above
- * the pages that are open, and answers true. They find again what was typed.
+ * the pages that are open, and returns true. They find again what was typed.
  */
 export async function openInNewVersion(location: string): Promise<boolean> {
   try {

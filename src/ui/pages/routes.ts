@@ -69,7 +69,7 @@ export type Route<P extends Path> = {
   readonly parent?: Path;
   readonly transition?: PageTransition;
   /**
-   * Runs once, before anything is loaded. Another location that it answers is opened instead. A page for debug builds
+   * Runs once, before anything is loaded. Another location that it returns is opened instead. A page for debug builds
    * has `() => (isDebugBuild() ? undefined : "/home")`.
    */
   readonly guard?: (parameters: QueryOf<P>) => string | undefined;

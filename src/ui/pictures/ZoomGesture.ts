@@ -64,7 +64,7 @@ export class ZoomGesture {
     this.#offset = offset;
   }
 
-  /** The velocity is in px per second. Answers where the picture comes to rest, or that it was dragged away. */
+  /** The velocity is in px per second. Returns where the picture comes to rest, or that it was dragged away. */
   end(velocity: Point, screenHeight: number): ZoomView | "closed" {
     if (Math.abs(velocity.y) >= screenHeight || this.backdrop <= 0.25) return "closed";
     this.backdrop = 1;

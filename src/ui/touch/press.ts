@@ -113,7 +113,7 @@ function onPointerMove(event: PointerEvent): void {
   endPress();
 }
 
-/** Whatever the finger does from here on, this press is no tap. Answers whether it could still have become one. */
+/** Whatever the finger does from here on, this press is no tap. Returns whether it could still have become one. */
 export function endPress(): boolean {
   const couldBeTap = isTap;
   isTap = false;

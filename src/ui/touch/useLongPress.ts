@@ -5,7 +5,7 @@ import { endPress } from "./press";
 const holding = 500;
 
 /**
- * Answers the properties of an element that does something when a finger rests on it, or on a right click. Where one
+ * Returns the properties of an element that does something when a finger rests on it, or on a right click. Where one
  * such element lies in another, only the inner one does it.
  */
 export function useLongPress(onLongPress: () => void) {

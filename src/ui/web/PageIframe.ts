@@ -47,7 +47,7 @@ export class PageIframe {
     if (this.origin) this.window?.postMessage(message, this.origin);
   }
 
-  /** Counts a message, and how long it took to read it. Answers false when there are too many. */
+  /** Counts a message, and how long it took to read it. Returns false when there are too many. */
   mayTalk(time: number): boolean {
     return this.#messages.take() && this.#reading.take(time);
   }

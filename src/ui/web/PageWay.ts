@@ -22,7 +22,7 @@ export class PageWay {
     this.ledBy = ledBy;
   }
 
-  /** Answers how it has ended if it leads to no page. */
+  /** Returns how it has ended if it leads to no page. */
   async lead(box: Element, title: string): Promise<PageProgress | undefined> {
     const { id, address } = await askForPage(this.question);
     this.#id = id;

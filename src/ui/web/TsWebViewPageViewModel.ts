@@ -39,7 +39,7 @@ export class TsWebViewPageViewModel extends Notifier {
     return { ...this.#args, visited, index: this.frame.index };
   }
 
-  /** "Back" ends what loads, once, then turns the pages back. Answers false on the first one. */
+  /** "Back" ends what loads, once, then turns the pages back. Returns false on the first one. */
   back(): boolean {
     const { frame } = this;
     if (frame.progress === "asked" && frame.page && !frame.wasStopped) frame.stop();

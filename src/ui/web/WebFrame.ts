@@ -239,7 +239,7 @@ export class WebFrame extends Notifier {
   }
 
   /**
-   * Runs a function that the host has put into the page. Answers a text as it is and all else as JSON, and fails with
+   * Runs a function that the host has put into the page. Returns a text as it is and all else as JSON, and fails with
    * the page's own words, or with "call js empty result" when it keeps silent.
    */
   async callPageMethod(method: string, args: readonly unknown[]): Promise<string> {

@@ -83,7 +83,7 @@ const longestWay = 60_000;
 /** So many requests may get lost in a row. */
 const mostLost = 3;
 
-/** Waits for a page as long as it's wanted. Answers how the way has ended if it leads to no page. */
+/** Waits for a page as long as it's wanted. Returns how the way has ended if it leads to no page. */
 export async function endWithoutPage(id: string, isWanted: () => boolean): Promise<PageProgress | undefined> {
   const start = Date.now();
   for (let lost = 0; lost < mostLost; ) {

@@ -174,7 +174,7 @@ export class Dictation extends Notifier implements InputDictation {
     });
   }
 
-  /** Answers whether there were any words, and nothing when they were dropped, or are waited for already. */
+  /** Returns whether there were any words, and nothing when they were dropped, or are waited for already. */
   async #finish(): Promise<boolean | undefined> {
     if (!this.isRecording) {
       if (this.#state === "requestingToken") this.drop();

@@ -14,7 +14,7 @@ export class SpeechTokens {
   /** In s */
   #expiry = 0;
 
-  /** Answers false when there is none to be had, and tells the user. */
+  /** Returns false when there is none to be had, and tells the user. */
   async ensureSpeechToken(): Promise<boolean> {
     const now = () => Math.floor(Date.now() / 1000);
     if (this.#current && now() < this.#expiry) return true;

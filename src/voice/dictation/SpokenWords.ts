@@ -87,7 +87,7 @@ export class SpokenWords {
     for (const path of paths.toSorted()) this.#recognitions.push(this.#recogniseKept(this.#addPhrase(path), path));
   }
 
-  /** Ends the recording and answers all that was said, as soon as the service has recognised it. */
+  /** Ends the recording and returns all that was said, as soon as the service has recognised it. */
   readonly finish = joined(async () => {
     await this.#recorder?.finish();
     await Promise.all(this.#recognitions);
@@ -184,7 +184,7 @@ export class SpokenWords {
     return false;
   }
 
-  /** Answers why the service has not recognised all of it, if so. */
+  /** Returns why the service has not recognised all of it, if so. */
   async #ask(phrase: Phrase, recording: Blob, longestSilence: number): Promise<unknown> {
     const stream = this.#client.transformAudio2Text(recording, this.#language, longestSilence);
     const stopListening = onAbort(this.#ended.signal, () => stream.cancel());

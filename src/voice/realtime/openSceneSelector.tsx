@@ -15,7 +15,7 @@ import { RealTimeSelectorViewModel } from "./RealTimeSelectorViewModel";
 
 type SceneSelectorFrom = "newChat" | "switchScene";
 
-/** Lets the user hear the scenes and choose one. Answers nothing when the sheet is closed or the microphone refused. */
+/** Lets the user hear the scenes and choose one. Returns nothing when the sheet is closed or the microphone refused. */
 export function openSceneSelector(
   from: SceneSelectorFrom,
   current?: RealTimeScene,

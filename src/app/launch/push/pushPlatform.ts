@@ -16,7 +16,7 @@ export async function subscribe(address: string): Promise<PushSubscription> {
   return pushManager.subscribe({ userVisibleOnly: true, applicationServerKey: publicKey });
 }
 
-/** Tells the platform of what this device wants to hear, and answers its name for it. */
+/** Tells the platform of what this device wants to hear, and returns its name for it. */
 export async function registerDevice(
   address: string,
   subscription: PushSubscription,

@@ -13,7 +13,7 @@ const observer = new IntersectionObserver(
   { rootMargin: margin, scrollMargin: margin } as IntersectionObserverInit,
 );
 
-/** Does something once, when the element is about to come into sight. Answers how to give it up. */
+/** Does something once, when the element is about to come into sight. Returns how to give it up. */
 export function whenNear(element: Element, act: () => void): () => void {
   waiting.set(element, act);
   observer.observe(element);

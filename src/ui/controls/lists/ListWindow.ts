@@ -118,7 +118,7 @@ export class ListWindow<T> {
   }
 
   /**
-   * Takes the real heights of the mounted rows. Answers how far the view must scroll so that the row at its top
+   * Takes the real heights of the mounted rows. Returns how far the view must scroll so that the row at its top
    * stays in place. In a row whose lines are broken anew it is the text at the top of the view that stays.
    */
   measure(heights: readonly number[], viewTop: number, isReflowed: boolean): number {
@@ -153,7 +153,7 @@ export class ListWindow<T> {
   }
 
   /**
-   * Takes what the user sees. Answers whether other rows must be mounted for it, which is so when less than half a
+   * Takes what the user sees. Returns whether other rows must be mounted for it, which is so when less than half a
    * view is left on a side; then a whole view is added, so that it happens seldom.
    */
   cover(viewTop: number, viewHeight: number): boolean {

@@ -10,7 +10,7 @@ export interface ServicePage<Row> {
 }
 
 interface ServiceList<Row> {
-  /** Asks for the page that begins there and follows these rows. Answers nothing when it can't be had. */
+  /** Asks for the page that begins there and follows these rows. Returns nothing when it can't be had. */
   load(offset: number, before: readonly Row[]): Promise<ServicePage<Row> | undefined>;
   /** Rows with the same key are one, and the later one counts. */
   keyOf(row: Row): unknown;

@@ -14,7 +14,7 @@ export interface ListedRows {
 interface StoredList<Row> {
   /** Shows so many of the device's rows, now and after each change, until the answer is called. */
   watch(count: number, show: (rows: readonly Row[]) => void): () => void;
-  /** Asks the service for so many rows from there on, or the first of them. Answers nothing when they can't be had. */
+  /** Asks the service for so many rows from there on, or the first of them. Returns nothing when they can't be had. */
   list(offset: number, count: number): Promise<ListedRows | undefined>;
   /** Resolves when `watch` has shown all that is stored by now. */
   shown(): Promise<void>;

@@ -16,7 +16,7 @@ export interface CropOptions {
 }
 
 /**
- * Lets the user cut out a part of a picture. Answers it as a JPEG file, or undefined when the user went back. Fails for
+ * Lets the user cut out a part of a picture. Returns it as a JPEG file, or undefined when the user went back. Fails for
  * a file that is no picture.
  */
 export async function cropImage(image: Blob, options: CropOptions): Promise<Blob | undefined> {

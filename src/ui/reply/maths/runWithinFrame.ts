@@ -24,7 +24,7 @@ function work(): void {
   });
 }
 
-/** Does something now if the frame has time left for it, otherwise in one of the next. Answers a cancel. */
+/** Does something now if the frame has time left for it, otherwise in one of the next. Returns a cancel. */
 export function runWithinFrame(task: () => void): () => void {
   waiting.add(task);
   work();

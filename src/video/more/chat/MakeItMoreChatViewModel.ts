@@ -105,7 +105,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** Asks for the next picture. Answers false when that can't be done now. */
+  /** Asks for the next picture. Returns false when that can't be done now. */
   send(typed: string, example?: MakeItMoreInputSuggestion): boolean {
     const words = typed.trim();
     if (!words || this.generating || !this.messageList || !this.isReady) return false;

@@ -45,7 +45,7 @@ export class ImageSequencePlayer extends Notifier {
     return this.#timeline.nodes.slice(Math.max(0, index), index + 2);
   }
 
-  /** The view has made a video for a clip. Answers how to take it back. */
+  /** The view has made a video for a clip. Returns how to take it back. */
   attachVideo(clip: Clip, video: HTMLVideoElement): () => void {
     this.#videos.set(clip, video);
     const [shown] = this.window;

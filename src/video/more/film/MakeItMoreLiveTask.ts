@@ -105,7 +105,7 @@ export class MakeItMoreLiveTask {
     await cancelGenVideoTask({ taskId: this.#taskUid });
   }
 
-  /** Answers where the clips of these pictures lie, by the pictures' ids. */
+  /** Returns where the clips of these pictures lie, by the pictures' ids. */
   async #findClips(uids: readonly string[], mayBegin: boolean): Promise<ReadonlyMap<string, string>> {
     const { conversationId } = this.#project;
     const addresses = new Map<string, string>();
@@ -148,7 +148,7 @@ export class MakeItMoreLiveTask {
     throw error;
   }
 
-  /** Answers what a task has made, once it is over. */
+  /** Returns what a task has made, once it is over. */
   async #follow(taskUid: string): Promise<readonly GenVideoResult[]> {
     const { signal } = this.#ending;
     const isRefused = countRefusals();

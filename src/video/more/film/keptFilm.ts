@@ -7,7 +7,7 @@ export async function readFilm(conversationId: string): Promise<MakeItMoreFilm> 
   return conversation?.extra?.mimFilm ?? {};
 }
 
-/** Answers whether the device could keep it. Changes take turns, so that none takes another one back. */
+/** Returns whether the device could keep it. Changes take turns, so that none takes another one back. */
 export function keepFilm(conversationId: string, changes: MakeItMoreFilm): Promise<boolean> {
   const { conversationRepository } = services;
   return navigator.locks.request(`film:${conversationId}`, async () => {

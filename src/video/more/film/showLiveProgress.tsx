@@ -15,7 +15,7 @@ const progressTag = "make_it_more_live_progress";
 const mask = "#00000073";
 const example = new URL("../../../../assets/media/more/moving.mp4", import.meta.url).href;
 
-/** Tells what moving pictures are. Answers true when the user wants them. */
+/** Tells what moving pictures are. Returns true when the user wants them. */
 export function showLiveIntro(): Promise<true | undefined> {
   return showOverlay<true>(<LiveIntro />, { tag: "make_it_more_live_intro", place: "center", mask });
 }

@@ -182,7 +182,7 @@ export class VoiceCloneViewModel extends Notifier {
     this.#finish(ownVoice({ ...reply.data.voice, originCloneLanguage: this.#language }));
   }
 
-  /** Answers where the recording lies, or nothing when it didn't arrive. */
+  /** Returns where the recording lies, or nothing when it didn't arrive. */
   async #upload(chunks: readonly Int16Array<ArrayBuffer>[]): Promise<string | undefined> {
     try {
       const samples = new Int16Array(await new Blob([...chunks]).arrayBuffer());

@@ -14,7 +14,7 @@ import styles from "./showVoiceCloneSheet.module.css";
 import { VoiceCloneViewModel } from "./VoiceCloneViewModel";
 
 /**
- * Lets the user make a copy of their own voice. Answers it, or nothing when the sheet was closed without one. If the
+ * Lets the user make a copy of their own voice. Returns it, or nothing when the sheet was closed without one. If the
  * service was making it already, `onLate` hears when it is there.
  */
 export function showVoiceCloneSheet(onLate: () => void): Promise<VoiceSelection | undefined> {
