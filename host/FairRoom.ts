@@ -14,8 +14,8 @@ const mostAtOnce = 10_000;
  * Limits how many connections and answers are open at a time. When it is full, the network address that has the most
  * loses its oldest. So no address takes the room from others, and many people behind one address have all that is free.
  *
- * Their work begins in turns, too: one network address begins one thing, then all that runs goes on, then the next
- * address begins one.
+ * Work begins in turns, too: each network address begins one thing, then all that runs goes on, then the next address
+ * begins one.
  */
 export class FairRoom {
   /** Each with its network address. */

@@ -71,13 +71,15 @@ export class PagesProcess {
     return asked;
   }
 
-  /** Returns late enough that a further try reaches the next process, if this one has come to its end. */
+  /**
+   * When the process has just come to its end, this answers only afterwards, so that another try reaches the next one.
+   */
   async #sendFailure(request: IncomingMessage, response: ServerResponse, error: unknown): Promise<void> {
     // Connections end a moment before their process does.
     if (!response.headersSent) await Promise.race([this.#process?.ended, wait(1000)]);
     if (response.headersSent || !isFrame(request)) sendHostError(response, error);
     else {
-      // The frame comes again by itself. The next process doesn't know it, and so the app opens the page anew.
+      // The frame comes again by itself. The next process doesn't know it, so the app opens the page anew.
       const { protocol } = new URL(this.#settings.pagesOrigin);
       response.writeHead(307, { location: `${protocol}//${hostOf(request)}${request.url}` }).end();
     }
@@ -106,7 +108,7 @@ export class PagesProcess {
   }
 }
 
-/** Nobody else on this machine can come in by it. */
+/** Where the process listens. Nobody else on this machine can connect to it. */
 function makeAddress(): { readonly address: string; remove(): void } {
   const name = randomBytes(16).toString("hex");
   if (process.platform === "win32") return { address: `\\\\.\\pipe\\${name}`, remove() {} };

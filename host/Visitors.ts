@@ -32,7 +32,10 @@ export class Visitors {
     this.#settings = settings;
   }
 
-  /** Pictures can't name their session. They mean the one that the app's other requests have named last. */
+  /**
+   * A request for a picture can't name its session. It counts for the one that the app's other requests have named
+   * last.
+   */
   hear(request: IncomingMessage): void {
     const { "x-session": mark } = request.headers;
     if (isMark(mark)) this.#named.set(this.#networkOf(request), mark, Date.now());

@@ -3,12 +3,12 @@ import { fileURLToPath } from "node:url";
 
 /** Between two questions, in ms. */
 const turn = 1000;
-/** A process that has kept silent for so many questions hangs. To begin, it may take longer. */
+/** A process that leaves this many questions unanswered hangs. It has longer to begin. */
 const mostSilent = 8;
 const mostBeginning = 60;
 /** In bytes, with all its threads. */
 const mostMemory = 4 * 2 ** 30;
-/** To put away what it holds. */
+/** How long it may take to store what it holds, in ms. */
 const endTime = 5_000;
 
 /**

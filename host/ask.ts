@@ -10,7 +10,7 @@ import { urlToHttpOptions } from "node:url";
 import { gatherCrumbs } from "./gatherCrumbs";
 
 const connectTime = 15_000;
-/** A reply may think for ten minutes before its first word, and between two. */
+/** A reply may think for ten minutes before its first word, and again between two words. */
 const silenceTime = 600_000;
 /** Shorter than services keep an idle connection, so that no request runs into one that is just closing. */
 const idleTime = 4_000;
@@ -18,15 +18,15 @@ const idleTime = 4_000;
 const agent = new Agent({ keepAlive: true, timeout: idleTime });
 const tlsAgent = new TlsAgent({ keepAlive: true, timeout: idleTime });
 
-/** Servers may say that the answer is still to come. Some say nothing else, as fast as they can. */
+/** How many times a server may say that its answer is still to come. Some say nothing else, as fast as they can. */
 const mostNotices = 100;
 
 export class NoAnswerInTime extends Error {}
 
 export interface AskOptions extends RequestOptions {
-  /** The longest that an answer may take to begin, also one that comes letter by letter, in ms. */
+  /** How long an answer may take to begin, in ms, also when it arrives byte by byte. */
   readonly answerTime?: number | undefined;
-  /** The longest that the whole exchange may take, in ms. */
+  /** How long the whole exchange may take, in ms. */
   readonly wholeTime?: number;
 }
 
@@ -65,7 +65,7 @@ export function ask(to: URL, { answerTime, wholeTime, ...options }: AskOptions):
   return request;
 }
 
-/** Always comes to an end. A change of protocol that nobody asked for closes the request without any other word. */
+/** Always settles. When a server changes the protocol unasked, Node closes the request and tells nothing else. */
 export function answerOf(request: ClientRequest): Promise<IncomingMessage> {
   return new Promise((resolve, reject) => {
     request.on("response", resolve).on("error", reject);

@@ -12,7 +12,7 @@ import type { Settings } from "./settings";
 export class ForbiddenAddress extends Error {}
 
 const globalV6 = ipaddr.IPv6.parseCIDR("2000::/3");
-/** Looks public, but here a cloud tells its machines what is meant for them alone. */
+/** Looks public, but there a cloud tells its own machines what is meant for nobody else. */
 const cloudInternal = "168.63.129.16";
 
 const plain = (address: string) => ipaddr.process(address).toNormalizedString();
@@ -26,8 +26,8 @@ export function isPublicAddress(text: string): boolean {
 }
 
 /**
- * Asks the name servers itself. The system's own way takes a thread for each name, of which there are few: a page with a
- * hundred names for which nobody answers would hold up all others.
+ * Asks the name servers itself. Node's usual way takes one of a few threads for each name: a page with a hundred names
+ * that nobody answers for would hold up all others.
  */
 async function addressesOf(name: string): Promise<LookupAddress[]> {
   const [v4, v6] = await Promise.allSettled([resolve4(name), resolve6(name)]);

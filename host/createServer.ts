@@ -18,9 +18,12 @@ import type { Settings } from "./settings";
 const maxHeaderSize = 2 ** 20;
 /** Node leaves out all further headers. If one of those announced a body, the body would pass for the next request. */
 const maxHeadersCount = 1000;
-/** Over HTTP/2 a browser asks for so many things at once, and keeps the others back. */
+/** How many requests a browser may have open at once over HTTP/2. It keeps the others back. */
 const mostStreams = 200;
-/** Requests that a connection may bring before the last one is answered. No browser sends any, and all take memory. */
+/**
+ * How many requests may wait on a connection for the answer before them. No browser sends any ahead, and each takes
+ * memory.
+ */
 const mostAhead = 10;
 
 /** A server for HTTP/1.1, or for both versions when there is a certificate. */
@@ -54,12 +57,12 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   return server;
 }
 
-/** What waits on a connection for the answer that is under way there. */
+/** The requests that wait for the answer which is under way on their connection. */
 const waiting = new WeakMap<Socket, (() => void)[]>();
 
 /**
- * Begins a connection's requests one after the other. When it closes, Node tells only the answer whose turn it is, and
- * what belongs to another one would stay in memory for ever.
+ * Begins a connection's requests one at a time. When the connection closes, Node tells only the answer whose turn it
+ * is, and what belongs to the others would stay in memory for ever.
  */
 function inTurn({ httpVersionMajor, socket }: IncomingMessage, response: ServerResponse, begin: () => void): void {
   if (httpVersionMajor > 1) {
@@ -78,7 +81,10 @@ function inTurn({ httpVersionMajor, socket }: IncomingMessage, response: ServerR
   } else if (others.push(begin) > mostAhead) socket.destroy();
 }
 
-/** Whether all headers are there, and none takes long to read. Servers themselves don't ask for those of websockets. */
+/**
+ * Whether all headers are there, and none takes long to read. Requests for websockets come past `answerReadable`, so
+ * their listener asks by itself.
+ */
 export function isReadable({ headers, rawHeaders }: IncomingMessage): boolean {
   return rawHeaders.length < 2 * maxHeadersCount && areShort(headers);
 }

@@ -30,15 +30,15 @@ export async function forward(
     sendBack(await answerOf(asked));
   } catch (error) {
     request.unpipe(asked).resume();
-    // Over HTTP/2 a header that can't be sent would stay, and no failure could be told either.
+    // Over HTTP/2 a header that can't be sent would stay, and then no error could be sent, either.
     if (!response.headersSent) for (const name of response.getHeaderNames()) response.removeHeader(name);
     sendFailure(response, error);
   }
 }
 
 /**
- * Sends on what a page says as it is being left. Nobody reads the answer, and the wait for one would take a connection
- * from the page that comes: a browser has few.
+ * Forwards what a page sends while it is being left. Nobody reads the answer, and waiting for it would take one of the
+ * browser's few connections from the next page.
  */
 export function forwardLastWord(request: IncomingMessage, response: ServerResponse, asked: ClientRequest): void {
   asked.on("response", (answer) => answer.resume()).on("error", () => {});

@@ -16,7 +16,9 @@ const headerName =
   /^(language|target_language|encoding|sample_rate_hertz|task_uid|x-client-(type|version|locale|id)|x-time-zone|x-product-name|x-developer-proxy)$/i;
 const headerValue = /^[\x20-\x7e]{0,200}$/;
 
-/** A page sends larger pieces, but for the last one. In bytes. Thousands of short ones would hold up everybody else. */
+/**
+ * Pages send larger pieces, except for the last one. Thousands of short ones would hold up everybody else. In bytes.
+ */
 const shortestPiece = 256;
 const mostShort = 100;
 

@@ -2,10 +2,10 @@ import type { Readable } from "node:stream";
 
 /** A shorter piece of a body is a crumb. In bytes. */
 const shortestPiece = 512;
-/** More crumbs in one go have to wait for their turn. */
+/** A body with more crumbs than this in one go waits for its turn. */
 const mostAtOnce = 500;
 
-/** Of each body that came in too many crumbs, what hands them on. */
+/** Of each body with too many crumbs, the function that hands them on. */
 const waiting = new Set<() => void>();
 let isTurnNear = false;
 
@@ -21,9 +21,9 @@ function bringTurn(): void {
 }
 
 /**
- * Has a request or an answer hand on its body in larger pieces. A body can come letter by letter, and each piece takes the
- * time of thousands of letters: three such requests would hold up everybody else. So those that have many crumbs are read
- * one at a time, and all that else runs goes on in between.
+ * Has a request or an answer hand on its body in larger pieces. A body can come byte by byte, and each piece takes as
+ * much time as thousands of bytes: three such requests would hold up everybody else. So bodies with many crumbs are
+ * read one at a time, and everything else goes on in between.
  */
 export function gatherCrumbs(message: Readable): void {
   const push = message.push.bind(message);
@@ -52,6 +52,6 @@ export function gatherCrumbs(message: Readable): void {
     // Nothing more is read before they are handed on.
     return !waiting.has(handOn) && message.readableLength + size < message.readableHighWaterMark;
   };
-  // What nobody reads any more Node would let pass without all this.
+  // Node calls this when nobody reads the body any more. By itself it would let the rest pass crumb by crumb.
   Object.assign(message, { _dump: () => message.removeAllListeners("data").resume() });
 }

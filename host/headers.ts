@@ -2,7 +2,7 @@ import type { IncomingHttpHeaders, IncomingMessage, OutgoingHttpHeaders } from "
 import { isIPv6 } from "node:net";
 import type { Settings } from "./settings";
 
-/** They speak of one connection, not of the message. */
+/** They are about one connection, so they aren't passed on. */
 const ofTheConnection = new Set([
   "connection",
   "http2-settings",
@@ -16,10 +16,12 @@ const ofTheConnection = new Set([
   "upgrade",
 ]);
 
-/** In letters. Honest ones are shorter, and some with a hundred thousand are lists that take long to read. */
+/** In characters. Honest headers are shorter, and lists of a hundred thousand characters take long to read. */
 export const longestHeader = 2 ** 14;
 
-/** Whether no header is too long to be read, but for the cookies: each has its own limit, and there can be many. */
+/**
+ * Whether no header is too long to be read. Cookies don't count: each has a limit of its own, and there can be many.
+ */
 export function areShort(headers: IncomingHttpHeaders): boolean {
   // Over HTTP/2 the address is one of them.
   const isShort = ([name, value]: [string, string | string[] | undefined]) =>
@@ -32,7 +34,8 @@ export function headersWithout(headers: IncomingHttpHeaders, ...names: string[])
   // Over HTTP/2 the request line stands among the headers, under names with a colon.
   const passed = ([name, value]: [string, unknown]) =>
     value !== undefined && !ofTheConnection.has(name) && !names.includes(name) && !name.startsWith(":");
-  // Behind a length Node would garble a file's name, so that some letters end the line and the next ones are headers.
+  // This one goes first. Behind a length, Node would garble a file's name, whose characters could then end the line and
+  // begin another header.
   return Object.fromEntries(Object.entries({ "content-disposition": undefined, ...headers }).filter(passed));
 }
 
@@ -66,7 +69,7 @@ export function hostOf({ headers }: IncomingMessage): string {
   return headers.host ?? String(headers[":authority"] ?? "");
 }
 
-/** Where a redirect leads. Many servers write other letters than ASCII as they are, which Node takes for Latin-1. */
+/** Where a redirect leads. Many servers send characters beyond ASCII as they are, which Node takes for Latin-1. */
 export function redirectAddress(location: string, from: URL): URL {
   return new URL(
     location.replace(/[\x80-\xff]/g, (byte) => `%${byte.charCodeAt(0).toString(16).toUpperCase()}`),

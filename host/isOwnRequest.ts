@@ -1,7 +1,7 @@
 import type { IncomingMessage } from "node:http";
 import { hostOf } from "./headers";
 
-/** What comes from outside is data, and never becomes a program of the app. */
+/** What the browser would run as a program of the app. What comes from outside is data and never becomes one. */
 const programs = new Set(["audioworklet", "script", "serviceworker", "sharedworker", "worker"]);
 
 /** Whether a page of the app itself sent the request. Pages can set neither `origin` nor the `sec-` headers. */
@@ -9,6 +9,6 @@ export function isOwnRequest(request: IncomingMessage, appOrigin: string): boole
   const { headers } = request;
   if (programs.has(String(headers["sec-fetch-dest"]))) return false;
   if (headers.origin !== undefined) return headers.origin === appOrigin;
-  // A page under another name that leads to this machine also sends requests of the same origin.
+  // Under another name that leads to this machine, a page's own requests are "same-origin", too.
   return headers["sec-fetch-site"] === "same-origin" && hostOf(request) === new URL(appOrigin).host;
 }

@@ -14,7 +14,7 @@ import { isStepUid, signStep } from "./signStep";
 import { isTranslationWish, longestWish, translateTexts } from "./translateTexts";
 import { Visitors } from "./Visitors";
 
-/** Letters that a person can have translated in an hour. A page can say that it has new ones on and on. */
+/** How many characters a person can have translated in an hour. A page can say on and on that it has new ones. */
 const mostTranslated = 3_000_000;
 
 /** What the host does for the app's own pages, and for nobody else. */
@@ -44,7 +44,7 @@ export async function ownRoutes(app: FastifyInstance, settings: Settings, pages:
     return signStep(body.taskUid, settings) ?? reply.code(501).send();
   });
 
-  // Only signed-in users can send so much.
+  // Only signed-in users can send this much.
   const onRequest = async ({ raw }: FastifyRequest, reply: FastifyReply) => {
     if (!(await visitors.userOf(raw))) return reply.code(401).send();
   };

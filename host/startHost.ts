@@ -22,13 +22,15 @@ export interface Host {
   close(): Promise<void>;
 }
 
-/** In letters. A much longer one takes the app's routes a long time to read, and errors write it into the log. */
+/** In characters. The app's routes would take long to read a much longer one, and errors write it into the log. */
 const longestAddress = 2 ** 16;
 
 /** What the app tells the host itself is short. All else passes unread. In bytes. */
 const bodyLimit = 2 ** 16;
 
-/** Connections that wait to be taken in. When there are more, the system lets browsers try again after seconds. */
+/**
+ * How many connections may wait to be taken in. When there are more, the system has browsers try again after seconds.
+ */
 const mostArriving = 4096;
 
 type ServeApp = (app: FastifyInstance, settings: Settings) => Promise<void>;
@@ -40,7 +42,7 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
   const app = fastify({
     logger: { level: "error", stream: process.stderr },
     bodyLimit,
-    // An address that can't be read, such as one that was cut off within a letter, leads home.
+    // An address that can't be read, such as one that was cut off within a character, leads home.
     frameworkErrors: (_error, { headers }, { raw: response }) => {
       if (headers["sec-fetch-mode"] === "navigate") response.writeHead(307, { location: "/" }).end();
       else response.writeHead(400).end();

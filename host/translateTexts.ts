@@ -7,7 +7,7 @@ export interface TranslationWish {
   readonly texts: readonly string[];
 }
 
-/** Nobody translates a book by one request. */
+/** Nobody has a book translated by one request. */
 const most = { texts: 200, signs: 40_000 };
 /** In bytes. */
 export const longestWish = 2 ** 18;

@@ -9,7 +9,7 @@ export interface StreamItem {
   readonly partial_start?: boolean;
 }
 
-/** Waits as long as so many items take. */
+/** Waits as long as this many items take. */
 export interface Pause {
   readonly pause: number;
 }

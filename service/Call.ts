@@ -25,7 +25,7 @@ export interface Call {
   /** The JSON or form that was sent. */
   readonly body: Fields;
   readonly clientGone: AbortSignal;
-  /** After so many streamed lines the connection is to break, as a test wished. */
+  /** After how many streamed lines the connection is to break, as a test wished. */
   readonly cutAfter?: number;
 }
 

@@ -10,13 +10,13 @@ export interface Fault {
   readonly status?: number;
   readonly type?: string;
   readonly body?: unknown;
-  /** The call waits so many milliseconds first. With nothing else given it is then answered as usual. */
+  /** The call waits this many milliseconds first. With nothing else given it is then answered as usual. */
   readonly latency?: number;
   /** The call is never answered. */
   readonly silence?: boolean;
   /** The connection closes without an answer, as when the service is down. */
   readonly closed?: boolean;
-  /** The connection breaks after so many streamed lines, or within a reply that is no stream. */
+  /** The connection breaks after this many streamed lines, or within a reply that is no stream. */
   readonly cutAfter?: number;
 }
 

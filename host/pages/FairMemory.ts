@@ -7,9 +7,12 @@ export class FairMemory<Value, Name = string> {
   readonly #mostOfAll: number;
   readonly #onForget: (name: Name, value: Value) => void;
   readonly #kept = new Map<Name, { readonly share: string; readonly value: Value; readonly size: number }>();
-  /** The names of each share, those last used last. */
+  /** The names of each share, the one used last at the end. */
   readonly #shares = new Map<string, Set<Name>>();
-  /** The shares by how many names they have, those last used last: also among thousands the largest is found at once. */
+  /**
+   * The shares by how many names they have, the one used last at the end. So the largest is found at once, also among
+   * thousands.
+   */
   readonly #byCount: Set<Set<Name>>[] = [];
   #size = 0;
 
@@ -26,7 +29,7 @@ export class FairMemory<Value, Name = string> {
     return found?.value;
   }
 
-  /** What has grown is set again. */
+  /** Also for a value that has grown. */
   set(share: string, name: Name, value: Value, size = 1): void {
     this.delete(name);
     this.#kept.set(name, { share, value, size });

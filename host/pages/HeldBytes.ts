@@ -5,15 +5,16 @@ const mostOfAll = 1000 * 2 ** 20;
 
 /**
  * Counts the memory for what must be there whole before it can go on, such as a script that is to be changed. Each
- * person has a limit. When all people together have too much, a person with more than an equal share gets no more.
+ * person has a limit. When everybody together has too much, those with more than an equal share get no more.
  */
 export class HeldBytes {
   readonly #held = new Map<string, number>();
   #all = 0;
 
   /**
-   * Returns a function for one thing of a person's. It's told each time how large the thing has become, and fails when
-   * that's too much. What is held for an `answer` counts until that closes, all else until the function is told 0.
+   * Returns a function that counts one thing of a person's. Call it with the thing's size each time that has grown: it
+   * throws when that's too much. What is held for an `answer` counts until that closes, everything else until the
+   * function is called with 0.
    */
   of(person: string, answer?: ServerResponse): (size: number) => void {
     let known = 0;

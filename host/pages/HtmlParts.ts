@@ -14,24 +14,24 @@ export interface HtmlPart {
 
 const changedNames: ReadonlySet<string> = new Set(["link", "meta", "script"]);
 const longestScript = 30_000_000;
-/** Each takes a hundred times as much memory as its letters. No honest page comes near that. */
+/** Each takes a hundred times as much memory as its characters. No honest page comes near that. */
 const mostAttributes = 2000;
-/** Letters that the parser gets at once, of which each could begin an attribute. */
+/** How many characters the parser gets at once. Each of them could begin an attribute. */
 const pieceLength = 2 ** 16;
 
 /**
- * Reads HTML as browsers do, in pieces as they come, and takes out of it what the host may change: the tags of links,
- * metas and scripts, and the scripts. What only looks like one, in an attribute, a comment or a text, is none.
+ * Reads HTML as browsers do, in pieces as they come, and singles out what the host may change: scripts, and the tags of
+ * links, metas and scripts. What only looks like one, in an attribute, a comment or a text, stays as it is.
  */
 export class HtmlParts extends SAXParser {
   /** Stands in front of all that the page says, but behind its document type. */
   #first: string | undefined;
   #parts: HtmlPart[] = [];
-  /** What isn't in a part yet, and where in the page it begins and is read up to. */
+  /** The text that isn't in a part yet, where in the page it begins, and how far the parser has read. */
   #held = "";
   #start = 0;
   #read = 0;
-  /** What the parser doesn't have yet. */
+  /** The text that the parser hasn't been given yet. */
   #next = "";
   /** What follows passes as it is. */
   #isGivenUp = false;
@@ -45,15 +45,15 @@ export class HtmlParts extends SAXParser {
     this.#first = first;
   }
 
-  /** So many letters wait for the end of their tag, comment or script. */
+  /** How many characters wait for the end of their tag, comment or script. */
   get waiting(): number {
     return this.#held.length + this.#next.length;
   }
 
-  /** What is whole with this text, or with the last one all that is left. */
+  /** Returns the parts that this text completes, and with the last text all that is left. */
   add(text: string, isLast = false): readonly HtmlPart[] {
     this.#next += text;
-    // The parser copies an unfinished tag with each piece. So a long one has to grow by a part of its length.
+    // The parser copies an unfinished tag with each piece. So the longer a tag is, the longer its next piece has to be.
     const unfinished = this.#start + this.#held.length - this.#read;
     if (this.#next.length < unfinished / 64 && !isLast) return [];
     const next = this.#next;
@@ -117,7 +117,7 @@ export class HtmlParts extends SAXParser {
     this.#script = undefined;
   }
 
-  /** Of the tag that is being read. The parser itself tells of it only when it's whole. */
+  /** How many attributes the unfinished tag has. The parser itself tells of a tag only when it's whole. */
   get #attributes(): number {
     // biome-ignore lint/complexity/useLiteralKeys: only so the type check lets it pass, and tells when the name changes
     const token = this.tokenizer["currentToken"];

@@ -7,7 +7,7 @@ export class NameRequest {
   readonly request: IncomingMessage;
   readonly response: ServerResponse;
   readonly name: string;
-  /** What follows the site, without what only the host reads. */
+  /** Path and query, without the mark that only the host reads. */
   readonly path: string;
   readonly visit: string | undefined;
   readonly cookies: NameCookies;

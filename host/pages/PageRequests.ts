@@ -16,7 +16,7 @@ import { digestIn } from "./scripts/digests";
 import { cookieHeaders, writtenIn } from "./siteCookies";
 import { browserHeaders, headersForPage, headersForSite } from "./siteHeaders";
 
-/** As long as a page's worker counts on being known. In ms. */
+/** How long a page's worker counts on being known, in ms. */
 const knownTime = 10_000;
 
 /** One request of a page that has been shown. */
@@ -94,7 +94,7 @@ export class PageRequests {
     asked.sendText(icon?.statusCode === 200 ? url.href : "");
   }
 
-  /** The frame comes for the site's answer, and learns only then if there is none. */
+  /** The frame fetches the site's answer afterwards, and learns only then if there is none. */
   async #post({ site, asked, query, page }: Call): Promise<void> {
     if (site.rights === "read") throw new ForbiddenAddress(); // it would act for the user
     const { request } = asked;
@@ -112,7 +112,7 @@ export class PageRequests {
     asked.sendText(visit.id);
   }
 
-  /** The worker says how the page asked. What passes no worker is for the page's own site. */
+  /** The worker says how the page asked. A request that has passed no worker is for the page's own site. */
   async #passOn({ site, asked, query, referrer, signal }: Call, place: string): Promise<void> {
     const { request, response } = asked;
     const [, mode, credentials, destination] = /^\/_host\/ask\/([\w-]+)\/([\w-]+)\/(\w+)$/.exec(place) ?? [];
@@ -156,7 +156,7 @@ export class PageRequests {
       ...(end && { [endHeader]: end }),
       ...(isShown && { "content-security-policy": framesPolicy({ names: this.#services.settings.pagesOrigin }) }),
     };
-    // Browsers run no scripts with other states.
+    // With any other status browsers don't run a script.
     if (isRead && answer.statusCode! < 300) {
       const { body, coding } = await this.#services.scripts.file(answer, digestIn(url.href), site);
       const size = { "content-length": body.length, ...(coding && { "content-encoding": coding }) };

@@ -27,14 +27,17 @@ export interface PageSite {
   readonly within?: PageSite | undefined;
 }
 
-/** Names that the host remembers, of one person and of one page. A page asks for those of what it embeds. */
+/** How many names the host remembers for one person, and for one page, which asks for the names of what it embeds. */
 const mostOfShare = 300;
 const mostOfAll = 100_000;
 /** How long the service's pages stay signed in by themselves, in seconds. */
 const sessionTime = 7 * 24 * 60 * 60;
 /** No name server knows a longer host name, and the host would remember it. */
 const longestName = 253;
-/** Other sites' frames within one another. Advertisements have four or five, and each costs time at every frame within. */
+/**
+ * How deep other sites' frames may lie within one another. Advertisements have four or five levels, and each costs time
+ * at every frame within.
+ */
 const deepest = 12;
 const pageRoles = ["web", "search", "artifacts"] as const satisfies ServiceRole[];
 

@@ -6,7 +6,7 @@ import { escapeHtml, inAscii, type Tag } from "./Tag";
 
 type Element = DefaultTreeAdapterTypes.Element;
 
-/** Browsers look so far for what a page says about its encoding. */
+/** How many bytes browsers search for what a page says about its encoding. */
 const encodingRange = 1024;
 const markRange = 3;
 const marks: readonly (readonly [string, string])[] = [
@@ -14,7 +14,7 @@ const marks: readonly (readonly [string, string])[] = [
   ["\xff\xfe", "utf-16le"],
   ["\xfe\xff", "utf-16be"],
 ];
-/** In these, what looks like ASCII can be a part of another letter. */
+/** In these, what looks like ASCII can be a part of another character. */
 const hidingEncoding = /^(?:utf-16|iso-2022)/;
 /** All else is data, such as "application/json". */
 const codeType = /^(?:module|importmap|(?:text|application)\/(?:x-)?(?:java|ecma|j|live)script[\d.]*|)$/i;
@@ -26,7 +26,7 @@ interface TagChanges {
   tag(tag: Tag): string | undefined;
   /** What stands in a script, in the page's encoding or in UTF-8. */
   script(source: Buffer, tag: Tag): Promise<Uint8Array>;
-  /** So many letters are waiting for their tag's or script's end. What it throws ends the page. */
+  /** Hears how many characters wait for the end of their tag or script. When it throws, the page ends. */
   wait(letters: number): void;
 }
 
@@ -101,7 +101,7 @@ export class PageText {
     return changed === source ? text : inAscii(escapeHtml(Buffer.from(changed).toString()));
   }
 
-  /** The tag with its letters instead of their bytes. */
+  /** The tag with its characters decoded. */
   #real(tag: Tag, text: string): Tag {
     if (/^[\0-\x7f]*$/.test(text)) return tag;
     const real = this.#decoder.decode(Buffer.from(text, "latin1"));

@@ -16,9 +16,9 @@ export interface Profile {
   readonly id: string;
   /** The main jar is "". What a page embeds has a jar of its own for each site around it. */
   jars: Map<string, CookieJar>;
-  /** Cookies that were set since the last ones gave way. */
+  /** How many cookies were set since `tidy` ran last. */
   fresh: number;
-  /** About as many bytes of memory as it takes. */
+  /** How much memory it takes, roughly, in bytes. */
   size: number;
   environment?: PageEnvironment | undefined;
 }
@@ -31,18 +31,18 @@ type KeptCookie = readonly [jar: string, cookie: SerializedCookie];
 
 /** As many as browsers keep of all sites. */
 const mostCookies = 3000;
-/** All cookies together, in letters. */
+/** Of all cookies together, in characters. */
 const mostText = 1_000_000;
 /** Browsers and sessions of one person. Many people who are just signing in can come from one network address. */
 const mostOfPerson = 50;
 const mostOpen = 200;
 /** All that are open, in bytes. Those that have to go are read from the disk again. */
 const mostMemory = 500 * 2 ** 20;
-/** Without its cookies, and what each of them takes beside its text. */
+/** What a profile takes without its cookies, and what each cookie takes beside its text. In bytes. */
 const profileSize = 2 ** 16;
 const cookieSize = 400;
 const saveDelay = 1000;
-/** When it couldn't be written, say because the disk was full. */
+/** After a write that failed, say because the disk was full. */
 const secondDelay = 30_000;
 const day = 24 * 60 * 60_000;
 /** A profile that nobody has used for so long is removed. In ms. */
@@ -59,9 +59,9 @@ export class Profiles {
   readonly #open = new FairMemory<Profile>(mostOpen, mostMemory, (name, profile) => this.#save(name, profile));
   readonly #unsaved = new Map<string, NodeJS.Timeout>();
   #writing: Promise<unknown> = Promise.resolve();
-  /** What has had to make room, until it's on the disk. */
+  /** Profiles on their way to the disk. Until they are there, they are found here. */
   readonly #unwritten = new Map<string, Profile>();
-  /** What was removed, until that has been done on the disk, too. */
+  /** Files that are being removed. Their profiles count as gone already. */
   readonly #leaving = new Set<{ readonly file: string }>();
 
   constructor(seal: Seal, folder: string | undefined) {
@@ -106,14 +106,14 @@ export class Profiles {
     const profile = this.findOrMake(name);
     const found = profile.jars.get(jar);
     if (found) return found;
-    // It takes as much room as a cookie.
+    // An empty one takes as much room as a cookie.
     if (++profile.fresh > mostOfSite) tidy(profile);
     const made = newJar([]);
     profile.jars.set(jar, made);
     return made;
   }
 
-  /** Is told which cookies were set. Of thousands only a few stay at any time, also where nothing is stored. */
+  /** Hears which cookies were set. Of thousands only a few stay at any time, also where nothing is stored. */
   cookiesChanged(name: string, lines: readonly string[]): void {
     const profile = this.findOrMake(name);
     profile.fresh += lines.length;
@@ -128,7 +128,7 @@ export class Profiles {
     this.#unsaved.set(name, setTimeout(() => this.#save(name), delay).unref());
   }
 
-  /** Takes one from the disk, too, or all of a person's. */
+  /** Removes a profile, from the disk, too. With a person's name it removes all of theirs. */
   remove(name: string): void {
     for (const each of this.#open.namesOf(shareOf(name))) {
       if (each !== name && name.includes("/")) continue;
@@ -257,7 +257,7 @@ function lastUsed(cookies: readonly KeptCookie[]): readonly KeptCookie[] {
     .slice(0, mostCookies);
 }
 
-/** False where nothing can be written. */
+/** Makes the folder. Returns false where nothing can be written. */
 function isMade(folder: string): boolean {
   try {
     mkdirSync(folder, { recursive: true, mode: 0o700 });

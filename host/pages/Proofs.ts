@@ -13,7 +13,7 @@ const lifetime = 400 * 24 * 60 * 60;
 /** A frame sets out at once. In ms. */
 const longestWay = 60_000;
 const mostWays = 100;
-/** In letters, with the addresses, which can be long. */
+/** In characters, with the addresses, which can be long. */
 const mostOfAll = 50_000_000;
 const waySize = 1000;
 
@@ -50,7 +50,7 @@ export class Proofs {
     return valuesOf(headers.cookie, proofCookie).includes(this.#of(owners));
   }
 
-  /** Goes with every page, too: where room is short, browsers drop the cookies first that they got long ago. */
+  /** Goes with every page, too: where room is short, browsers drop those cookies first that they got long ago. */
   cookieFor(owners: Owners): string {
     const domain = new URL(this.#settings.pagesOrigin).hostname.slice(2);
     const kind = `Domain=${domain}; Path=/; Max-Age=${lifetime}; Secure; HttpOnly; SameSite=None; Partitioned`;
@@ -87,7 +87,7 @@ export class Proofs {
     if (request.url === workersHomePath) response.writeHead(200, { "content-type": "text/html" }).end();
     else if (!way || way.until < Date.now()) response.writeHead(404).end();
     else if (this.isCrowded(request) && !way.isCleared) {
-      // One after the other: what is set together with this would go, too.
+      // First the cookies go, then the proof comes: in the same answer it would go with them.
       const location = this.wayTo(way.to, way.owners, true);
       response.writeHead(302, { location, "clear-site-data": '"cookies"' }).end();
     } else {

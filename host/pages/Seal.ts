@@ -2,7 +2,10 @@ import { createCipheriv, createDecipheriv, createHash, createHmac, randomBytes }
 
 const authTagLength = 16;
 
-/** Hands a value to itself through the browser: nobody else can read it, change it or use it under another name. */
+/**
+ * For values that the host hands to itself by way of the browser: nobody else can read them, change them or use them
+ * under another name.
+ */
 export class Seal {
   readonly #key: Buffer;
 

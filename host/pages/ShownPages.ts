@@ -26,7 +26,7 @@ export function kindOf({ headers }: IncomingMessage): "page" | "file" | "downloa
   return isShown ? "file" : "download";
 }
 
-/** What reads HTML is large, and only wanted once a site has answered: the process begins without it. */
+/** The HTML parser is large, and only needed once a site has answered: the process begins without it. */
 const reading = import("./PageText");
 
 const namesDigest = (policy = "") => /'sha\d+-/i.test(policy);

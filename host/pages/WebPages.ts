@@ -29,7 +29,7 @@ import { watchPage } from "./watch/watchPage";
 /** The host doesn't know the page, or not for this browser. The page's worker has the app mend that. */
 class Unproven extends Error {}
 
-/** The way into the page is over, and there was none. */
+/** The frame's way is over without a page: it was stopped, or the address is for another app. */
 const hasEnded = ({ progress }: Visit) => progress.state === "stopped" || progress.state === "outside";
 
 /** The frame stays where it was. */
@@ -183,7 +183,7 @@ export class WebPages {
     await this.#sendFailure(asked, visit, new Error(`The site answers ${answer.statusCode} and no page.`));
   }
 
-  /** The app asks anew, by way of the proof. If the frame has been there, the browser takes no cookies. */
+  /** Has the app ask anew, by way of the proof. If the frame has been there already, the browser keeps no cookies. */
   #sendUnproven(asked: NameRequest, { id, hadItsWay }: Visit): Promise<void> {
     const { path } = asked;
     if (!hadItsWay) return this.#sendInstead(asked, { type: "anew" });

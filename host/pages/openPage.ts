@@ -7,7 +7,7 @@ import { addressAt, type PageSite } from "./PageSites";
 import { PageRefusal } from "./pageErrors";
 import { browserHeaders } from "./siteHeaders";
 
-/** The host keeps it for each person. In letters. */
+/** The host keeps it for each person. In characters. */
 const longestEnvironment = 3000;
 const longestAddress = 200_000;
 /** For a frame on its way. A page with more in its history comes back without it. */
@@ -89,11 +89,14 @@ function leadingAddress(leader: PageSite | undefined, { leave, ledBy }: PageQues
   return URL.canParse(String(ledBy)) ? new URL(String(ledBy)) : undefined;
 }
 
-/** A long name keeps its end, which says what kind of file it is. The copy has no half letters, and holds no long text. */
+/**
+ * A long name keeps its end, which says what kind of file it is. The copy has no half characters, and doesn't keep the
+ * long text in memory.
+ */
 const fileName = (name: unknown) =>
   typeof name === "string" ? String(Buffer.from(name.slice(-longestFileName))) : undefined;
 
-/** Kept as a text: as an object it could take twenty times as much memory as it had letters. */
+/** Kept as a text: as an object it could take twenty times as much memory as it had characters. */
 function placeText(place: PagePlace | undefined): string | undefined {
   const text = place && JSON.stringify(place);
   return text && text.length <= longestPlace ? text : undefined;

@@ -41,7 +41,7 @@ export function referrerFor(url: URL, from: URL | undefined): string {
   return from.origin === url.origin ? from.href.replace(/#.*/s, "") : `${from.origin}/`;
 }
 
-/** Servers take no more, and the host holds it in memory while a page is on its way. In letters. */
+/** Servers take no more, and the host holds it in memory while a page is on its way. In characters. */
 const mostSent = 32_000;
 
 /** The cookies for a request that a page of `from` makes, or a person if there is no such page. */

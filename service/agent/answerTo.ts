@@ -2,7 +2,7 @@ import type { Fields } from "../fields";
 import { places } from "../sites/answersPages";
 import { articles } from "../sites/daily";
 
-/** What the agent sends next, so many milliseconds after the former piece. */
+/** What the agent sends next, and how many milliseconds after the former piece. */
 export interface Piece {
   readonly data: Fields;
   readonly after: number;

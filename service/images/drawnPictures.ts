@@ -10,7 +10,7 @@ import { runsOf } from "./Run";
 const smallSide = 360;
 /** Of a picture that is sent as SVG. */
 const dotsAcross = 48;
-/** So many pictures stay in memory. */
+/** How many pictures stay in memory. */
 const most = 60;
 const drawn = new Map<string, Promise<Uint8Array>>();
 

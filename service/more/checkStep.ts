@@ -3,7 +3,7 @@ import { testStepSignature } from "../../host/testStepSignature";
 import { isFields } from "../fields";
 import { refuse } from "../images/readWish";
 
-/** So long a signature counts, in ms. */
+/** How long a signature counts, in ms. */
 const longest = 5 * 60_000;
 
 /** Refuses a step that the app's host hasn't signed, or has signed long ago. */

@@ -12,11 +12,11 @@ import { TalkScript } from "./TalkScript";
 
 const heardRate = 16_000;
 const spokenRate = 24_000;
-/** So much of the voice goes into one message, in samples: 0.2 s. */
+/** How much of the voice goes into one message, in samples: 0.2 s. */
 const pieceLength = spokenRate / 5;
-/** So many messages a second make the voice come much faster than one can listen. */
+/** How many messages go out in a second: the voice comes much faster than one can listen. */
 const pace = 60;
-/** So long a microphone's echo cancellation lets the assistant's own voice through, in seconds of that voice. */
+/** How long a microphone's echo cancellation lets the assistant's own voice through, in seconds of that voice. */
 const echoTime = 2.3;
 
 /** How a client has to ask for turns. */

@@ -4,7 +4,7 @@ import { type Run, runsOf } from "../images/Run";
 import { sendFile } from "../sendFile";
 import { encodeFilm } from "./encodeFilm";
 
-/** So many films stay in memory. */
+/** How many films stay in memory. */
 const most = 30;
 const made = new Map<number, Promise<Uint8Array>>();
 

@@ -7,15 +7,15 @@ declare module "../ui/pages/routes" {
   interface Routes {
     /** A tab of the browser. */
     "/browser": { memory: BrowserPageArgs };
-    /** Where one types an address or a question. It begins with a text and answers what was entered. */
+    /** Where one types an address or a question. It begins with a text, and its result is what was entered. */
     "/browser/search": { query: { currentUrl?: string }; memory: { typed?: string | undefined }; result: string };
     /** All tabs. */
     "/browser/tabs": { query: { openFromBrowserPage?: boolean } };
     /** What an empty tab shows, and where browsing begins. */
     "/discovery": { query: { from?: PageAssistantKind } };
-    /** All favourite websites. Above a page of the browser it answers the one to go to. */
+    /** All favourite websites. Above a page of the browser its result is the one to go to. */
     "/home/favorite_list": { query: { requestNewFavorite?: boolean }; result: BrowserPageArgs };
-    /** The visited pages. It answers the one to go to. */
+    /** The visited pages. Its result is the one to go to. */
     "/history": { result: BrowserPageArgs };
     "/home/settings_browser": unknown;
   }

@@ -8,7 +8,7 @@ import { drawnFrame } from "../platform/frames";
 import { MessageItemViewModel } from "./MessageItemViewModel";
 import { branchTo, linkMessages, type MessageNode, parentItemIdOf, rootId } from "./messageTree";
 
-/** So many messages are read first: more than a phone shows at once. */
+/** How many messages are read first: more than a phone shows at once. */
 const newestCount = 20;
 
 /**

@@ -53,7 +53,9 @@ export class Database<Tables> {
     return this.run((sql) => sql.transaction().execute(queries));
   }
 
-  /** Answers now and once after each commit that wrote one of the tables, until it is stopped or the database closes. */
+  /**
+   * Calls back now and once after each commit that wrote one of the tables, until it is stopped or the database closes.
+   */
   watch<Answer>(
     tables: readonly (keyof Tables)[],
     query: WatchedQuery<Tables, Answer>,

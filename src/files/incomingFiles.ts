@@ -15,7 +15,7 @@ const waitingMark = "waiting";
 export async function keepIncomingFile(file: File): Promise<string> {
   const { name, size, lastModified } = file;
   const path = `${folder}/${size}-${lastModified}/${name.replace(/[/\\]/g, "_")}`;
-  // So much is enough to see that it is too large to go up.
+  // This much is enough to see that it is too large to go up.
   const kept = file.slice(0, uploadLimit);
   // Where there was no room for it, an empty one lies there.
   if ((await files.read(path))?.size !== kept.size) await files.write(path, kept);

@@ -14,7 +14,7 @@ interface HistorySearchArgs {
 
 declare module "../ui/pages/routes" {
   interface Routes {
-    /** The conversations with one bot. It answers the id of the chosen one. */
+    /** The conversations with one bot. Its result is the id of the chosen one. */
     "/home/conversation/history": { memory: BotConversationHistoryArgs; result: string };
     /** Looks through all conversations, and the user's bots. */
     "/home/history": { memory: HistorySearchArgs };

@@ -22,12 +22,18 @@ function schedule(callback: () => void, requestFrame: (run: () => void) => void)
   return () => waiting.delete(run);
 }
 
-/** Does something right before the next frame is drawn, or at once while the page is hidden. Returns a cancel. */
+/**
+ * Does something right before the next frame is drawn, or at once while the page is hidden. Returns a function that
+ * cancels it.
+ */
 export function onNextFrame(callback: () => void): () => void {
   return schedule(callback, (run) => requestAnimationFrame(run));
 }
 
-/** Does something once the next frame has been drawn, or at once while the page is hidden. Returns a cancel. */
+/**
+ * Does something once the next frame has been drawn, or at once while the page is hidden. Returns a function that
+ * cancels it.
+ */
 export function afterFrame(callback: () => void): () => void {
   return schedule(callback, (run) => requestAnimationFrame(() => runSoon(run)));
 }

@@ -8,7 +8,7 @@ export function yieldSound(stop: () => void): void {
 
 /**
  * Only one thing in the app records or sounds at a time. It takes the sound when it begins, which stops the one before.
- * Returns how to give it back. What happens when the app is hidden is each owner's own decision.
+ * Returns a function that gives it back. What happens when the app is hidden is each owner's own decision.
  */
 export function takeSound(stop: () => void): () => void {
   const stopFormer = stopOwner;

@@ -22,7 +22,7 @@ declare module "../ui/pages/routes" {
         draft?: ImageDraft | undefined;
       };
     };
-    /** Shows a sample large. It answers true when the user wants the same. */
+    /** Shows a sample large. Its result is true when the user wants the same. */
     "/video_gallery_preview": { memory: { videoUrl: string; thumbnailUrl?: string | undefined }; result: true };
     /** Plays a video over the whole screen. */
     "/video_player": {

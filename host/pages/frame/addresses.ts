@@ -26,7 +26,7 @@ export function ownAddress(address: string | URL): string {
 
 const asked = `${here}/_host/ask/`;
 
-/** What the browser tells, which is always whole. */
+/** The real address behind one that the browser tells, which is always absolute. */
 export function told(address: string): string {
   if (address.startsWith(asked)) return decodeURIComponent(address.slice(address.indexOf("?") + 1));
   return address.startsWith(`${here}/`) ? facts.origin + withoutMark(address.slice(here.length)) : address;

@@ -1,9 +1,12 @@
 import { beginning, rewriteScript } from "../scripts/rewriteScript";
 
-/** Runs in a page that makes code itself, and leaves the bridge what the host changes scripts with. */
+/** Loaded into a page that makes code itself. It gives the bridge the functions with which the host changes scripts. */
 const changes = {
   script: rewriteScript,
-  /** The bridge is there already. Its stand-in, in front of the code, would be what `eval` answers. */
+  /**
+   * The bridge is there, so its stand-in isn't needed. In front of the code, `eval` would return that instead of the
+   * code's value.
+   */
   text: (code: string) => rewriteScript(code).replace(beginning, ""),
 };
 

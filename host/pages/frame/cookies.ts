@@ -44,7 +44,7 @@ Object.defineProperty(Document.prototype, "cookie", {
   },
 });
 
-// It would show the copies by their names here.
+// It would show the copies under the names that they have here.
 delete (window as { cookieStore?: unknown }).cookieStore;
 
 /** What the host doesn't know yet. The caller has to bring it there. */

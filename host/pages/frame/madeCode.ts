@@ -3,14 +3,14 @@ import type { CodeChanges } from "./changeCode";
 import { nonce } from "./facts";
 
 /*
- * Code that the page makes itself comes past the host: texts for `eval` and timers, scripts that it puts in, elements'
- * attributes. So the bridge changes it as the host does, with the same script, which it fetches for the first such text.
- * What isn't text was made by a policy of the page's own, and browsers take nothing else in its place.
+ * The host never sees code that the page makes itself: texts for `eval` and timers, scripts that it puts in, elements'
+ * attributes. So the bridge changes it as the host does, with the same script, which it fetches for the first such
+ * text. What isn't text was made by a policy of the page's own, and browsers take nothing else in its place.
  */
 const watched = /\b(eval|top|postMessage|location(?!\.(pathname|search|hash|assign|replace|reload)\b))\b/;
-/** Most buttons just lead on, which needs nothing either. */
+/** Most buttons only lead to another address, which needs no change. */
 const leading = /^\s*(?:return\s+)?(?:(?:window|self|document)\.)?location(?:\.href)?\s*=\s*(["'])[^"']*\1[\s;]*$/;
-/** In letters. The page would stand still for longer ones. */
+/** In characters. A longer one would hold up the page. */
 const longest = 100_000;
 
 const { text: textOfScript } = Object.getOwnPropertyDescriptors(HTMLScriptElement.prototype);

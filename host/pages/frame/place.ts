@@ -10,7 +10,7 @@ export function noteScroller(box: Element): void {
   scroller = box;
 }
 
-/** The page's top is about to move down by so many pixels. */
+/** The page's top is about to move down by this many pixels. */
 export function expectMove(by: number): void {
   awaited = by;
   setTimeout(() => {

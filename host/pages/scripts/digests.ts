@@ -13,7 +13,7 @@ const mark = "#_host=";
 
 export const withoutDigest = (address: string) => address.split(mark)[0]!;
 
-/** In letters that need no escape, whatever the address stands in. */
+/** In characters that need no escape, wherever the address stands. */
 export const withDigest = (address: string, digest: string) =>
   withoutDigest(address) +
   (digest && mark + digest.replace(/[^a-z\d]/gi, (letter) => `_${letter.charCodeAt(0).toString(16)}_`));

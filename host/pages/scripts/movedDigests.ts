@@ -5,7 +5,7 @@ import { hideDigest, withDigest } from "./digests";
 /** A module's address as an import can say it. */
 const importable = /^(?:\.{0,2}\/|[a-z][\w+.-]*:)/i;
 
-/** In letters. Honest pages have no longer import map, and it's read while all other pages wait. */
+/** In characters. Honest pages have no longer import map, and it's read while all other pages wait. */
 const longestMap = 100_000;
 
 type Imports = Readonly<Record<string, string>>;

@@ -83,7 +83,7 @@ function isSeen(element: Element): boolean {
   return top < innerHeight && bottom > 0;
 }
 
-/** A resting picture needs no movements, and sizes once. */
+/** A still picture needs no animations, and each size only once. */
 const drawnProperties = () =>
   [...getComputedStyle(document.documentElement)].filter(
     (name) => !/^(animation|transition|scroll)-|(^|-)(block|inline)-/.test(name),

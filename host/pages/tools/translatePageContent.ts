@@ -21,7 +21,7 @@ const mostTexts = 60;
 const mostSigns = 8000;
 /** No request takes more, and the rest of the page goes without it. */
 const longestText = 30_000;
-/** A page can have the same words in thousands of places. So many of them change at a time. */
+/** How many places change at a time. A page can have the same words in thousands of them. */
 const mostShown = 200;
 /** After more changes off the screen all of the page is read again. */
 const mostUnseen = 10_000;

@@ -13,7 +13,9 @@ import { handleJumpLink, universalLink } from "./jumpLinks";
 import { returnHome } from "./returnHome";
 
 const tag = "HomeShareMediaHandler";
-/** In letters. Browsers lay out all of a field's text at each letter that is typed, which takes seconds for a book. */
+/**
+ * In characters. Browsers lay out all of a field's text with each key that is pressed, which takes seconds for a book.
+ */
 const longestText = 20_000;
 /** How long a share waits for the service to tell whether the session still works, in ms. */
 const patience = 10_000;

@@ -54,7 +54,7 @@ export class HistoryViewModel extends Notifier {
     });
   }
 
-  /** Returns the address to the browser, for its current tab. */
+  /** Closes the page, and the browser opens the address in its current tab. */
   async leaveFor(url: string): Promise<void> {
     const tab = await this.#tabs.getCurrentTabModel();
     const result: BrowserPageArgs | undefined = tab && { tab: tab.id, url };

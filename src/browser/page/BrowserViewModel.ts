@@ -149,7 +149,7 @@ export class BrowserViewModel extends Notifier {
     return Boolean(link ?? replaced);
   }
 
-  /** A picture of what the page shows, so many pixels wide. Undefined where there is nothing to see. */
+  /** A picture of what the page shows. `width` is in pixels. Undefined where there is nothing to see. */
   async capture(width: number): Promise<Blob | undefined> {
     const { frame } = this;
     if (!frame?.page || frame.failure) return undefined;

@@ -12,7 +12,7 @@ import { SearchSuggestions } from "./SearchSuggestions";
 const isPro = () => (readSetting("enableProSearch") ? "on" : "off");
 const kindOf = (text: string) => (isUrlOrIpText(text) ? "link" : "text");
 
-/** Where one types an address or a question. The page answers what was chosen. */
+/** Where one types an address or a question. The page's result is what was chosen. */
 export class SearchPageViewModel extends Notifier {
   readonly suggestions = new SearchSuggestions();
   typed: string;

@@ -5,7 +5,7 @@ import { TapOpacity } from "../../ui/controls/TapOpacity";
 import styles from "./BrowserTabsButton.module.css";
 
 interface BrowserTabsButtonProps {
-  /** More than so many are only hinted at. */
+  /** More tabs than this are only hinted at. */
   most?: number;
   onTap: () => void;
 }

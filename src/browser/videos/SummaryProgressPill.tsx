@@ -9,7 +9,7 @@ import styles from "./SummaryProgressPill.module.css";
 import { useSummaryProgress } from "./useSummaryProgress";
 import type { PillStatus, YoutubeSummaryViewModel } from "./YoutubeSummaryViewModel";
 
-/** After so many ms it takes less room while it loads, and goes after a failure. */
+/** After this many ms it takes less room while it loads, and goes after a failure. */
 const patience = 5000;
 const labels = { loading: "summarizing", success: "summaryFinished", failure: "summarizeError" } as const;
 

@@ -149,7 +149,7 @@ export class VeskConversationInputViewModel extends Notifier {
     return this.#field !== undefined;
   }
 
-  /** The field registers itself while it is on the screen. Returns how it leaves. */
+  /** The field registers itself while it is on the screen. Returns a function that takes it off the list again. */
   readonly attachField = (field: InputField): (() => void) => {
     this.#field = field;
     if (this.#wantsFocus) this.tryShowKeyboard();

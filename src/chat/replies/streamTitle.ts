@@ -1,7 +1,7 @@
 import { GenTitlePromptCmdTaskType, newTask } from "./newTask";
 import { postStream } from "./postStream";
 
-/** Lets the service name a conversation. Returns the title again and again while it grows. */
+/** Lets the service name a conversation. Yields the title again and again while it grows. */
 export async function* streamTitle(conversationId: string): AsyncGenerator<{ title: string; isWhole: boolean }> {
   const data = { conversation_id: conversationId };
   let title = "";

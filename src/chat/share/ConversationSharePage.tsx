@@ -18,7 +18,7 @@ import { showSharePreview } from "./showSharePreview";
 
 export const model = (given: ConversationToShare) => new ConversationShareViewModel(given);
 
-/** The panel covers so much of the list, in px. */
+/** How much of the list the panel covers, in px. */
 const panelHeight = 110;
 
 /** Chooses messages of a conversation and passes them on, as a link or as one picture. */

@@ -1,6 +1,6 @@
 import { isLost } from "../../foundation/requests/RequestError";
 
-/** So many requests about one piece of work may be refused. */
+/** How many requests about one piece of work may be refused. */
 const tolerated = 3;
 
 /**

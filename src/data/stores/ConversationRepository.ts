@@ -41,7 +41,7 @@ export interface HistoryPart {
   /** Those with one bot, as far as the service knows them. */
   readonly botUid?: string | undefined;
   readonly onlyFavorites?: boolean;
-  /** The newest so many. */
+  /** How many, the newest first. */
   readonly limit?: number;
 }
 

@@ -35,7 +35,7 @@ export abstract class Store {
     }
   }
 
-  /** Answers now and after each commit that wrote one of the tables. Call the result to stop it. */
+  /** Calls back now and after each commit that wrote one of the tables. Call the result to stop it. */
   protected watch<Answer>(
     message: string,
     failed: Answer,

@@ -4,11 +4,11 @@ import type { GenerationHistoryItem } from "./GenerationRecord";
 import { getHistoryList, type HistoryPage } from "./imageToolsRequests";
 
 const limit = 20;
-/** So many runs are looked through. What is older is opened from the history itself. */
+/** How many runs are looked through. What is older is opened from the history itself. */
 const mostRuns = 1000;
 /** How long to wait after a request that has failed, in ms. */
 const patience = 3000;
-/** A run that the service still doesn't list after so many requests has never reached it. */
+/** A run that the service doesn't list after this many requests has never reached it. */
 const mostSearches = 5;
 
 const runNamed = (taskUid: string, page: HistoryPage | undefined) =>

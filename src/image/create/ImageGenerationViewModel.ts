@@ -13,7 +13,7 @@ import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import type { ParametersOf } from "../../ui/pages/routes";
 
-/** A second tap within so many ms is a slip of the finger. */
+/** A second tap within this many ms is a slip of the finger. */
 const hastyTap = 1000;
 
 /** What a picture is to be made of, and the run that the page shows. */

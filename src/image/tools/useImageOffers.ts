@@ -15,7 +15,7 @@ export interface ImageOffers {
   readonly templates: readonly ImageToolTemplate[];
 }
 
-/** A silent service has the requests wait for each other. After so many ms nobody waits here any more. */
+/** A silent service has the requests wait for each other. After this many ms nobody waits here any more. */
 const longestWait = 20_000;
 
 /**

@@ -9,7 +9,7 @@ import { wantsNoMotion } from "./wantsNoMotion";
 interface CarouselProps {
   /** What it shows, for a screen reader. */
   ariaLabel: string;
-  /** Turns by itself after so many milliseconds, as long as someone can see it and nobody touches it. */
+  /** Turns by itself after this many milliseconds, as long as someone can see it and nobody touches it. */
   interval?: number;
   /** The share of the width that one page takes. Below 1 its neighbours peek in. */
   extent?: number;
@@ -23,7 +23,7 @@ interface CarouselProps {
 const fewestDrawn = 5;
 /** A finger that is faster, in px per second, turns the page however far it went. */
 const flingSpeed = 300;
-/** A wheel or trackpad that pauses for so many ms begins another gesture. */
+/** How long a wheel or trackpad pauses before another gesture begins, in ms. */
 const wheelPause = 150;
 
 /** Pages side by side that begin anew after the last one. Fingers, wheel and arrow keys turn them, and perhaps time. */
@@ -147,7 +147,7 @@ export function Carousel({ ariaLabel, interval, extent = 1, dots = true, childre
   );
 }
 
-/** Moves an element along the line, by so many times its own width. */
+/** Moves an element along the line, by this many times its own width. */
 function along(widths: number): string {
   return `translateX(calc(var(--aside) * ${widths * 100}%))`;
 }

@@ -2,7 +2,7 @@ const charactersPerSecond = 60;
 const characters = new Intl.Segmenter(undefined, { granularity: "grapheme" });
 
 /**
- * How much of a text is to be seen when so much was seen so many milliseconds ago. An emoji or an accented letter
+ * How much of a text is to be seen when so much was seen so many milliseconds ago. An emoji or an accented character
  * comes as a whole.
  */
 export function revealedLength(text: string, from: number, elapsed: number): number {

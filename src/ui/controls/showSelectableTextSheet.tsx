@@ -8,7 +8,7 @@ import { copyText } from "../reply/copyText";
 import { SizedAssetIcon } from "./SizedAssetIcon";
 import styles from "./showSelectableTextSheet.module.css";
 
-/** Lets the user select any part of a text that is otherwise shown formatted. Answers when the sheet is closed. */
+/** Lets the user select any part of a text that is otherwise shown formatted. Resolves when the sheet is closed. */
 export async function showSelectableTextSheet(text: string): Promise<void> {
   await showPlainSheet(<SelectableTextSheet text={text} />, { heightFactor: 1 });
 }

@@ -1,4 +1,4 @@
-/** Each line of a text has its own direction, which takes browsers very long where there are many. In letters. */
+/** Where each line of a text has its own direction, long texts take browsers very long. In characters. */
 const longestMixed = 10_000;
 
 /**

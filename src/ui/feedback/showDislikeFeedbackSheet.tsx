@@ -19,7 +19,7 @@ const reasons = {
 } satisfies Record<string, PlainMessageKey>;
 type Reason = keyof typeof reasons;
 
-/** Asks what was bad about something that the user disliked. The id is that of the rating. Answers when it closes. */
+/** Asks what was bad about something that the user disliked. The id is that of the rating. Resolves when it closes. */
 export async function showDislikeFeedbackSheet(feedbackId: number): Promise<void> {
   await showAppSheet(<DislikeFeedback feedbackId={feedbackId} />, { title: text("sendFeedback") });
 }

@@ -13,7 +13,7 @@ export interface OverlayOptions {
   placing?: Placing;
   /** The colour over all that lies below. */
   mask?: string;
-  /** Blurs all that lies below, by so many px. */
+  /** Blurs all that lies below, by this many px. */
   blur?: number;
   /** A tap beside the content closes it, as it does by default. */
   closesOnMask?: boolean;
@@ -26,7 +26,7 @@ export interface OverlayOptions {
   /** At an edge it slides in unless told otherwise, elsewhere it grows a little. With "none" the content itself moves. */
   motion?: "slide" | "scale" | "fade" | "none";
   duration?: number;
-  /** Closes it by itself after so many milliseconds. */
+  /** Closes it by itself after this many milliseconds. */
   closeAfter?: number;
   onDismiss?: () => void;
   /** Its name for a screen reader, where it shows no title. */

@@ -15,7 +15,10 @@ import type { Placing } from "./AnchoredPanel";
 const padding = 16;
 const mirrored: Partial<Record<string, string>> = { left: "right", right: "left" };
 
-/** Keeps the panel beside the anchor while that moves, and tells of each new place. Returns how to let go of it. */
+/**
+ * Keeps the panel beside the anchor while that moves, and tells of each new place. Returns a function that lets go of
+ * it.
+ */
 export function keepBeside(anchor: Element, panel: HTMLElement, placing: Placing, onPlaced: () => void): () => void {
   const { side = "bottom", shift: [mainAxis, crossAxis] = [0, 0], fixed } = placing;
   return autoUpdate(anchor, panel, async () => {

@@ -26,7 +26,10 @@ export const canOrderHistory = typeof navigation !== "undefined";
 export const keptKey = "pages";
 /** The state of history entries that stand for a sheet or an overlay. */
 const noPage = "above the pages";
-/** A second press that the browser knows of already is heard within so many ms. A new entry would make it lead nowhere. */
+/**
+ * How long the browser may take to tell of a second press that it knows of already, in ms. A new entry would make that
+ * press lead nowhere.
+ */
 const nextPress = 30;
 
 /**
@@ -48,7 +51,7 @@ export class BackOrder {
   readonly #destinations = new Set<string>();
   /** The entries of layers that were above the last press, until the history is in line. */
   #passed: readonly string[] = [];
-  /** So often "back" was pressed before the pages were there. */
+  /** How often "back" was pressed before the pages were there. */
   #earlyPresses = 0;
   #untouched: UntouchedBack | undefined;
 

@@ -167,7 +167,9 @@ export class PageStack extends Notifier {
     return found !== undefined;
   }
 
-  /** Goes back to this page where it is open with the same address, and opens it otherwise. Answers as `push`. */
+  /**
+   * Goes back to this page where it is open with the same address, and opens it otherwise. Returns the same as `push`.
+   */
   pushOrPopTo<P extends Path>(path: P, ...args: PageArguments<P>): Promise<ResultOf<P> | undefined> {
     const request = this.#requestOf(path, args);
     const open = this.#entries.findLast(({ location }) => location === request.location);

@@ -6,7 +6,7 @@ interface TappableProps extends Omit<ComponentProps<"button">, "type" | "onClick
   /** Without it the button is disabled. */
   onTap?: ((event: MouseEvent<HTMLButtonElement>) => unknown) | undefined;
   ariaLabel?: string | undefined;
-  /** Ignores a tap within so many milliseconds of the last one, and while that one's promise is pending. */
+  /** Ignores a tap within this many milliseconds of the last one, and while that one's promise is pending. */
   throttle?: number | undefined;
 }
 

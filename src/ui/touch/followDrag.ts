@@ -16,7 +16,7 @@ interface DragRules {
   onEnd(distance: number, speed: number): void;
 }
 
-/** Lets one finger drag something along one axis. Returns how to stop that. */
+/** Lets one finger drag something along one axis. Returns a function that stops that. */
 export function followDrag(area: HTMLElement, { axis, takes, takesScrolling, onMove, onEnd }: DragRules): () => void {
   const along = axis === "x" ? "clientX" : "clientY";
   const across = axis === "x" ? "clientY" : "clientX";

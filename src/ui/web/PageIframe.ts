@@ -3,9 +3,9 @@ import { dialogFrame } from "./dialogFrame";
 import type { AppMessage } from "./frameMessages";
 import { PageCalls } from "./PageCalls";
 
-/** In a second. A page that talks on and on would take all of the app's time. */
+/** How many messages a page may send in a second. One that sends them on and on would take all of the app's time. */
 const mostMessages = 500;
-/** To read them, in ms. A single one can be so large that the app stands still. */
+/** How long reading them may take, in ms. A single one can be so large that the app stands still. */
 const longestReading = 300;
 
 /**
@@ -61,7 +61,10 @@ export class PageIframe {
     (box.shadowRoot ?? box.attachShadow({ mode: "open" })).append(this.#element);
   }
 
-  /** Lays the page out for so many pixels and draws it as wide as the frame, or as it comes for 0. */
+  /**
+   * Lays the page out for this many pixels and draws it as wide as the frame. With 0 it's laid out for the frame's own
+   * width.
+   */
   fit(width: number): void {
     const isFitted = width >= 200 && width <= 10_000;
     this.#element.part.toggle("fitted", isFitted);

@@ -7,11 +7,14 @@ import { isLeaveMessage, isUnprovenMessage, readPageMessage } from "./readPageMe
 import { renewProof } from "./renewProof";
 
 const tag = "TsWebView";
-/** In ten seconds, with all frames within the pages. Each way takes one of the few connections that the app has. */
+/**
+ * How often all pages and the frames within them may lead on in ten seconds. Each time takes one of the app's few
+ * connections.
+ */
 const mostWays = 200;
 /**
- * In five seconds, of frames that are gone when their words come: nobody can tell whose they were. The last words of a
- * page that was ended are among them.
+ * How many messages may come in five seconds from frames that are gone: nobody can tell whose they were. The last words
+ * of a page that was ended are among them.
  */
 const mostLate = 8000;
 
@@ -20,7 +23,7 @@ interface PageListener {
   take(page: PageIframe, message: PageMessage, origin: string, site: string): void;
   /** The page goes on to another one. `from` is its origin. */
   lead(page: PageIframe, message: LeaveMessage, from: string): void;
-  /** The page talks without end, or without one any of them. */
+  /** The page sends messages without end. Without `page`, nobody knows which one does. */
   endTalker(page?: PageIframe): void;
 }
 

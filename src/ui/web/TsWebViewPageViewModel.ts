@@ -6,7 +6,7 @@ import { isServicePage } from "./isServicePage";
 import { WebFrame } from "./WebFrame";
 import { type WebPageArgs, webPageAddress } from "./webPageAddress";
 
-/** In letters, as there is room for in the bar. The end of a long name says whose site it is. */
+/** In characters: there is no room for more in the bar. The end of a long name says whose site it is. */
 const longestName = 28;
 const endOf = (name: string) => (name.length > longestName ? `…${name.slice(-longestName)}` : name);
 

@@ -26,15 +26,19 @@ import styles from "./WebFrame.module.css";
 import { keepWorkersHome } from "./workersHome";
 
 const tag = "TsWebView";
-/** A page that can't get what it needs would begin for ever. */
+/**
+ * How often a page may begin anew without getting to its end. One that can't get what it needs would go on for ever.
+ */
 const mostBeginnings = 3;
-/** Where nobody sees it, in ms. */
+/** How long a page runs on where nobody sees it, in ms. */
 const longestRun = 30 * 60_000;
 const longestTitle = 500;
-/** Small icons can lie in their addresses. */
+/** In characters. Small icons can lie in their addresses. */
 const longestIcon = 100_000;
 const longestPicture = 5_000_000;
-/** So many changes of a page are followed at once within five seconds, and further ones after `slowTurn` ms. */
+/**
+ * How many changes of a page are followed at once within five seconds. Further ones are followed after `slowTurn` ms.
+ */
 const mostChanges = 20;
 const slowTurn = 500;
 /** Between two notes that a form couldn't be sent, in ms. A page can say it on and on. */
@@ -88,7 +92,7 @@ export class WebFrame extends Notifier {
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isNotifying = false;
   readonly #changes = new Allowance(mostChanges, 5000);
-  /** That the log tells of: a page can begin on and on. */
+  /** For the log: a page can begin on and on. */
   readonly #loads = new Allowance(mostChanges, 5000);
   readonly #notes = new Allowance(1, betweenNotes);
   readonly #messages = new PageMessages({
@@ -230,7 +234,7 @@ export class WebFrame extends Notifier {
     this.#setProgress("loaded");
   }
 
-  /** A picture of what the page shows, so many pixels wide. */
+  /** A picture of what the page shows. `width` is in pixels. */
   async capture(width: number): Promise<Blob> {
     const picture = await this.callPageMethod("capture", [{ width }]);
     const isPicture = picture.startsWith("data:image/jpeg;base64,") && picture.length <= longestPicture;
@@ -291,7 +295,10 @@ export class WebFrame extends Notifier {
     this.look();
   }
 
-  /** Call it a frame before the frame's top moves down by so many pixels with a new size: what is read stays in place. */
+  /**
+   * Call it a frame before the frame's top moves down by this many pixels and its size changes: what is read stays in
+   * place.
+   */
   expectMove(by: number): void {
     this.#shown?.expectMove(by);
   }

@@ -95,11 +95,11 @@ export type PageMessage =
   | { readonly type: "failed"; readonly id?: string; readonly path: string; readonly reason: PageFailure }
   /** A frame came without the app's leave, or too late: the app opens what it had asked for anew. */
   | { readonly type: "anew" }
-  /** For so many pixels the page is laid out, 0 for those of its frame. */
+  /** The page wants to be laid out for this many pixels, or with 0 for as many as its frame has. */
   | { readonly type: "width"; readonly width: number }
   /** The page has changed its own address, or the state that belongs to it. */
   | { readonly type: "pushed" | "replaced"; readonly path: string; readonly state: unknown }
-  /** The page wants to go back or forward by so many entries of the app's list. */
+  /** The page wants to go this many entries of the app's list forward, or back if it's negative. */
   | { readonly type: "go"; readonly by: number }
   /** A form is on its way to the site. `leave` follows, or "unsent" when it doesn't get there. */
   | { readonly type: "leaving" | "unsent" }
@@ -168,7 +168,9 @@ export type AppMessage =
   | { readonly type: "stop" }
   /** Something of the app begins to sound or to listen. */
   | { readonly type: "silence" }
-  /** The frame's top is about to move down by so many pixels, and its size changes. What is read stays in its place. */
+  /**
+   * The frame's top is about to move down by this many pixels, and its size changes. What is read stays in its place.
+   */
   | { readonly type: "moves"; readonly by: number }
   /** Runs `tessorJSBridge._nativeCallWeb(data)`. */
   | { readonly type: "call"; readonly call: number; readonly data: string }

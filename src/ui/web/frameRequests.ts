@@ -51,7 +51,7 @@ export function forgetProof(): void {
   proof = undefined;
 }
 
-/** In letters, as JSON. The host takes no longer one. */
+/** In characters, as JSON. The host takes no longer one. */
 const longestState = 90_000;
 
 /** A page can keep anything in its history. What can't be sent is left behind. */
@@ -80,7 +80,7 @@ export async function askForPage(question: PageQuestion): Promise<PageOpening> {
 const turn = 1000;
 /** The host gives a silent site up long before. */
 const longestWay = 60_000;
-/** So many requests may get lost in a row. */
+/** How many requests in a row may get lost. */
 const mostLost = 3;
 
 /** Waits for a page as long as it's wanted. Returns how the way has ended if it leads to no page. */

@@ -1,7 +1,7 @@
 import { currentAccount } from "../../foundation/account";
 import { WebFrame } from "./WebFrame";
 
-/** So many run on. */
+/** How many pages run on. */
 const mostPages = 3;
 
 /** The one used last stands at the end. */

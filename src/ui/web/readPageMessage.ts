@@ -4,7 +4,7 @@ import type { LeaveMessage, PageMessage, UnprovenMessage } from "./frameMessages
 const path = "string";
 const address = "string";
 
-/** No server takes a longer one, and the app keeps and draws them. In letters. */
+/** No server takes a longer one, and the app keeps and draws them. In characters. */
 const longestAddress = 32_000;
 
 /** What each message must have. Any page can send anything. */

@@ -2,7 +2,7 @@ import { logWarning } from "../../foundation/log/logger";
 import type { ProofOpening } from "./frameMessages";
 import { askHost } from "./frameRequests";
 
-/** A page that wants it again and again gets it so often, in ms. */
+/** The shortest time between two proofs, in ms. Some pages would want one again and again. */
 const pause = 2000;
 let isUnderWay = false;
 

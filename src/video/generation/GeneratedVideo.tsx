@@ -25,7 +25,7 @@ interface GeneratedVideoProps {
 }
 
 const tag = "VideoGenerationGenerated";
-/** The controls go after so many ms. */
+/** How long the controls stay, in ms. */
 const controlsTime = 3000;
 
 /** A video that the service has made, with sound and controls: as large as the room around it lets it be. */

@@ -135,7 +135,7 @@ interface ChoicesProps<T> {
   title: string;
   /** Without it there is no row. */
   config: OptionConfig<T> | undefined;
-  /** So many stand side by side on a phone, and twice as many where there is more room. */
+  /** How many stand side by side on a phone. Where there is more room, it's twice as many. */
   columns: number;
   chosen: T | undefined;
   /** What tells the options apart. */

@@ -16,7 +16,7 @@ declare module "../../ui/pages/routes" {
     "/make_it_more/preview": { memory: FilmPlace & { project?: MakeItMoreVideoProject } };
     /** Makes the film. */
     "/make_it_more/generating": { memory: { project: MakeItMoreVideoProject } };
-    /** Earlier conversations of that kind. Answers with the chosen one's id. */
+    /** Earlier conversations of that kind. Its result is the id of the chosen one. */
     "/make_it_more/history": { memory: { currentConversationId?: string | undefined }; result: string };
   }
 }

@@ -7,7 +7,7 @@ import { readSetting, writeSetting } from "../../foundation/storage/readSetting"
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { groupShowcase, type ShowcaseGroup } from "./groupShowcase";
 
-/** A silent service has the requests wait for each other. After so many ms one can try again. */
+/** A silent service has the requests wait for each other. After this many ms one can try again. */
 const longestWait = 20_000;
 
 /** What the video tab shows: the last banners and quick actions at once, then all that the service has now. */

@@ -23,7 +23,7 @@ interface VideoTabProps {
   entry: string | undefined;
 }
 
-/** So much of the banner is left, in px, when the bar becomes a plain one. */
+/** How much of the banner is left, in px, when the bar becomes a plain one. */
 const plainBelow = 56;
 const nameOf = ({ name }: ShowcaseGroup) => `group ${name}`;
 

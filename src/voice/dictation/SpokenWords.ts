@@ -25,7 +25,7 @@ interface SpokenWordsListeners {
   readonly onSound: (level: number, seconds: number) => void;
   /** The service has answered, and yet a phrase isn't recognised. */
   readonly onMissed: () => void;
-  /** So much waits for the service that no more is to be recorded. */
+  /** So much waits for the service that the recording has to end. */
   readonly onFull: () => void;
   /** The microphone is gone. What was said before counts. */
   readonly onLost: () => void;
@@ -36,7 +36,7 @@ const mostWaiting = 600_000;
 /** In ms. After each try that has failed they are twice as long. */
 const first = { silence: 15_000, pause: 1000 };
 const longest = { silence: 600_000, pause: 30_000 };
-/** So often the service may fail with one phrase. */
+/** How often the service may fail with one phrase. */
 const mostFailures = 4;
 
 /** The kept sounds that become words for some input already. */

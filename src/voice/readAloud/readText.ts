@@ -19,7 +19,7 @@ interface ReadableText {
   readonly onSound: () => void;
 }
 
-/** So many parts are asked for before their turn. Other calls need connections, too, and the user may stop early. */
+/** How many parts are asked for before their turn. Other calls need connections, too, and the user may stop early. */
 const ahead = 2;
 
 /** Resolves when all parts have sounded, in their order, or the signal has fired, or the phone wants silence. */

@@ -27,7 +27,7 @@ export class JudgedSound {
   /** The place behind the last sample. */
   end = 0;
 
-  /** So much silence, in ms, ends speech. */
+  /** How much silence ends speech, in ms. */
   constructor(silence: number, { onDecision, onChunk, onNoModel, onLost }: JudgedSoundListeners) {
     this.#detector = new SileroVad(silence, onDecision, onNoModel);
     this.#microphone = new Microphone({

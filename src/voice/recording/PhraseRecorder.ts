@@ -8,9 +8,9 @@ interface PhraseListeners {
   readonly onLost: () => void;
 }
 
-/** A first word is noticed late, and begins so many samples earlier at most. */
+/** A first word is noticed late: how many samples earlier it may have begun. */
 const lead = speechRate;
-/** So much silence, in samples, ends a phrase. */
+/** How much silence ends a phrase, in samples. */
 const pause = speechRate / 2;
 /** No word has only quieter samples. */
 const audible = 300;

@@ -45,7 +45,7 @@ export class SileroVad {
   readonly #released = new AbortController();
   #settled: (() => void) | undefined;
 
-  /** So much silence, in ms, ends speech. `onNoModel` hears when the model can't be had. */
+  /** How much silence ends speech, in ms. `onNoModel` hears when the model can't be had. */
   constructor(silence: number, onDecision: (decision: SpeechDecision) => void, onNoModel = () => {}) {
     worker ??= startWorker();
     users++;
@@ -64,7 +64,7 @@ export class SileroVad {
     this.#port.postMessage(chunk);
   }
 
-  /** Resolves when all that was heard has been judged, or after so many ms. */
+  /** Resolves when all that was heard has been judged, but no later than after `limit` ms. */
   async settle(limit: number): Promise<void> {
     const settled = new Promise<void>((resolve) => {
       this.#settled = resolve;

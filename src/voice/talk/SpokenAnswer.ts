@@ -9,7 +9,7 @@ import { withoutOpenMarker } from "../../ui/reply/reading/preprocessCitations";
 import { AudioClient } from "../AudioClient";
 import { splitAnswerBuffer } from "./splitAnswerBuffer";
 
-/** So many parts are asked for before their turn. Other calls need connections, too, and the user may cut in. */
+/** How many parts are asked for before their turn. Other calls need connections, too, and the user may cut in. */
 const ahead = 2;
 /** An artifact whose end hasn't come, or a line that may begin one. */
 const openArtifact = /^````artifact(?![\s\S]*\n````)|^`.*(?![\s\S])/m;

@@ -24,7 +24,7 @@ export class TalkTaskError extends Error {
   }
 }
 
-/** When the phone silences an answer, the page is hidden within so many ms if it is for a call. */
+/** When the phone silences an answer for a call, it also hides the page, within this many ms. */
 const callTime = 2000;
 
 interface TalkSurroundings {

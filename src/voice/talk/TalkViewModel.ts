@@ -15,7 +15,7 @@ import { AudioPlayer } from "../AudioPlayer";
 import type { TalkPageArgs } from "../routes";
 import { TalkRecognizeTask, type TalkState, TalkTaskError } from "./TalkRecognizeTask";
 
-/** So many turns in a row may fail for want of a microphone or a speech detector, with this pause after each, in ms. */
+/** How many turns in a row may fail for want of a microphone or a speech detector, and the pause after each, in ms. */
 const mostTries = 3;
 const pauseBetweenTries = 1500;
 

@@ -14,7 +14,7 @@ import { ReplyPartNotifier } from "../ReplyPartNotifier";
 
 /** In ms. */
 const [firstPause, pause] = [3000, 2000];
-/** A task that the service still doesn't know after so many requests has never reached it. */
+/** A task that the service doesn't know after this many requests has never reached it. */
 const patience = 5;
 
 const errorOf = ({ code, msg, error }: ApiFailure): MessageError => (isLost(error) ? streamError() : { code, msg });

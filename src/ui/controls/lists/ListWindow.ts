@@ -1,5 +1,8 @@
 const countedRows = 50;
-/** The browser rounds the position of the view, but not the heights of rows: so much of a row above may still be in it. */
+/**
+ * The browser rounds the position of the view, but not the heights of rows. So a row above may still reach this far
+ * into it.
+ */
 const rounding = 1;
 
 /**

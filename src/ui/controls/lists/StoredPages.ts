@@ -12,9 +12,11 @@ export interface ListedRows {
 }
 
 interface StoredList<Row> {
-  /** Shows so many of the device's rows, now and after each change, until the answer is called. */
+  /** Shows `count` of the device's rows, now and after each change, until the returned function is called. */
   watch(count: number, show: (rows: readonly Row[]) => void): () => void;
-  /** Asks the service for so many rows from there on, or the first of them. Returns nothing when they can't be had. */
+  /**
+   * Asks the service for `count` rows from `offset` on, or from the first one. Returns nothing when they can't be had.
+   */
   list(offset: number, count: number): Promise<ListedRows | undefined>;
   /** Resolves when `watch` has shown all that is stored by now. */
   shown(): Promise<void>;
@@ -51,7 +53,7 @@ export class StoredPages<Row> extends Notifier {
     this.paging.loadNoData();
   }
 
-  /** Keeps `rows` up to date until the answer is called. The first follower begins with the newest. */
+  /** Keeps `rows` up to date until the returned function is called. The first follower begins with the newest. */
   follow(): () => void {
     if (this.#followers === 0) {
       this.#count = firstCount;

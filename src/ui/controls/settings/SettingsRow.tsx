@@ -30,7 +30,7 @@ interface SettingsRowProps {
   danger?: boolean;
   /** A row that is only its title, in the middle. */
   centered?: boolean;
-  /** Ignores further taps for so many milliseconds, and while the promise of the last one is pending. */
+  /** Ignores further taps for this many milliseconds, and while the promise of the last one is pending. */
   throttle?: number;
 }
 

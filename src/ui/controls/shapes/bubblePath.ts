@@ -44,7 +44,7 @@ export const bubbles = {
   CenteredTooltipBorder: { ...bubble, tipWidth: 8, tipInset: 4, cornerRadius: 8, arrowAt: (width) => width / 2 },
 } satisfies Record<string, Bubble>;
 
-/** So much room the path has above the body, for the arrow. */
+/** How much room the path has above the body, for the arrow. */
 export const arrowRoom = 16;
 
 /** The outline of a bubble whose body has this size, as an SVG path. The arrow stands outside of the body. */

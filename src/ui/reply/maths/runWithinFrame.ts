@@ -24,7 +24,10 @@ function work(): void {
   });
 }
 
-/** Does something now if the frame has time left for it, otherwise in one of the next. Returns a cancel. */
+/**
+ * Does something now if the frame has time left for it, otherwise in one of the next. Returns a function that cancels
+ * it.
+ */
 export function runWithinFrame(task: () => void): () => void {
   waiting.add(task);
   work();

@@ -111,7 +111,7 @@ export class ReplyReader {
   }
 }
 
-/** They write the letters behind them in the wrong order, which no honest text needs. */
+/** They turn round the text behind them, which no honest text needs. */
 const overrides = /[\u202D\u202E]/g;
 
 function prepare(text: string, growing: boolean, hideCitations: boolean): string {

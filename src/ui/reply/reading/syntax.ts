@@ -20,7 +20,7 @@ export interface Match {
 /** What stands here can only be told with the text that follows. Until then nothing of it shows. */
 export const unfinished = "unfinished";
 
-/** What is open waits at most so many characters for its end. Then it shows as text. */
+/** How many characters what is open waits for its end. Then it shows as text. */
 export const longestWait = 200;
 
 /** Reads what begins at a place of the text, or answers undefined when it is something else. */

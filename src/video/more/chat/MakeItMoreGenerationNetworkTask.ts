@@ -20,7 +20,7 @@ import {
 const tag = "MakeItMoreGenerationNetworkTask";
 /** How long to wait between two questions about the picture, in ms. */
 const interval = 2000;
-/** So many requests may be lost before the service has a step. */
+/** How many requests may be lost before the service has a step. */
 const attempts = 5;
 
 /** Why there is no picture. */
@@ -60,7 +60,7 @@ export class MakeItMoreGenerationNetworkTask {
     return this.#info.taskUid;
   }
 
-  /** Answers with the picture, or fails with a `StepError`. */
+  /** Resolves with the picture, or fails with a `StepError`. */
   async sendGenImageMessage(step: StepToDo): Promise<MakeItMoreMessage> {
     try {
       await this.#create(step);

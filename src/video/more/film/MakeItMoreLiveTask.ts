@@ -22,7 +22,7 @@ const tag = "MakeItMoreLiveTask";
 /** How long to wait between two questions, in ms. */
 const pauses = { pending: 5000, running: 2000, download: 2000 } as const;
 const attempts = 3;
-/** A task that the service still doesn't know after so many questions has never reached it. */
+/** A task that the service doesn't know after this many questions has never reached it. */
 const patience = 5;
 
 export type LiveTaskState =

@@ -21,7 +21,7 @@ import { type ChosenEnding, showEndingSheet } from "./showEndingSheet";
 import { closeLiveProgress, showLiveIntro, showLiveProgress } from "./showLiveProgress";
 import { showMusicList } from "./showMusicList";
 
-/** So many pictures can be moved at once. */
+/** How many pictures can be moved at once. */
 const mostAnimated = 20;
 
 /** The film as it will be, and what can still be changed about it. */

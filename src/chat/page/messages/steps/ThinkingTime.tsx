@@ -6,7 +6,7 @@ import { Icon } from "../../../../ui/theme/Icon";
 import type { AnswerStepProps } from "./AnswerStep";
 import styles from "./ThinkingTime.module.css";
 
-/** From so many seconds on the user is told that it can take a while. */
+/** From this many seconds on the user is told that it can take a while. */
 const long = 10;
 
 /** How long the answer has been thought about. Nothing where nobody has written that down. */
