@@ -4,19 +4,19 @@ import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { usePage } from "../../ui/pages/usePage";
 import { Icon } from "../../ui/theme/Icon";
-import type { ModelInfo } from "../engine/ImageModel";
-import { ModelIcon } from "./ModelIcon";
+import type { GenerationModel } from "../engine/ImageModel";
+import { GenerationModelIcon } from "./GenerationModelIcon";
 import styles from "./showModelPicker.module.css";
 
 /** Lets the user choose the model for pictures or videos. Returns nothing when they leave. */
-export function showModelPicker<Model extends ModelInfo>(
+export function showModelPicker<Model extends GenerationModel>(
   current: Model | undefined,
   models: readonly Model[],
 ): Promise<Model | undefined> {
   return showAppSheet<Model>(<ModelPicker current={current?.model} models={models} />, { title: text("selectModel") });
 }
 
-function ModelPicker({ current, models }: { current: string | undefined; models: readonly ModelInfo[] }) {
+function ModelPicker({ current, models }: { current: string | undefined; models: readonly GenerationModel[] }) {
   const text = useTexts();
   const sheet = usePage();
   return (
@@ -29,7 +29,7 @@ function ModelPicker({ current, models }: { current: string | undefined; models:
           className={styles.model}
           onTap={() => sheet.close(model)}
         >
-          <ModelIcon url={model.iconUrl} size={32} />
+          <GenerationModelIcon url={model.iconUrl} size={32} />
           <span className={styles.texts} dir="auto">
             <span className={styles.name}>
               {model.name}

@@ -19,8 +19,8 @@ export interface ImageModelArgs {
   readonly supportReferenceImage: boolean;
 }
 
-/** What lists of models show. */
-export interface ModelInfo {
+/** A model for pictures or videos, as far as lists show it. */
+export interface GenerationModel {
   /** The service's key. */
   readonly model: string;
   readonly name: string;
@@ -31,7 +31,7 @@ export interface ModelInfo {
   readonly isStar: boolean;
 }
 
-export interface ImageModel extends ModelInfo {
+export interface ImageModel extends GenerationModel {
   readonly argsOption: OptionConfig<ImageModelArgs>;
 }
 
@@ -49,7 +49,7 @@ const shortNames: Readonly<Record<string, string>> = {
 };
 
 /** For places that are too small for the whole name. */
-export const imageModelShortName = ({ model, name }: ModelInfo): string => shortNames[model] ?? (name || model);
+export const imageModelShortName = ({ model, name }: GenerationModel): string => shortNames[model] ?? (name || model);
 
 function readArgs(config: ImageGenModeConfig, supportReferenceImage: boolean): ImageModelArgs {
   const { aspectRatioConfig, styleConfig, imageCount } = config;

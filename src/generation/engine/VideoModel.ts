@@ -1,7 +1,7 @@
 import type { VideoGenModeConfig, VideoGenModelConfig } from "../../data/records/config/VideoGenModelConfig";
 import { knownMember, type Member } from "../../foundation/record";
 import { type ImageAspectRadio, ratioConfig } from "./ImageAspectRadio";
-import type { ModelInfo } from "./ImageModel";
+import type { GenerationModel } from "./ImageModel";
 import type { OptionConfig, RangeSliderConfig } from "./options";
 
 export const VideoMode = { std: "std", pro: "pro" } as const;
@@ -58,7 +58,7 @@ export interface VideoModelArgs {
   readonly effectConfig?: OptionConfig<SpecialEffect> | undefined;
 }
 
-export interface VideoModel extends ModelInfo {
+export interface VideoModel extends GenerationModel {
   readonly argsOption: OptionConfig<VideoModelArgs>;
 }
 

@@ -1,7 +1,7 @@
 import { text } from "../../l10n/texts";
 import { builtInPicture } from "./builtInPictures";
 import { ratioConfig } from "./ImageAspectRadio";
-import type { ModelInfo } from "./ImageModel";
+import type { GenerationModel } from "./ImageModel";
 import { CameraControlType, type VideoModel, type VideoModelArgs } from "./VideoModel";
 
 const creativeRatioConfig = { min: 0, max: 10, interval: 0.1, value: 5 };
@@ -20,7 +20,11 @@ function argsFor(
   };
 }
 
-function modelWith(info: Omit<ModelInfo, "iconUrl">, icon: string, ...options: readonly VideoModelArgs[]): VideoModel {
+function modelWith(
+  info: Omit<GenerationModel, "iconUrl">,
+  icon: string,
+  ...options: readonly VideoModelArgs[]
+): VideoModel {
   // The way from a picture comes first, wherever it stands.
   const value = options.find(({ method }) => method === "imageToVideo")!;
   return { ...info, iconUrl: builtInPicture(`models/${icon}.svg`), argsOption: { options, value } };

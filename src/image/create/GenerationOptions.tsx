@@ -1,5 +1,5 @@
 import { useNotifier } from "../../foundation/useNotifier";
-import { ModelIcon } from "../../generation/create/ModelIcon";
+import { GenerationModelIcon } from "../../generation/create/GenerationModelIcon";
 import { OptionDropdown } from "../../generation/create/OptionDropdown";
 import { RatioGlyph } from "../../generation/create/RatioGlyph";
 import { imageModelShortName } from "../../generation/engine/ImageModel";
@@ -25,7 +25,7 @@ export function GenerationOptions({ page }: { page: ImageGenerationViewModel }) 
     <div className={styles.options}>
       <div className={styles.row}>
         <TapOpacity className={styles.model} aria-haspopup="dialog" onTap={() => page.pickModel()}>
-          <ModelIcon url={model.iconUrl} size={24} />
+          <GenerationModelIcon url={model.iconUrl} size={24} />
           <span className={styles.name}>{model.name}</span>
           <Icon name="v5/line/litte_arrow_down" size={16} />
         </TapOpacity>

@@ -1,5 +1,5 @@
 import { useNotifier } from "../../foundation/useNotifier";
-import { ModelIcon } from "../../generation/create/ModelIcon";
+import { GenerationModelIcon } from "../../generation/create/GenerationModelIcon";
 import { OptionDropdown } from "../../generation/create/OptionDropdown";
 import type { VideoGenerationMethod } from "../../generation/engine/VideoModel";
 import { useTexts } from "../../l10n/useTexts";
@@ -31,7 +31,7 @@ export function VideoPanelHeader({ page, closeSettings }: VideoPanelHeaderProps)
     <div className={styles.header}>
       <div className={styles.row}>
         <TapOpacity className={styles.model} aria-haspopup="dialog" onTap={model ? () => page.pickModel() : undefined}>
-          {model && <ModelIcon url={model.iconUrl} size={20} />}
+          {model && <GenerationModelIcon url={model.iconUrl} size={20} />}
           <span className={styles.name}>{model?.name ?? text("selectModel")}</span>
           <Icon name="v5/line/litte_arrow_down" size={12} />
         </TapOpacity>

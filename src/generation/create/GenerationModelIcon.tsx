@@ -7,7 +7,7 @@ interface ModelIconProps {
   size: number;
 }
 
-export function ModelIcon({ url, size }: ModelIconProps) {
+export function GenerationModelIcon({ url, size }: ModelIconProps) {
   const standIn = <Icon name="v3/line/image" size={size} />;
   if (!url) return standIn;
   if (url.startsWith("data:")) return <img src={url} alt="" width={size} height={size} />;
