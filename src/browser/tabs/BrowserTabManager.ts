@@ -10,10 +10,10 @@ import { forgetSiteIcons } from "../../ui/pictures/siteIcons";
 import { clearWebData } from "../../ui/web/clearWebData";
 import type { FrameEntry } from "../../ui/web/FrameHistory";
 import { keptFrames } from "../../ui/web/keptFrames";
-import { isSearchAnswersAddress, searchIdOf } from "../../ui/web/searchAddresses";
 import { autoCloseCutoffMs } from "./autoClose";
 import type { BrowserTabRepository, TabChange } from "./BrowserTabRepository";
 import type { TabPictures } from "./TabPictures";
+import { TemporaryTabs } from "./TemporaryTabs";
 import { isHomeTab, tabPagesFrom } from "./tabPages";
 
 const tag = "tab";
@@ -23,10 +23,6 @@ export const homePicture = "tab-tessor-home-snapshot";
 /** A tab, as far as its id goes. Records of tabs grow old, their ids don't. */
 export type TabId = number | Pick<TabEntity, "id">;
 const idOf = (tab: TabId) => (typeof tab === "number" ? tab : tab.id);
-
-const isTemporary = (tab: TabId) => readSetting("temporaryTabs").includes(`${idOf(tab)}`);
-/** The searches that end with a temporary chat stand among its tabs, by their ids behind this word. */
-const searchWord = "search ";
 
 /** Under which `keptFrames` keeps a tab's frame. */
 export const frameKeyOf = (tab: TabId) => `tab ${idOf(tab)}`;
@@ -48,13 +44,12 @@ export class BrowserTabManager {
   readonly #store: BrowserTabRepository;
   readonly #account = currentAccount.value;
   readonly #temporaryChat = services.temporaryChat;
+  readonly #temporary = new TemporaryTabs();
   readonly #stops: readonly (() => void)[];
   /** On open pages, once for each. They stay, however long they were not used. */
   readonly #held: number[] = [];
   /** Created, and not yet among those that the watch has told of. */
   readonly #unseen = new Map<number, TabEntity>();
-  /** What older tabs have gone through beside a temporary chat. They forget it with the chat. */
-  readonly #passing = new Map<number, TabChange>();
   /** How often somebody has chosen a tab. */
   #choices = 0;
   #pageWrites: Promise<unknown> = Promise.resolve();
@@ -119,17 +114,17 @@ export class BrowserTabManager {
   /** The tab for what somebody opens: the current one, or in a temporary chat one that ends with it. */
   async tabToOpenIn(): Promise<TabEntity | undefined> {
     const tab = await this.getCurrentTabModel();
-    return tab && (!this.#temporaryChat.isOn || isTemporary(tab)) ? tab : this.createBrowserTab();
+    return tab && !this.#temporary.isPassing(tab.id) ? tab : this.createBrowserTab();
   }
 
   /** The temporary chat beside it is over, and it is about to close. Nothing may show it any more, as after a reload. */
   hasEnded(tab: TabId): boolean {
-    return !this.#temporaryChat.isOn && isTemporary(tab);
+    return this.#temporary.hasEnded(idOf(tab));
   }
 
   async getTab(tab: TabId): Promise<TabEntity | undefined> {
     const stored = await this.#store.getTabById(idOf(tab));
-    return stored && this.#asShown(stored);
+    return stored && this.#temporary.asShown(stored);
   }
 
   /** The new tab is the current one. Undefined when it can't be stored. */
@@ -214,7 +209,10 @@ export class BrowserTabManager {
   /** Takes over the list of pages that the tab's frame keeps. */
   async updatePagesFromHistory(tab: TabId, pages: readonly FrameEntry[], index: number): Promise<boolean> {
     if (pages.length === 0) return false;
-    if (this.#temporaryChat.isOn) await this.#noteSearches(tab, pages);
+    if (this.#temporaryChat.isOn) {
+      const former = this.#temporary.isPassing(idOf(tab)) ? await this.#store.getTabById(idOf(tab)) : undefined;
+      await this.#temporary.noteSearches(pages, former?.pages);
+    }
     return this.tabUpdatePages(tab, (stored) => tabPagesFrom(pages, stored), index);
   }
 
@@ -227,7 +225,7 @@ export class BrowserTabManager {
       const former = (await this.#store.getTabById(id))?.snapshotFilePath;
       const change = { pages: [page], currentPageIndex: 0, snapshotFilePath: "" };
       if (!(await this.#update(id, change))) return false;
-      if (former && !this.#isPassing(id)) void this.pictures.remove(former);
+      if (former && !this.#temporary.isPassing(id)) void this.pictures.remove(former);
       // The watch tells of it later, and a page that shows the tab now would take up its former pages.
       this.#publish({ tabs: this.state.value.tabs.map((each) => (each.id === id ? { ...each, ...change } : each)) });
       return true;
@@ -236,7 +234,7 @@ export class BrowserTabManager {
 
   /** Keeps a picture of what the tab shows. That of an empty tab also stands for those that have none. */
   async putSnapshot(tab: TabId, picture: Blob): Promise<void> {
-    if (this.#isPassing(tab)) return; // it keeps that of before
+    if (this.#temporary.isPassing(idOf(tab))) return; // it keeps that of before
     const name = `tab-${idOf(tab)}-snapshot-${crypto.randomUUID()}`;
     await this.pictures.put(name, picture);
     const unused = await this.#inTurn(async () => {
@@ -273,7 +271,7 @@ export class BrowserTabManager {
     if (!tab) return undefined;
     logInfo(tag, `create tab: ${tab.id}`);
     this.#unseen.set(tab.id, tab);
-    if (this.#temporaryChat.isOn) void writeSetting("temporaryTabs", [...readSetting("temporaryTabs"), `${tab.id}`]);
+    this.#temporary.add(tab.id);
     this.#publish({ tabs: [...this.state.value.tabs.filter(({ id }) => id !== tab.id), tab] });
     return tab;
   }
@@ -282,49 +280,8 @@ export class BrowserTabManager {
   async #forgetTemporaryChat(): Promise<void> {
     // The mode also ends with the account. Then this waits for the account's next start: the settings are another one's.
     if (this.#temporaryChat.isOn || this.#account.hasEnded) return;
-    if (this.#passing.size) {
-      this.#passing.clear();
-      this.#takeTabs(await this.#store.getAllTabs());
-    }
-    const kept = readSetting("temporaryTabs");
-    const isSearch = (each: string) => each.startsWith(searchWord);
-    for (const search of kept.filter(isSearch)) void this.#forgetSearch(search);
-    for (const tab of kept.filter((each) => !isSearch(each))) {
-      await this.removeTab(Number(tab));
-      await this.#noteForgotten(tab);
-    }
-  }
-
-  /** One that the service doesn't hear of now is forgotten with the app's next start. */
-  async #forgetSearch(search: string): Promise<void> {
-    const isGone = await services.searchQueryService.sessions.forget(search.slice(searchWord.length));
-    if (isGone) await this.#noteForgotten(search);
-  }
-
-  async #noteForgotten(gone: string): Promise<void> {
-    const others = readSetting("temporaryTabs").filter((each) => each !== gone);
-    await writeSetting("temporaryTabs", others);
-  }
-
-  /** The service's page lists each new search in the history. One that was opened again was there before. */
-  async #noteSearches(tab: TabId, pages: readonly FrameEntry[]): Promise<void> {
-    const before = this.#isPassing(tab) ? ((await this.#store.getTabById(idOf(tab)))?.pages ?? []) : [];
-    const asked = pages.filter(({ asked }) => isSearchAnswersAddress(asked) && !searchIdOf(asked));
-    const made = asked.filter(({ asked }) => !before.some(({ originUrl }) => originUrl === asked));
-    const searches = made.flatMap(({ address }) => searchIdOf(address) ?? []).map((id) => searchWord + id);
-    const known = readSetting("temporaryTabs");
-    if (searches.some((each) => !known.includes(each))) {
-      await writeSetting("temporaryTabs", [...new Set([...known, ...searches])]);
-    }
-  }
-
-  /** Nothing is stored of what an older tab shows beside a temporary chat. */
-  #isPassing(tab: TabId): boolean {
-    return this.#temporaryChat.isOn && !isTemporary(tab);
-  }
-
-  #asShown(tab: TabEntity): TabEntity {
-    return { ...tab, ...this.#passing.get(tab.id) };
+    if (this.#temporary.forgetPassing()) this.#takeTabs(await this.#store.getAllTabs());
+    await this.#temporary.end((id) => this.removeTab(id));
   }
 
   async #cleanUpEmptyTabs(): Promise<void> {
@@ -336,9 +293,9 @@ export class BrowserTabManager {
   }
 
   async #update(tab: TabId, change: TabChange): Promise<boolean> {
-    if (this.#isPassing(tab)) {
-      this.#passing.set(idOf(tab), { ...this.#passing.get(idOf(tab)), ...change });
-      this.#publish({ tabs: this.state.value.tabs.map((each) => this.#asShown(each)) });
+    if (this.#temporary.isPassing(idOf(tab))) {
+      this.#temporary.pass(idOf(tab), change);
+      this.#publish({ tabs: this.state.value.tabs.map((each) => this.#temporary.asShown(each)) });
       return true;
     }
     const updated = await this.#store.updateTab(idOf(tab), change);
@@ -365,7 +322,7 @@ export class BrowserTabManager {
 
   #takeTabs(stored: readonly TabEntity[]): void {
     for (const { id } of stored) this.#unseen.delete(id);
-    const tabs = [...stored, ...this.#unseen.values()].map((tab) => this.#asShown(tab));
+    const tabs = [...stored, ...this.#unseen.values()].map((tab) => this.#temporary.asShown(tab));
     const currentTabId = readSetting("browserCurrentTab");
     const isThere = tabs.some(({ id }) => id === currentTabId);
     this.#publish({ loading: false, tabs, currentTabId: isThere ? currentTabId : (tabs.at(-1)?.id ?? currentTabId) });
