@@ -57,11 +57,11 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     this.ready = this.#open.loadMessages();
     this.#bot = this.#openBot(bot);
     this.#unsent.guard(this, () => this.#lastingId);
-    const stopWaiting = this.#unsent.subscribe(() => this.#takeUnsent());
-    this.lifetime.addEventListener("abort", stopWaiting);
-    this.input.subscribe(() => this.#takeUnsent());
-    const stopFollowing = this.#temporaryChat.subscribe(() => this.#leaveEndedMode());
-    this.lifetime.addEventListener("abort", stopFollowing);
+    this.onDispose(
+      this.#unsent.subscribe(() => this.#takeUnsent()),
+      this.input.subscribe(() => this.#takeUnsent()),
+      this.#temporaryChat.subscribe(() => this.#leaveEndedMode()),
+    );
     openPickerAtSign(this, () => this.botUid);
     if (initialInput?.localFile) void sendAfterUpload(this, initialInput);
     else if (initialInput) this.submitMessage(initialInput);

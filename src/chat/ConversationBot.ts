@@ -30,7 +30,7 @@ export class ConversationBot extends Notifier {
       this.bot = known;
       this.notifyListenersSafely();
     });
-    this.lifetime.addEventListener("abort", unfollow);
+    this.onDispose(unfollow);
     this.ready = this.#begin();
   }
 

@@ -30,8 +30,7 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     for (const input of this.#unsent.take(conversationToCome)) this.input.giveBack(input);
     this.#unsent.guard(this, lastingId);
     afterFrame(() => void this.#takeHomeless()); // by then the chats that are open again have taken what is theirs
-    const stopWaiting = this.#unsent.subscribe(() => void this.#takeHomeless());
-    this.lifetime.addEventListener("abort", stopWaiting);
+    this.onDispose(this.#unsent.subscribe(() => void this.#takeHomeless()));
     const stopWatching = services.conversationRepository.watchLastConversation((last) => {
       const former = this.lastConversation?.conversation.botUid;
       this.lastConversation = last;
@@ -39,12 +38,12 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
       if (!last || last.bot || last.conversation.botUid === former) return;
       void services.userBotsManager.findChatBotByUid(last.conversation.botUid, true); // its chat opens with it at once
     });
-    this.lifetime.addEventListener("abort", stopWatching);
+    this.onDispose(stopWatching);
     const stopFollowing = services.userBotsManager.userBots.follow(({ botsByUid }) => {
       this.bot = botsByUid.get(AppBotUid.persona) ?? this.bot;
       this.notifyListenersSafely();
     });
-    this.lifetime.addEventListener("abort", stopFollowing);
+    this.onDispose(stopFollowing);
     openPickerAtSign(this, () => AppBotUid.persona);
   }
 

@@ -37,7 +37,7 @@ export class MessageItemViewModel extends Notifier {
     this.#selectVersion = selectVersion;
     this.#reply = ReplyPartNotifier.find(entity.msgUid);
     const leaveReply = this.#reply?.subscribe(() => this.#followReply());
-    if (leaveReply) this.lifetime.addEventListener("abort", leaveReply);
+    if (leaveReply) this.onDispose(leaveReply);
   }
 
   /** The message's item id. It stays the same from the first moment on. */

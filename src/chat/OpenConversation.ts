@@ -57,7 +57,7 @@ export class OpenConversation extends Notifier {
     const stopFollowing = temporaryChat.subscribe(() => {
       if (this.record.isIncognito && !temporaryChat.isOn) this.#forget();
     });
-    this.lifetime.addEventListener("abort", stopFollowing);
+    this.onDispose(stopFollowing);
     this.#stopWatching = this.#conversations.watchConversationEntity(record.id, (row) => {
       this.isDeleted ||= this.#isStored && !row;
       this.#isStored = row !== undefined;

@@ -23,5 +23,5 @@ export function takeChosenConversation(chat: ChatViewModel, page: PageHandle): v
     const chosen = await conversationRepository.getConversationEntityById(id);
     if (chosen && !chat.disposed) chat.switchCurrentConversation(chosen);
   });
-  chat.lifetime.addEventListener("abort", stopObserving);
+  chat.onDispose(stopObserving);
 }

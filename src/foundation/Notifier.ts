@@ -1,3 +1,5 @@
+import { onAbort } from "../platform/onAbort";
+
 /** What view models and managers extend: state that lives outside React and tells its listeners when it changed. */
 export class Notifier {
   readonly #listeners = new Set<() => void>();
@@ -22,6 +24,11 @@ export class Notifier {
   notifyListenersSafely(): void {
     if (this.disposed) return;
     for (const listener of [...this.#listeners]) listener();
+  }
+
+  /** Calls these at dispose, such as the functions that `subscribe` and `follow` return. */
+  onDispose(...ends: readonly (() => unknown)[]): void {
+    for (const end of ends) onAbort(this.lifetime, end);
   }
 
   dispose(): void {

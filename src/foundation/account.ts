@@ -42,3 +42,8 @@ export async function enterAccount(uid: string): Promise<void> {
   currentAccount.set(new Account(uid));
   await former.end();
 }
+
+/** For what belongs to the current account without being one of its services, such as the model of an open call. */
+export function disposeWithAccount(part: { readonly lifetime: AbortSignal; dispose(): void }): void {
+  currentAccount.value.lifetime.addEventListener("abort", () => part.dispose(), { signal: part.lifetime });
+}

@@ -36,8 +36,7 @@ export class MemoryText extends Notifier {
     this.#options = options;
     this.draft = readSetting(options.draft);
     // Leaving the app right after the last letter saves at once.
-    const unfollow = lifeCycle.state.subscribe((state) => state !== "resumed" && this.#timer && this.save());
-    this.lifetime.addEventListener("abort", unfollow);
+    this.onDispose(lifeCycle.state.subscribe((state) => state !== "resumed" && this.#timer && this.save()));
   }
 
   /** Undefined while nobody knows it. */

@@ -123,7 +123,7 @@ export class CreateBotViewModel extends Notifier {
         }),
       );
     }
-    for (const stop of unfollow) this.lifetime.addEventListener("abort", stop);
+    this.onDispose(...unfollow);
   }
 
   async #loadBot(): Promise<boolean> {

@@ -31,10 +31,7 @@ export class DiscoverPageViewModel extends Notifier {
     void services.publishedAnswers.refresh();
     services.eventTracker.reportEvent("discover_show");
     void this.#reportFavorites();
-    this.lifetime.addEventListener(
-      "abort",
-      page.onTop.subscribe((isOnTop) => isOnTop && this.#pictureSoon()),
-    );
+    this.onDispose(page.onTop.subscribe((isOnTop) => isOnTop && this.#pictureSoon()));
   }
 
   get isCurrentTabHome(): boolean {
@@ -70,7 +67,7 @@ export class DiscoverPageViewModel extends Notifier {
   #pictureSoon(): void {
     logInfo(tag, "discover page show");
     const timer = setTimeout(() => this.#page.onTop.value && this.#takePicture(), settled);
-    this.lifetime.addEventListener("abort", () => clearTimeout(timer));
+    this.onDispose(() => clearTimeout(timer));
   }
 
   async #takePicture(): Promise<void> {

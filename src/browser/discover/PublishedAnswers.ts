@@ -21,10 +21,10 @@ export class PublishedAnswers extends ServicePages<PublishedAnswer> {
 
   constructor() {
     super({ load: listAnswers, keyOf: ({ id }) => id });
-    const stop = currentTexts.subscribe(() => {
+    const stopFollowing = currentTexts.subscribe(() => {
       if (this.#locale !== undefined && this.#locale !== clientLocale()) void this.refresh();
     });
-    this.lifetime.addEventListener("abort", stop);
+    this.onDispose(stopFollowing);
   }
 
   override async refresh(): Promise<void> {

@@ -18,8 +18,7 @@ export class VisitedPages extends Notifier {
 
   constructor() {
     super();
-    const stop = this.#history.watchVisits(() => this.refresh());
-    this.lifetime.addEventListener("abort", stop);
+    this.onDispose(this.#history.watchVisits(() => this.refresh()));
   }
 
   async loadMore(): Promise<void> {

@@ -48,10 +48,10 @@ export class BrowserViewModel extends Notifier {
     this.#told = { address: this.address, title: "", icon: undefined, progress: 0 };
     this.#tell((component) => component.uriChanged?.(this.address, this.address));
     void this.#showTab(args);
-    const stops = [this.#tabs.state.subscribe(() => this.#checkTab()), page.onTop.subscribe(() => this.#onCovered())];
-    this.lifetime.addEventListener("abort", () => {
-      for (const stop of stops) stop();
-    });
+    this.onDispose(
+      this.#tabs.state.subscribe(() => this.#checkTab()),
+      page.onTop.subscribe(() => this.#onCovered()),
+    );
     afterFrame(() => this.reporter.report("browser_show", { tabs_count: String(this.#tabs.state.value.tabs.length) }));
   }
 

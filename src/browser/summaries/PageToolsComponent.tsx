@@ -19,8 +19,7 @@ export class PageToolsComponent implements BrowserPageComponent {
 
   constructor(browser: BrowserViewModel) {
     this.#browser = browser;
-    const stop = browser.page.onTop.subscribe(() => afterFrame(() => this.loadStopped()));
-    browser.lifetime.addEventListener("abort", stop);
+    browser.onDispose(browser.page.onTop.subscribe(() => afterFrame(() => this.loadStopped())));
   }
 
   loadStopped(): void {

@@ -21,13 +21,10 @@ export class TabManagerViewModel extends Notifier {
     super();
     this.#page = page;
     this.#report("tabs_show");
-    const stops = [
+    this.onDispose(
       this.#tabs.state.subscribe(() => this.notifyListenersSafely()),
       this.#tabs.hold(this.currentTabId), // the home page's start takes it from no open page
-    ];
-    this.lifetime.addEventListener("abort", () => {
-      for (const stop of stops) stop();
-    });
+    );
     void this.#tabs.loaded().then(() => this.#tabs.clearOutdatedTabs());
   }
 

@@ -22,12 +22,12 @@ export function frameOfTab(tab: TabEntity, index: number): WebFrame {
 function forgetTemporaryPages(frame: WebFrame, tab: TabEntity): void {
   const { browserTabs, temporaryChat } = services;
   let { pages, index } = frame;
-  const stop = temporaryChat.subscribe(() => {
+  const stopWatching = temporaryChat.subscribe(() => {
     const isThere = index === frame.index && deepEquals(pages.map(addressOf), frame.pages.map(addressOf));
     if (temporaryChat.isOn) ({ pages, index } = frame);
     else if (!isThere && !browserTabs.hasEnded(tab)) frame.rewind(pages, index);
   });
-  frame.lifetime.addEventListener("abort", stop);
+  frame.onDispose(stopWatching);
 }
 
 const addressOf = ({ address }: FrameEntry) => address;

@@ -45,10 +45,7 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
   constructor(browser: BrowserViewModel) {
     super();
     this.#browser = browser;
-    this.lifetime.addEventListener(
-      "abort",
-      services.browserTabs.state.subscribe(() => this.notifyListenersSafely()),
-    );
+    this.onDispose(services.browserTabs.state.subscribe(() => this.notifyListenersSafely()));
   }
 
   get status(): TabPageTranslationStatus {

@@ -51,7 +51,7 @@ export class ArtifactDetailViewModel extends Notifier {
       void this.findSnapshot();
     };
     const stop = block.row.subscribe(follow);
-    this.lifetime.addEventListener("abort", stop);
+    this.onDispose(stop);
     follow();
   }
 

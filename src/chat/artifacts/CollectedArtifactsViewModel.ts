@@ -8,8 +8,7 @@ const limit = 30;
 export class CollectedArtifactsViewModel extends ServicePages<Artifact> {
   constructor() {
     super({ load: (offset) => this.#listFrom(offset), keyOf: ({ uid }) => uid });
-    const stop = changedArtifact.subscribe((changed) => this.#put(changed!));
-    this.lifetime.addEventListener("abort", stop);
+    this.onDispose(changedArtifact.subscribe((changed) => this.#put(changed!)));
     void this.loadCollectedArtifacts();
   }
 

@@ -53,9 +53,8 @@ export class UnsentQuestions extends Notifier {
     this.#waiting = kept?.questions ?? [];
     const lost = kept?.lostFiles.map((name) => `${name}: ${text("uploadIncomplete")}`);
     if (lost?.length) showToast(lost.join("\n"), { type: "warning" });
-    const stop = lifeCycle.state.subscribe(() => this.#keep());
-    this.lifetime.addEventListener("abort", () => {
-      stop();
+    this.onDispose(lifeCycle.state.subscribe(() => this.#keep()));
+    this.onDispose(() => {
       this.#keep(); // the service can end a session at any time
       files.remove(this.#speech).catch((error) => logWarning("record", "dictated sound stays", error));
     });

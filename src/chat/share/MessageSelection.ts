@@ -29,8 +29,7 @@ export class MessageSelection extends Notifier {
     this.#list = list;
     this.#leftOut = new Set(leftOut);
     this.canEdit = canEdit;
-    const stopListening = list.subscribe(() => this.#onListed());
-    this.lifetime.addEventListener("abort", stopListening);
+    this.onDispose(list.subscribe(() => this.#onListed()));
     this.#onListed();
   }
 

@@ -46,12 +46,11 @@ export class TutorScannerViewModel extends Notifier {
     this.photo = photo;
     if (!photo) return;
     services.eventTracker.reportEvent("ai_tutoring_photo_edit_show", { subject: this.#botUid, source: "camera" });
-    const unfollow = page.onTop.subscribe((onTop) => onTop || this.#stop());
-    this.lifetime.addEventListener("abort", () => {
-      unfollow();
-      this.#stop();
-      photo.image.close();
-    });
+    this.onDispose(
+      page.onTop.subscribe((onTop) => onTop || this.#stop()),
+      () => this.#stop(),
+      () => photo.image.close(),
+    );
   }
 
   get isScanning(): boolean {

@@ -48,10 +48,9 @@ export function keepImageDraft(
     const stored = JSON.stringify(ImageDraft.write(draft));
     writeSetting(name, stored).catch((error) => logWarning("ImageDraft", "the draft is not stored", error));
   };
-  const stopWatching = lifeCycle.state.subscribe((state) => state !== "resumed" && store());
-  page.lifetime.addEventListener("abort", () => {
-    stopWatching();
-    store();
-  });
+  page.onDispose(
+    lifeCycle.state.subscribe((state) => state !== "resumed" && store()),
+    store,
+  );
   return store;
 }

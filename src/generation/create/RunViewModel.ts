@@ -18,11 +18,10 @@ export class RunViewModel extends Notifier {
 
   constructor() {
     super();
-    const stopWatching = this.manager.removed.subscribe(() => this.notifyListenersSafely());
-    this.lifetime.addEventListener("abort", () => {
-      stopWatching();
-      this.#stopFollowing();
-    });
+    this.onDispose(
+      this.manager.removed.subscribe(() => this.notifyListenersSafely()),
+      () => this.#stopFollowing(),
+    );
   }
 
   /** The run that the page shows. One that the user takes away is gone here, too. */

@@ -23,11 +23,8 @@ export class GenerationHistoryViewModel extends Notifier {
     const lookAgain = () => {
       if (onTop.value && lifeCycle.state.value === "resumed") for (const list of this.#opened) void list.lookAgain();
     };
-    const stops = [onTop.subscribe(lookAgain), lifeCycle.state.subscribe(lookAgain)];
-    this.lifetime.addEventListener("abort", () => {
-      for (const stop of stops) stop();
-      for (const list of this.lists) list.dispose();
-    });
+    this.onDispose(onTop.subscribe(lookAgain), lifeCycle.state.subscribe(lookAgain));
+    for (const list of this.lists) this.onDispose(() => list.dispose());
   }
 
   /** A list is asked for when it is first seen. */

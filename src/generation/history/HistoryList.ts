@@ -34,10 +34,7 @@ export class HistoryList extends Notifier {
   constructor(type: GenerationHistoryType) {
     super();
     this.type = type;
-    this.lifetime.addEventListener(
-      "abort",
-      this.#manager.removed.subscribe(() => this.#show()),
-    );
+    this.onDispose(this.#manager.removed.subscribe(() => this.#show()));
   }
 
   /** Begins the list anew. */
@@ -156,10 +153,7 @@ export class HistoryList extends Notifier {
     const isWanted = this.type === GenerationHistoryType.all || this.type === categoryOf(args.kind);
     if (!isWanted || isTaskFinished(status) || this.#watched.has(task)) return;
     this.#watched.add(task);
-    this.lifetime.addEventListener(
-      "abort",
-      task.state.subscribe(() => this.#takeProgress(task)),
-    );
+    this.onDispose(task.state.subscribe(() => this.#takeProgress(task)));
   }
 
   #takeProgress({ taskId, state }: ImageGenerationTask): void {

@@ -43,10 +43,7 @@ export class ImageGenerationViewModel extends RunViewModel {
     this.#isTouched = former?.isTouched ?? false;
     this.#wanted = former?.params ?? readPayload(payload);
     this.#photo = this.#wanted.originUrl ? webAttachment(this.#wanted.originUrl) : undefined;
-    this.lifetime.addEventListener(
-      "abort",
-      this.#models.state.follow(() => this.#fit()),
-    );
+    this.onDispose(this.#models.state.follow(() => this.#fit()));
     this.#storeDraft = keepImageDraft(this, () => (this.#isTouched ? this.kept : undefined));
     void this.#models.refresh();
     if (former?.attachmentId) void this.#findPhoto(former.attachmentId);

@@ -59,7 +59,7 @@ export class RealtimeImageViewModel extends Notifier {
     this.upscaledUrl = upscaledUrl;
     if (upscaling) void this.#findUpscaling(upscaling);
     void this.styles.refresh();
-    this.lifetime.addEventListener("abort", () => clearTimeout(this.#timer));
+    this.onDispose(() => clearTimeout(this.#timer));
   }
 
   get kept(): RealtimeDraft {
@@ -124,7 +124,7 @@ export class RealtimeImageViewModel extends Notifier {
       if (status.kind === "completed") void this.#showUpscaled(resultPictures(status.result)[0]!.url);
       this.notifyListenersSafely();
     };
-    this.lifetime.addEventListener("abort", state.follow(take));
+    this.onDispose(state.follow(take));
     this.notifyListenersSafely();
   }
 

@@ -32,10 +32,7 @@ export class ImageWorkFlowViewModel extends RunViewModel {
   constructor({ template, taskId, photo, draft }: ParametersOf<"/image_workflow">) {
     super();
     this.config = draft?.config ?? { template, imageAttachment: photo };
-    this.lifetime.addEventListener(
-      "abort",
-      this.#workflows.subscribe(() => this.notifyListenersSafely()),
-    );
+    this.onDispose(this.#workflows.subscribe(() => this.notifyListenersSafely()));
     void this.#measurePhoto();
     const shownTask = draft ? draft.taskId : taskId;
     if (shownTask) void this.#showTaskOf(shownTask, draft === undefined);

@@ -1,4 +1,4 @@
-import { currentAccount } from "../../foundation/account";
+import { disposeWithAccount } from "../../foundation/account";
 import { loggedBody } from "../../foundation/log/loggedBody";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
@@ -371,7 +371,7 @@ export class WebFrame extends Notifier {
     guardHistory();
     keepWorkersHome(true);
     addEventListener("message", this.#messages.hear, { signal: this.lifetime });
-    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
+    disposeWithAccount(this);
   }
 
   #setProgress(progress: FrameProgress): void {

@@ -48,10 +48,7 @@ export class VideoGenerationViewModel extends RunViewModel {
       first: originUrl ? webAttachment(originUrl) : photo,
       last: originTailUrl ? webAttachment(originTailUrl) : undefined,
     };
-    this.lifetime.addEventListener(
-      "abort",
-      this.#models.state.follow(() => this.#fit()),
-    );
+    this.onDispose(this.#models.state.follow(() => this.#fit()));
     this.#storeDraft = keepImageDraft(this, () => (this.#isTouched ? this.kept : undefined), "videoDraft");
     void this.#models.refresh();
     if (former?.attachmentId) void this.#findFrame("first", former.attachmentId);

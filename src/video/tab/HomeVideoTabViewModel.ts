@@ -23,17 +23,14 @@ export class HomeVideoTabViewModel extends Notifier {
     this.#restoreFromCache();
     void this.refreshVideoPage();
     const { status } = services.connectionManager;
-    const stop = status.subscribe((status) => {
+    const stopWatching = status.subscribe((status) => {
       if (status === "connected" && this.state === "failed") void this.refreshVideoPage();
     });
     const timer = setTimeout(() => {
       if (this.state === "loading") this.state = "failed";
       this.notifyListenersSafely();
     }, longestWait);
-    this.lifetime.addEventListener("abort", () => {
-      stop();
-      clearTimeout(timer);
-    });
+    this.onDispose(stopWatching, () => clearTimeout(timer));
   }
 
   refreshVideoPage = async (): Promise<void> => {

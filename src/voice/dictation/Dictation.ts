@@ -50,7 +50,7 @@ export class Dictation extends Notifier implements InputDictation {
       this.#unsent.notifyListenersSafely(); // an open input may go on with it
     };
     input.lifetime.addEventListener("abort", leaveInput, { signal: this.lifetime });
-    this.lifetime.addEventListener("abort", () => {
+    this.onDispose(() => {
       this.#endRecording();
       if (input.dictation === this) input.setDictation(undefined);
     });

@@ -45,7 +45,7 @@ export class Dictations {
   #begin(input: VeskConversationInputViewModel): Dictation {
     const dictation = new Dictation(input);
     this.#open.add(dictation);
-    dictation.lifetime.addEventListener("abort", () => this.#open.delete(dictation));
+    dictation.onDispose(() => this.#open.delete(dictation));
     return dictation;
   }
 

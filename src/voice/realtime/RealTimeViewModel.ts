@@ -1,5 +1,5 @@
 import { openChat } from "../../chat/openChat";
-import { currentAccount } from "../../foundation/account";
+import { disposeWithAccount } from "../../foundation/account";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
@@ -68,10 +68,8 @@ export class RealTimeViewModel extends Notifier {
       lifeCycle.state.subscribe((state) => state !== "resumed" && this.#messages.save()),
       this.#player.isSounding.subscribe(() => this.notifyListenersSafely()),
     ];
-    this.lifetime.addEventListener("abort", () => {
-      for (const each of unfollow) each();
-    });
-    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
+    this.onDispose(...unfollow);
+    disposeWithAccount(this);
     this.#connectWs();
   }
 

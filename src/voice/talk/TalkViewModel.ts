@@ -1,5 +1,5 @@
 import { ChatViewModel } from "../../chat/ChatViewModel";
-import { currentAccount } from "../../foundation/account";
+import { disposeWithAccount } from "../../foundation/account";
 import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { text } from "../../l10n/texts";
@@ -34,7 +34,7 @@ export class TalkViewModel extends Notifier {
     this.#page = page;
     this.#player = new AudioPlayer(element);
     this.chat = new ChatViewModel({ conversation, bot });
-    const unfollow = [
+    this.onDispose(
       keepAwake(),
       lifeCycle.state.subscribe(() => this.#updateActivity()),
       page.onTop.subscribe(() => this.#updateActivity()),
@@ -42,11 +42,8 @@ export class TalkViewModel extends Notifier {
         void this.#confirmEnd();
         return true;
       }),
-    ];
-    this.lifetime.addEventListener("abort", () => {
-      for (const each of unfollow) each();
-    });
-    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
+    );
+    disposeWithAccount(this);
     void this.#converse();
   }
 

@@ -1,4 +1,4 @@
-import { currentAccount } from "../../foundation/account";
+import { disposeWithAccount } from "../../foundation/account";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
@@ -30,18 +30,15 @@ export class VoiceTranslateViewModel extends Notifier {
   constructor(page: PageHandle) {
     super();
     this.#page = page;
-    const unfollow = [
+    this.onDispose(
       this.#translator.state.subscribe((state) => this.#onState(state)),
       lifeCycle.state.subscribe(() => this.#isSeen || this.#fallSilent()),
       page.onTop.subscribe(() => this.#isSeen || this.#fallSilent()),
       keepAwake(),
-    ];
-    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
-    this.lifetime.addEventListener("abort", () => {
-      for (const each of unfollow) each();
-      this.#fallSilent();
-      this.#giveSoundBack?.();
-    });
+      () => this.#fallSilent(),
+      () => this.#giveSoundBack?.(),
+    );
+    disposeWithAccount(this);
   }
 
   get state(): VoiceTranslatorState {

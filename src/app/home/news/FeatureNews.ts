@@ -35,15 +35,12 @@ export class FeatureNews extends Notifier {
     const { list, refresh, seen, shown } = sources[kind];
     const { appContentConfigManager } = services;
     const tell = () => this.notifyListenersSafely();
-    const stops = [
+    this.onDispose(
       appContentConfigManager[list].subscribe(tell),
       followSetting(seen, tell),
       followSetting(shown, tell),
       followSetting("notShowNewFeature", tell),
-    ];
-    this.lifetime.addEventListener("abort", () => {
-      for (const stop of stops) stop();
-    });
+    );
     void appContentConfigManager[refresh]();
   }
 

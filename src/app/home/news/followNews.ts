@@ -26,9 +26,9 @@ export function followNews(home: HomePageViewModel): void {
     }
     isShowing = false;
   };
-  const stop = anyOf(pages, overlays, home, ...Object.values(home.news)).subscribe(look);
-  home.lifetime.addEventListener("abort", () => {
-    stop();
-    for (const news of Object.values(home.news)) news.dispose();
-  });
+  const allNews = Object.values(home.news);
+  home.onDispose(
+    anyOf(pages, overlays, home, ...allNews).subscribe(look),
+    ...allNews.map((news) => () => news.dispose()),
+  );
 }

@@ -22,7 +22,7 @@ export class FilmSelection extends MessageSelection {
     };
     super(listed, { canEdit: true });
     this.#conversationId = conversationId;
-    this.lifetime.addEventListener("abort", () => list.dispose());
+    this.onDispose(() => list.dispose());
     this.loaded = Promise.all([readFilm(conversationId), list.load()]).then(([{ leftOut, words }]) => {
       isKnown = true;
       this.restore(leftOut, words);

@@ -31,8 +31,7 @@ export class ImageSequencePlayer extends Notifier {
     super();
     this.#audio.loop = true;
     this.#audio.preload = "auto";
-    const stopWatching = lifeCycle.state.subscribe((state) => state !== "resumed" && this.pause());
-    this.lifetime.addEventListener("abort", stopWatching);
+    this.onDispose(lifeCycle.state.subscribe((state) => state !== "resumed" && this.pause()));
   }
 
   get duration(): number {

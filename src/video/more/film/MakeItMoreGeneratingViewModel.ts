@@ -1,4 +1,4 @@
-import { currentAccount } from "../../../foundation/account";
+import { disposeWithAccount } from "../../../foundation/account";
 import { logError } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
@@ -26,7 +26,7 @@ export class MakeItMoreGeneratingViewModel extends Notifier {
   constructor(project: MakeItMoreVideoProject) {
     super();
     this.#project = project;
-    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
+    disposeWithAccount(this);
     void this.startGenerating();
   }
 

@@ -1,4 +1,4 @@
-import { currentAccount } from "../../../foundation/account";
+import { disposeWithAccount } from "../../../foundation/account";
 import { logError, logInfo } from "../../../foundation/log/logger";
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
@@ -41,7 +41,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     super();
     this.kept = { conversationId };
     this.project = project ?? new MakeItMoreVideoProject(conversationId);
-    currentAccount.value.lifetime.addEventListener("abort", () => this.dispose(), { signal: this.lifetime });
+    disposeWithAccount(this);
     if (!project) void this.#openAgain(page);
     else {
       this.#open(project);

@@ -15,5 +15,5 @@ export function takeChosenConversation(chat: MakeItMoreChatViewModel, page: Page
     const id = await closed.result;
     if (typeof id === "string" && !chat.disposed) void chat.switchConversation(id);
   });
-  chat.lifetime.addEventListener("abort", stopObserving);
+  chat.onDispose(stopObserving);
 }

@@ -53,8 +53,7 @@ export class VoiceCloneViewModel extends Notifier {
     this.#onLate = onLate;
     this.#setStatus("selectLanguage");
     void this.#loadReadTexts();
-    const unfollow = lifeCycle.state.subscribe((state) => state !== "resumed" && this.drop());
-    this.lifetime.addEventListener("abort", unfollow);
+    this.onDispose(lifeCycle.state.subscribe((state) => state !== "resumed" && this.drop()));
     void permissionStatus("microphone").then((status) => {
       this.#isAllowed = status === "granted";
     });
