@@ -6,7 +6,7 @@ export default defineConfig({
   test: {
     include: ["{src,host,service,scripts}/**/*.test.{ts,tsx}"],
     environment: "node",
-    setupFiles: "src/l10n/speakEnglish.ts",
+    setupFiles: ["src/l10n/speakEnglish.ts", "scripts/waitPatiently.ts"],
     // A machine that does something else meanwhile takes its time.
     testTimeout: 30_000,
     hookTimeout: 30_000,

@@ -7,6 +7,9 @@ const checks = {
   unit: ["vitest run --reporter=dot"],
 };
 
+/** The lines by which Playwright tells of each test. Hundreds of them would hide the one that failed. */
+const passing = /^\[\d+\/\d+\] .*\n/gm;
+
 function run(command) {
   const started = Date.now();
   return new Promise((resolve) => {
@@ -15,8 +18,11 @@ function run(command) {
     for (const stream of [child.stdout, child.stderr]) stream.on("data", (data) => (output += data));
     child.on("close", (code) => {
       const seconds = ((Date.now() - started) / 1000).toFixed(1);
-      const tells = code !== 0 || /^ +\d+ flaky$/m.test(output);
-      console.log(`${code ? "FAILED" : "ok"}  ${command}  (${seconds} s)${tells ? `\n${output}` : ""}`);
+      console.log(`${code ? "FAILED" : "ok"}  ${command}  (${seconds} s)`);
+      const isFlaky = /^ +\d+ flaky$/m.test(output);
+      if (code || isFlaky) console.log(output.replace(passing, ""));
+      if (isFlaky)
+        console.log("A test has failed and then passed. What is told above is its fault or the app's: mend it.");
       resolve(code === 0);
     });
   });
