@@ -6,10 +6,9 @@ import { loadArea } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";
 import { onAbort } from "../../platform/onAbort";
 import { showToast } from "../overlay/showToast";
-import { expectOtherLayer } from "../touch/press";
 import type { BackOrder, StoredPage } from "./BackOrder";
 import { drawPage } from "./drawPage";
-import { type Drawing, drawEntries, emptyDrawing } from "./drawStack";
+import type { Drawing } from "./drawStack";
 import {
   type AnyRouteTable,
   type EntryRule,
@@ -22,6 +21,7 @@ import { openInNewVersion } from "./openInNewVersion";
 import { writeLocation } from "./query";
 import type { PageArguments, PageChunk, Path, ResultOf, RouteTable } from "./routes";
 import { type PageHandle, readOwnKept, StackEntry } from "./StackEntry";
+import { StackMovement } from "./StackMovement";
 import { sheet, slide } from "./transitions";
 
 export interface PageChange {
@@ -38,8 +38,6 @@ interface LoadedPage extends MatchedPage {
   readonly chunk: PageChunk<object>;
 }
 
-/** The browser begins a movement a little after it was asked to. */
-const movementMargin = 50;
 /** How long `go` waits for a page's code, in ms. */
 const patience = 10_000;
 
@@ -55,18 +53,9 @@ export class PageStack extends Notifier {
   #routes: AnyRouteTable = {};
   #entryRule: EntryRule = () => undefined;
   #entries: readonly StackEntry[] = [];
-  /** The entries and those that are still on their way out, from the bottom to the top. */
-  #drawn: readonly StackEntry[] = [];
-  #closing: ReadonlySet<StackEntry> = new Set();
-  /** Closed, but perhaps still on the screen. */
-  #gone: StackEntry[] = [];
-  #settled: ReadonlySet<StackEntry> = new Set();
-  #movement: ReturnType<typeof setTimeout> | undefined;
+  readonly #movement = new StackMovement(() => this.notifyListenersSafely());
   #turn: Promise<unknown> = Promise.resolve();
   #overtaking = new AbortController();
-
-  /** What the screen shows. A new object after each change. */
-  drawing: Drawing = emptyDrawing;
 
   constructor(history: PageHistory) {
     super();
@@ -100,6 +89,11 @@ export class PageStack extends Notifier {
         await this.#showAlone(this.#loadAll(chains.at(-1)!), overtaken);
       }
     });
+  }
+
+  /** What the screen shows. A new object after each change. */
+  get drawing(): Drawing {
+    return this.#movement.drawing;
   }
 
   /** The topmost page, below any sheets. */
@@ -223,7 +217,7 @@ export class PageStack extends Notifier {
     this.#turn = Promise.resolve();
     this.#opening.clear();
     try {
-      await this.#inTurn((overtaken) => this.#showAlone(inTime(this.#loadAll(this.#match(request))), overtaken));
+      await this.#inTurn((overtaken) => this.#showAlone(withPatience(this.#loadAll(this.#match(request))), overtaken));
       return true;
     } catch (error) {
       await reportFailure(error, request);
@@ -296,41 +290,11 @@ export class PageStack extends Notifier {
   /** Makes these the open pages and sheets. `still` leaves out the movement. */
   #show(entries: readonly StackEntry[], still = false): void {
     const [before, pageBefore] = [this.#entries, this.current];
-    const top = entries.at(-1)!;
-    const comes = !before.includes(top);
-    const gone = before.filter((entry) => !entries.includes(entry));
-    const visible = new Set(this.drawing.entries.filter(({ hidden }) => !hidden).map(({ entry }) => entry));
-    const leaving = this.#drawn.filter((entry) => !entries.includes(entry) && visible.has(entry));
     this.#entries = entries;
-    this.#gone.push(...gone);
-    this.#drawn = withLeaving(entries, leaving, this.#drawn, comes);
-    if (!comes) this.#closing = new Set([...this.#closing, ...gone]);
-
-    const { transition } = comes ? top : (gone.at(-1) ?? top);
-    const duration = still || before.length === 0 ? 0 : comes ? transition.open : transition.close;
-    if (duration) expectOtherLayer(comes);
-    clearTimeout(this.#movement);
-    if (duration) this.#movement = setTimeout(() => this.#settle(), duration + movementMargin);
-    if (duration) this.#draw(duration, transition.easing);
-    else this.#settle();
-
-    for (const entry of gone) entry.answer(undefined);
+    this.#movement.show(entries, before, still);
+    for (const entry of before) if (!entries.includes(entry)) entry.answer(undefined);
     this.#history.setPages(entries);
     this.#tellPages(pageBefore, before);
-  }
-
-  /** The movement is over: what went ends, and what is covered is hidden. */
-  #settle(): void {
-    this.#drawn = this.#entries;
-    this.#closing = new Set();
-    this.#settled = new Set(this.#entries);
-    this.#draw(0, "linear");
-    for (const entry of this.#gone.splice(0)) queueMicrotask(() => entry.end()); // React has taken it off by then
-  }
-
-  #draw(duration: number, easing: string): void {
-    this.drawing = { entries: drawEntries(this.#drawn, this.#closing, this.#settled), duration, easing };
-    this.notifyListenersSafely();
   }
 
   #tellPages(previous: StackEntry | undefined, before: readonly StackEntry[]): void {
@@ -345,25 +309,9 @@ export class PageStack extends Notifier {
   }
 }
 
-/** What leaves stays below what was above it, and below the entry that comes. */
-function withLeaving(
-  entries: readonly StackEntry[],
-  leaving: readonly StackEntry[],
-  drawnBefore: readonly StackEntry[],
-  comes: boolean,
-): readonly StackEntry[] {
-  const drawn = [...entries];
-  for (const entry of leaving) {
-    const above = drawnBefore.slice(drawnBefore.indexOf(entry)).find((other) => entries.includes(other));
-    const place = above ? drawn.indexOf(above) : comes ? drawn.length - 1 : drawn.length;
-    drawn.splice(place, 0, entry);
-  }
-  return drawn;
-}
-
 const requestAgain = ({ location, kept }: StoredPage): PageRequest => ({ location, kept: readOwnKept(kept) });
 
-function inTime<T>(loading: Promise<T>): Promise<T> {
+function withPatience<T>(loading: Promise<T>): Promise<T> {
   const limit = new Promise<never>((_, reject) => {
     setTimeout(() => reject(new Error("The page's code did not come in time.")), patience);
   });
