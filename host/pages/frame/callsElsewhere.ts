@@ -9,7 +9,7 @@ import { facts } from "./facts";
 const policy = "meta[http-equiv='content-security-policy' i]";
 const isBound = () => !!facts.domains || facts.isBound || !!document.head?.querySelector(policy);
 
-function wayTo(address: string | URL, credentials = "same-origin"): string | undefined {
+function hostAddressOf(address: string | URL, credentials = "same-origin"): string | undefined {
   if (!URL.canParse(`${address}`, document.baseURI)) return undefined;
   const url = realAddress(address);
   url.hash = "";
@@ -20,8 +20,8 @@ function wayTo(address: string | URL, credentials = "same-origin"): string | und
 const { fetch } = window;
 window.fetch = (input, init) => {
   const isPlain = (typeof input === "string" || input instanceof URL) && (init?.mode ?? "cors") === "cors";
-  const way = isPlain && wayTo(input, init?.credentials);
-  return way ? fetch(way, { ...init, mode: "same-origin", credentials: "same-origin" }) : fetch(input, init);
+  const viaHost = isPlain && hostAddressOf(input, init?.credentials);
+  return viaHost ? fetch(viaHost, { ...init, mode: "same-origin", credentials: "same-origin" }) : fetch(input, init);
 };
 
 const { open, send } = XMLHttpRequest.prototype;
@@ -33,10 +33,10 @@ XMLHttpRequest.prototype.open = function (
   isAsync: unknown = true,
   ...login: unknown[]
 ) {
-  const way = wayTo(address);
-  if (way) elsewhere.add(this);
+  const viaHost = hostAddressOf(address);
+  if (viaHost) elsewhere.add(this);
   else elsewhere.delete(this);
-  open.apply(this, [method, way ?? address, isAsync, ...login] as Parameters<typeof open>);
+  open.apply(this, [method, viaHost ?? address, isAsync, ...login] as Parameters<typeof open>);
 };
 XMLHttpRequest.prototype.send = function (body) {
   if (elsewhere.has(this) && this.withCredentials) this.setRequestHeader("x-host-credentials", "include");

@@ -4,7 +4,7 @@ import { facts } from "./facts";
 import { changedAddress } from "./madeCode";
 import { tell, tellLeaving } from "./tell";
 
-interface Way {
+interface Leaving {
   readonly replace?: boolean;
   /** The number of a frame in this page that is to go there. */
   readonly embedded?: number;
@@ -13,13 +13,13 @@ interface Way {
 }
 
 /** The app moves the frame, also one within this page: the address that leads there gives access, so no page sees it. */
-export async function leaveFor(address: string | URL, { form, replace = false, ...way }: Way = {}): Promise<void> {
+export async function leaveFor(address: string | URL, { form, replace = false, ...more }: Leaving = {}): Promise<void> {
   const to = realAddress(address);
   if (!/^https?:$/.test(to.protocol)) {
     tell({ type: "outside", address: to.href });
     return;
   }
-  const message = { type: "leave", address: to.href, replace, path: pathOf(location), ...way } as const;
+  const message = { type: "leave", address: to.href, replace, path: pathOf(location), ...more } as const;
   if (!form) {
     tellLeaving({ ...message, cookies: takeWritten() });
     return;
@@ -32,7 +32,7 @@ export async function leaveFor(address: string | URL, { form, replace = false, .
   else tell({ type: "unsent" });
 }
 
-function formOf({ formData, sourceElement }: NavigateEvent): Way["form"] {
+function formOf({ formData, sourceElement }: NavigateEvent): Leaving["form"] {
   if (!formData) return undefined;
   const button = sourceElement as HTMLButtonElement | HTMLFormElement | null;
   const form = (button as HTMLButtonElement | null)?.form ?? button;

@@ -12,9 +12,9 @@ self.WebSocket = class WebSocket extends Native {
   constructor(address: string | URL, protocols: string | string[] = []) {
     const { href, hostname } = realAddress(address);
     const url = href.replace(/^http/, "ws");
-    const way = `${here.replace("http", "ws")}/_host/socket?${encodeURIComponent(url)}`;
+    const viaHost = `${here.replace("http", "ws")}/_host/socket?${encodeURIComponent(url)}`;
     const isForHost = !facts.domains || facts.domains.some((domain) => `.${hostname}`.endsWith(domain));
-    super(isForHost ? way : url, protocols);
+    super(isForHost ? viaHost : url, protocols);
     this.#address = url;
     // Refused: other sites have pushed its cookie out. Any request brings it back before the page tries again.
     this.addEventListener("error", () => void fetch(`${here}/_host/written`).catch(() => {}));

@@ -49,7 +49,7 @@ let nextFrame = 0;
 let tellOfMore: (() => void) | undefined;
 let observer: MutationObserver | undefined;
 /** Goes from what is in view to the end, then through the whole page. In a long one only that is read which is needed. */
-let way: { readonly walker: TreeWalker; readonly isWhole: boolean; readonly scrolled: number } | undefined;
+let reading: { readonly walker: TreeWalker; readonly isWhole: boolean; readonly scrolled: number } | undefined;
 let isThrough = false;
 
 /**
@@ -90,7 +90,7 @@ function follow(): void {
 function hear(written: Node): void {
   unseen.push(written);
   fresh.push(written);
-  if (unseen.length > mostUnseen) [unseen, fresh, way, isThrough] = [[document.body], [], undefined, false];
+  if (unseen.length > mostUnseen) [unseen, fresh, reading, isThrough] = [[document.body], [], undefined, false];
   lookWithFrame();
 }
 
@@ -150,19 +150,19 @@ function nextTexts(): [number, string][] {
 /** What may still want a translation, the most wanted first. */
 function* textNodes(): Generator<Text> {
   for (; fresh.length > 0; fresh.shift()) yield* textsIn(fresh[0]!); // it stays until all of it has been read
-  while (way && !isThrough) {
-    yield* textsOf(way.walker);
-    isThrough = way.isWhole;
-    way = { walker: walkerIn(document.body), isWhole: true, scrolled: way.scrolled };
+  while (reading && !isThrough) {
+    yield* textsOf(reading.walker);
+    isThrough = reading.isWhole;
+    reading = { walker: walkerIn(document.body), isWhole: true, scrolled: reading.scrolled };
   }
 }
 
 function beginInView(): void {
-  if (isThrough || (way && Math.abs(scrollY - way.scrolled) <= innerHeight / 2)) return;
+  if (isThrough || (reading && Math.abs(scrollY - reading.scrolled) <= innerHeight / 2)) return;
   const walker = walkerIn(document.body);
   const { first, bar } = findInView();
   walker.currentNode = first ?? document.body;
-  way = { walker, isWhole: false, scrolled: scrollY };
+  reading = { walker, isWhole: false, scrolled: scrollY };
   if (bar) fresh.unshift(bar);
 }
 
@@ -233,7 +233,7 @@ function showOriginal(): void {
   observer = undefined;
   for (const { node, original, translated } of places) if (node.data === translated) node.data = original;
   [places, known, asked, translations] = [[], new WeakMap(), new Set(), new Map()];
-  [fresh, unseen, way, isThrough, tellOfMore] = [[], [], undefined, false, undefined];
+  [fresh, unseen, reading, isThrough, tellOfMore] = [[], [], undefined, false, undefined];
   highlight.clear();
   underline(false);
 }

@@ -21,7 +21,7 @@ interface Entry extends FrameEntry {
 }
 
 /** Where a page comes in the list: behind the current one, or in the place of the one with this index. */
-export type Goal = "new" | number;
+export type ListPlace = "new" | number;
 
 /** As in browsers. A page that writes on and on pushes out its own entries. */
 const mostPages = 50;
@@ -54,9 +54,9 @@ export class FrameHistory {
     return this.#entries.slice(0, index).findLastIndex(({ isPassed }) => !isPassed);
   }
 
-  put(page: FrameEntry, goal: Goal, shownIn: PageIframe | undefined): void {
-    const index = goal === "new" ? this.index + 1 : goal;
-    const rest = goal === "new" ? [] : this.#entries.slice(index + 1);
+  put(page: FrameEntry, listPlace: ListPlace, shownIn: PageIframe | undefined): void {
+    const index = listPlace === "new" ? this.index + 1 : listPlace;
+    const rest = listPlace === "new" ? [] : this.#entries.slice(index + 1);
     const entries = [...this.#entries.slice(0, index), { ...page, shownIn }, ...rest];
     this.#entries = entries.slice(-mostPages);
     this.index = index - entries.length + this.#entries.length;

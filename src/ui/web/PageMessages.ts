@@ -11,7 +11,7 @@ const tag = "TsWebView";
  * How often all pages and the frames within them may lead on in ten seconds. Each time takes one of the app's few
  * connections.
  */
-const mostWays = 200;
+const mostLeads = 200;
 /**
  * How many messages may come in five seconds from frames that are gone: nobody can tell whose they were. The last words
  * of a page that was ended are among them.
@@ -30,7 +30,7 @@ interface PageListener {
 /** What a frame's pages say: in their order, and with the site that the host names for each. */
 export class PageMessages {
   readonly #listener: PageListener;
-  readonly #ways = new Allowance(mostWays, 10_000);
+  readonly #leads = new Allowance(mostLeads, 10_000);
   #late = new Allowance(mostLate, 5000);
   #turn = Promise.resolve();
 
@@ -58,7 +58,7 @@ export class PageMessages {
       return;
     }
     const take = async () => {
-      if (isLeaveMessage(data) && this.#ways.take()) this.#lead(page, data, source!, origin);
+      if (isLeaveMessage(data) && this.#leads.take()) this.#lead(page, data, source!, origin);
       const message = source === page.window && readPageMessage(data);
       const site = message && (await siteOf(origin));
       if (site) this.#listener.take(page, message, origin, site);

@@ -9,8 +9,9 @@ import { networkErrorText } from "../../l10n/texts";
 import { afterFrame, onNextFrame } from "../../platform/frames";
 import { ValueStream } from "../../platform/ValueStream";
 import { showToast } from "../overlay/showToast";
+import { ComingPage } from "./ComingPage";
 import { chooseIcon } from "./chooseIcon";
-import { type FrameEntry, FrameHistory, type Goal } from "./FrameHistory";
+import { type FrameEntry, FrameHistory, type ListPlace } from "./FrameHistory";
 import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
 import { type FrameFailure, forgetProof, PageRefusal } from "./frameRequests";
 import { guardHistory } from "./guardHistory";
@@ -20,7 +21,6 @@ import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
 import type { PageIframe } from "./PageIframe";
 import { PageMessages } from "./PageMessages";
-import { PageWay } from "./PageWay";
 import { sharePage } from "./sharePage";
 import styles from "./WebFrame.module.css";
 import { keepWorkersHome } from "./workersHome";
@@ -83,7 +83,7 @@ export class WebFrame extends Notifier {
   #history: FrameHistory;
   #title = "";
   #shown: PageIframe | undefined;
-  #way: PageWay | undefined;
+  #coming: ComingPage | undefined;
   /** What has led to the page on the screen. */
   #answered: PageQuestion | undefined;
   #beginnings = 0;
@@ -96,7 +96,7 @@ export class WebFrame extends Notifier {
   readonly #loads = new Allowance(mostChanges, 5000);
   readonly #notes = new Allowance(1, betweenNotes);
   readonly #messages = new PageMessages({
-    pages: () => [this.#shown, this.#way?.page],
+    pages: () => [this.#shown, this.#coming?.page],
     take: (...message) => this.#take(...message),
     lead: (page, message, from) => {
       const { address, replace } = message;
@@ -128,7 +128,7 @@ export class WebFrame extends Notifier {
 
   /** What was asked for last: another object for each page, and the same one while that changes its own address. */
   get question(): PageQuestion | undefined {
-    return this.#way?.question ?? this.#answered;
+    return this.#coming?.question ?? this.#answered;
   }
 
   get canGoBack(): boolean {
@@ -141,8 +141,8 @@ export class WebFrame extends Notifier {
 
   /** An earlier page is on its way. */
   get isGoingBack(): boolean {
-    const goal = this.#way?.goal;
-    return typeof goal === "number" && goal < this.index;
+    const listPlace = this.#coming?.listPlace;
+    return typeof listPlace === "number" && listPlace < this.index;
   }
 
   /** False until the first page has come, or the reason why it can't. */
@@ -185,7 +185,7 @@ export class WebFrame extends Notifier {
   }
 
   back(): void {
-    this.go(this.#history.before(this.#goal) - this.#goal);
+    this.go(this.#history.before(this.#nextIndex) - this.#nextIndex);
   }
 
   forward(): void {
@@ -193,7 +193,7 @@ export class WebFrame extends Notifier {
   }
 
   go(by: number): void {
-    const index = this.#goal + by;
+    const index = this.#nextIndex + by;
     const page = this.pages[index];
     if (!page || by === 0) return;
     const isHere = this.#history.isIn(this.#shown, index);
@@ -226,11 +226,11 @@ export class WebFrame extends Notifier {
 
   /** The page on the screen stays. */
   stop(): void {
-    const way = this.#way;
+    const coming = this.#coming;
     this.#giveUp();
     this.wasStopped = true;
     this.#shown?.tell({ type: "stop" });
-    if (way && !this.#shown) this.#arriveAlone(way.goal, way.asked, "stopped");
+    if (coming && !this.#shown) this.#arriveAlone(coming.listPlace, coming.asked, "stopped");
     this.#setProgress("loaded");
   }
 
@@ -276,7 +276,7 @@ export class WebFrame extends Notifier {
     }
     clearTimeout(this.#timer);
     this.#timer = undefined;
-    const hasEnded = this.progress === "asked" && !this.#way && !this.#shown;
+    const hasEnded = this.progress === "asked" && !this.#coming && !this.#shown;
     if (hasEnded) this.reload();
   }
 
@@ -314,7 +314,7 @@ export class WebFrame extends Notifier {
 
   /** Ends the page. As soon as somebody sees the frame it's loaded anew, and finds its place again. */
   rest(): void {
-    if (this.#way) this.#putAlone(this.#way.goal, this.#way.asked);
+    if (this.#coming) this.#putAlone(this.#coming.listPlace, this.#coming.asked);
     this.#shown?.remove();
     this.#shown = undefined;
     if (!this.failure && this.page && webAddress(this.page.address)) this.#setProgress("asked");
@@ -322,17 +322,17 @@ export class WebFrame extends Notifier {
   }
 
   /** Ends a page that holds up the app. One that nobody sees can begin anew when somebody comes back to it. */
-  refuse(page = this.#shown ?? this.#way?.page): void {
+  refuse(page = this.#shown ?? this.#coming?.page): void {
     if (!page) return;
     logWarning(tag, "a page holds up the app");
     if (!this.isSeen) {
       this.rest();
       return;
     }
-    const way = page === this.#way?.page ? this.#way : undefined;
-    if (!way) this.#shown = undefined;
+    const coming = page === this.#coming?.page ? this.#coming : undefined;
+    if (!coming) this.#shown = undefined;
     page.remove();
-    this.#fail(way, "forbidden");
+    this.#fail(coming, "forbidden");
   }
 
   /** Opens the keyboard for the page's field again. */
@@ -356,8 +356,8 @@ export class WebFrame extends Notifier {
   }
 
   /** Where one is in the list, or is on the way to. */
-  get #goal(): number {
-    return typeof this.#way?.goal === "number" ? this.#way.goal : this.index;
+  get #nextIndex(): number {
+    return typeof this.#coming?.listPlace === "number" ? this.#coming.listPlace : this.index;
   }
 
   /** Somebody has just tapped in the page. For the browser, taps in the app itself would count, too. */
@@ -385,14 +385,14 @@ export class WebFrame extends Notifier {
     void this.#open({ url: address, ledBy, ...(place && { restore: place }) }, index, asked);
   }
 
-  async #open(question: PageQuestion, goal: Goal, asked: string): Promise<void> {
+  async #open(question: PageQuestion, listPlace: ListPlace, asked: string): Promise<void> {
     this.#giveUp();
-    const way = new PageWay(question, goal, asked, question.leave ? this.page?.address : question.ledBy);
-    this.#way = way;
+    const coming = new ComingPage(question, listPlace, asked, question.leave ? this.page?.address : question.ledBy);
+    this.#coming = coming;
     if (!question.leave) this.wasStopped = false;
     this.#setProgress("asked");
     try {
-      const end = await way.lead(this.#box, this.#title);
+      const end = await coming.lead(this.#box, this.#title);
       if (!end) return;
       // It was a download, or for another app.
       this.#giveUp();
@@ -400,43 +400,44 @@ export class WebFrame extends Notifier {
       if (end.state === "outside" && this.isSeen) openOutside(end.address);
     } catch (error) {
       logWarning(tag, "the page can't be had", error);
-      if (this.#way === way) this.#arriveAlone(goal, asked, error instanceof PageRefusal ? error.reason : "offline");
+      if (this.#coming === coming)
+        this.#arriveAlone(listPlace, asked, error instanceof PageRefusal ? error.reason : "offline");
     }
   }
 
   #giveUp(): void {
-    this.#way?.giveUp();
-    this.#way = undefined;
+    this.#coming?.giveUp();
+    this.#coming = undefined;
   }
 
   /** Takes an address into the list for which there is no page. The former one waits below. */
-  #putAlone(goal: Goal, asked: string, address = asked): void {
-    const ledBy = this.#way?.ledBy;
+  #putAlone(listPlace: ListPlace, asked: string, address = asked): void {
+    const ledBy = this.#coming?.ledBy;
     this.#giveUp();
     this.#beginnings = 0;
-    const former = typeof goal === "number" ? this.pages[goal] : undefined;
-    this.#history.put(former ?? { title: "", asked, address, ledBy }, goal, undefined);
+    const former = typeof listPlace === "number" ? this.pages[listPlace] : undefined;
+    this.#history.put(former ?? { title: "", asked, address, ledBy }, listPlace, undefined);
   }
 
-  #arriveAlone(goal: Goal, asked: string, failure?: FrameFailure, address = asked): void {
-    this.#putAlone(goal, asked, address);
+  #arriveAlone(listPlace: ListPlace, asked: string, failure?: FrameFailure, address = asked): void {
+    this.#putAlone(listPlace, asked, address);
     this.failure = failure;
     this.progress = "loaded";
     this.#tellOfPage();
   }
 
   #take(page: PageIframe, message: PageMessage, origin: string, site: string): void {
-    const way = page === this.#way?.page ? this.#way : undefined;
-    if (!way && page !== this.#shown) return; // it's gone
+    const coming = page === this.#coming?.page ? this.#coming : undefined;
+    if (!coming && page !== this.#shown) return; // it's gone
     if (message.type === "begun") this.#arrive(page, message, origin, site);
     else if (message.type === "failed") {
       const { path, reason } = message;
-      if (way && reason === "cookies" && noteCookies(false)) {
+      if (coming && reason === "cookies" && noteCookies(false)) {
         this.#endOthers();
-        this.#beginAgain(way);
-      } else this.#arriveAlone(way?.goal ?? this.index, way?.asked ?? site + path, reason, site + path);
-    } else if (message.type === "anew") this.#beginAgain(way);
-    else if (way) return;
+        this.#beginAgain(coming);
+      } else this.#arriveAlone(coming?.listPlace ?? this.index, coming?.asked ?? site + path, reason, site + path);
+    } else if (message.type === "anew") this.#beginAgain(coming);
+    else if (coming) return;
     else if (message.type === "result") page.calls.take(message);
     else if (message.type === "JSBridge" || message.type === "TessorJSBridge") void this.#answer(page, message, site);
     else if (this.#history.isIn(page)) {
@@ -467,7 +468,7 @@ export class WebFrame extends Notifier {
     go: ({ by }) => this.go(Math.trunc(by)),
     leaving: () => this.#change({}, "asked"),
     unsent: () => {
-      if (this.progress !== "asked" || this.#way) return; // somebody has stopped it
+      if (this.progress !== "asked" || this.#coming) return; // somebody has stopped it
       this.#change({}, "loaded");
       if (this.isSeen && this.#notes.take()) showToast(networkErrorText(), { type: "error" });
     },
@@ -489,7 +490,7 @@ export class WebFrame extends Notifier {
 
   #change(change: Partial<FrameEntry>, progress = this.progress): void {
     this.#history.change(change);
-    if (!this.#way) this.progress = progress;
+    if (!this.#coming) this.progress = progress;
     this.#notifySoon();
   }
 
@@ -507,14 +508,14 @@ export class WebFrame extends Notifier {
 
   /** A page is there: the one that was asked for, or the one on the screen has loaded itself again. */
   #arrive(page: PageIframe, { path, state }: Of<"begun">, origin: string, site: string): void {
-    const way = page === this.#shown ? undefined : this.#way;
+    const coming = page === this.#shown ? undefined : this.#coming;
     noteCookies(true);
     page.origin = origin;
     page.calls.end();
-    if (way) {
-      way.arrive();
-      this.#way = undefined;
-      this.#answered = way.question;
+    if (coming) {
+      coming.arrive();
+      this.#coming = undefined;
+      this.#answered = coming.question;
       this.wasStopped = false;
       page.reveal();
       this.#shown?.remove();
@@ -522,15 +523,15 @@ export class WebFrame extends Notifier {
     }
     const address = site + path;
     if (this.#loads.take()) logInfo(tag, `onLoadStart ${loggedBody(address.split(/[?#]/)[0]!)}`);
-    const goal = way?.goal ?? this.index;
-    const former = typeof goal === "number" ? this.pages[goal] : undefined;
+    const listPlace = coming?.listPlace ?? this.index;
+    const former = typeof listPlace === "number" ? this.pages[listPlace] : undefined;
     const known: Partial<FrameEntry> = former?.address === address ? former : {};
     const place = { ...known.place, state };
-    const { ledBy } = way ?? former ?? {};
-    this.#history.put({ title: "", ...known, asked: way?.asked ?? address, address, place, ledBy }, goal, page);
+    const { ledBy } = coming ?? former ?? {};
+    this.#history.put({ title: "", ...known, asked: coming?.asked ?? address, address, place, ledBy }, listPlace, page);
     this.#isTouched = false;
     this.failure = undefined;
-    this.progress = this.#way ? "asked" : "begun";
+    this.progress = this.#coming ? "asked" : "begun";
     this.scroll.set({ y: 0, canScroll: false });
     this.selection.set("");
     this.#tellOfPage();
@@ -543,16 +544,16 @@ export class WebFrame extends Notifier {
   }
 
   /** A frame came to the host without a way in, or too late. Any page can lead one there, so its address says nothing. */
-  #beginAgain(way: PageWay | undefined): void {
+  #beginAgain(coming: ComingPage | undefined): void {
     forgetProof();
-    if (++this.#beginnings > mostBeginnings) this.#fail(way, "unreachable");
-    else if (way) void this.#open(way.question, way.goal, way.asked);
+    if (++this.#beginnings > mostBeginnings) this.#fail(coming, "unreachable");
+    else if (coming) void this.#open(coming.question, coming.listPlace, coming.asked);
     else this.reload();
   }
 
-  /** Without a way it's the page on the screen that has failed, which is in the list. */
-  #fail(way: PageWay | undefined, reason: FrameFailure): void {
-    this.#arriveAlone(way?.goal ?? this.index, way?.asked ?? "", reason);
+  /** Without a coming page it's the one on the screen that has failed, which is in the list. */
+  #fail(coming: ComingPage | undefined, reason: FrameFailure): void {
+    this.#arriveAlone(coming?.listPlace ?? this.index, coming?.asked ?? "", reason);
   }
 
   /** A page pushes out the cookies of all others. It can only be one that is still there. */

@@ -1,12 +1,12 @@
-import type { Goal } from "./FrameHistory";
+import type { ListPlace } from "./FrameHistory";
 import type { PageProgress, PageQuestion } from "./frameMessages";
 import { askForPage, endWithoutPage, stopPage } from "./frameRequests";
 import { PageIframe } from "./PageIframe";
 
 /** A page on its way into a frame. The former one stays until it's there. */
-export class PageWay {
+export class ComingPage {
   readonly question: PageQuestion;
-  readonly goal: Goal;
+  readonly listPlace: ListPlace;
   readonly asked: string;
   /** As in `FrameEntry`. */
   readonly ledBy: string | undefined;
@@ -15,9 +15,9 @@ export class PageWay {
   #id: string | undefined;
   #isWanted = true;
 
-  constructor(question: PageQuestion, goal: Goal, asked: string, ledBy: string | undefined) {
+  constructor(question: PageQuestion, listPlace: ListPlace, asked: string, ledBy: string | undefined) {
     this.question = question;
-    this.goal = goal;
+    this.listPlace = listPlace;
     this.asked = asked;
     this.ledBy = ledBy;
   }
