@@ -2,7 +2,7 @@ import { existsSync } from "node:fs";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import { setTimeout as wait } from "node:timers/promises";
 import { ForbiddenAddress } from "../askOutside";
-import { askForPage, endHeader, type PageRequest } from "./askForPage";
+import { askSiteForPage, endHeader, type PageRequest } from "./askSiteForPage";
 import { endWith, letGo, packed, passOn, readableCodings } from "./bodies";
 import { seenWithCors } from "./cors";
 import { bodyOf } from "./followRedirects";
@@ -169,7 +169,7 @@ export class PageRequests {
 
   #ask(site: PageSite, request: PageRequest): Promise<IncomingMessage | undefined> {
     const { settings, sites, styles } = this.#services;
-    return styles.take(site, request) ?? askForPage(settings, sites, site, request);
+    return styles.take(site, request) ?? askSiteForPage(settings, sites, site, request);
   }
 
   #cookies({ site, asked, page }: Pick<Call, "site" | "asked" | "page">): OutgoingHttpHeaders {

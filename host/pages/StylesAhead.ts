@@ -1,6 +1,6 @@
 import type { IncomingMessage } from "node:http";
 import type { Settings } from "../settings";
-import { askForPage, type PageRequest } from "./askForPage";
+import { askSiteForPage, type PageRequest } from "./askSiteForPage";
 import { readableCodings } from "./bodies";
 import type { PageSite, PageSites } from "./PageSites";
 import type { Tag } from "./Tag";
@@ -33,7 +33,7 @@ export class StylesAhead {
     if (!/^https?:$/.test(url.protocol) || this.#asked.size >= mostKept || this.#asked.has(key)) return;
 
     const stopping = new AbortController();
-    const answer = askForPage(this.#settings, this.#sites, site, {
+    const answer = askSiteForPage(this.#settings, this.#sites, site, {
       url,
       method: "GET",
       headers: { ...headers, accept: "text/css,*/*;q=0.1", "accept-encoding": readableCodings },

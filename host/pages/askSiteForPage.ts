@@ -28,7 +28,7 @@ export interface PageRequest extends SiteQuestion {
  * Asks for what a page of `site` wants. The browser takes every answer for one of the page's own site, so the host
  * checks CORS, at each redirect. Returns undefined for an answer that the page may cause but not read.
  */
-export async function askForPage(
+export async function askSiteForPage(
   settings: Settings,
   sites: PageSites,
   site: PageSite,
