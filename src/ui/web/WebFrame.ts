@@ -11,18 +11,18 @@ import { ValueStream } from "../../platform/ValueStream";
 import { showToast } from "../overlay/showToast";
 import { ComingPage } from "./ComingPage";
 import { chooseIcon } from "./chooseIcon";
+import { FrameBox } from "./FrameBox";
 import { type FrameEntry, FrameHistory, type ListPlace } from "./FrameHistory";
 import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
 import { type FrameFailure, forgetProof, PageRefusal } from "./frameRequests";
 import { guardHistory } from "./guardHistory";
 import { noteCookies } from "./isShownInApp";
-import { isFocusInPage, livingFrames, moveFrame } from "./livingFrames";
+import { isFocusInPage, livingFrames } from "./livingFrames";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
 import type { PageIframe } from "./PageIframe";
 import { PageMessages } from "./PageMessages";
 import { sharePage } from "./sharePage";
-import styles from "./WebFrame.module.css";
 import { keepWorkersHome } from "./workersHome";
 
 const tag = "TsWebView";
@@ -79,7 +79,7 @@ export class WebFrame extends Notifier {
   readonly untranslated = new Notifier();
   /** While the frame is on the screen. Without it its pages can ask for nothing. */
   handlers: FrameHandlers | undefined;
-  readonly #box = document.createElement("div");
+  readonly #box = new FrameBox();
   #history: FrameHistory;
   #title = "";
   #shown: PageIframe | undefined;
@@ -110,7 +110,6 @@ export class WebFrame extends Notifier {
   constructor(pages: readonly FrameEntry[] = [], index = pages.length - 1) {
     super();
     this.#history = new FrameHistory(pages, index);
-    this.#box.className = styles.box!;
   }
 
   get pages(): readonly FrameEntry[] {
@@ -154,7 +153,7 @@ export class WebFrame extends Notifier {
   /** It's on the screen, and nothing of the app covers it or stands in the page's place. */
   get isSeen(): boolean {
     const isReplaced = this.#shown && !this.#history.isIn(this.#shown);
-    return !isReplaced && this.#box.isConnected && this.#box.closest("[inert], [aria-hidden='true']") === null;
+    return !isReplaced && this.#box.isUncovered;
   }
 
   /** Nothing will come any more: it was a download, or for another app. */
@@ -257,9 +256,7 @@ export class WebFrame extends Notifier {
     if (!livingFrames.has(this)) this.#live();
     this.#title = title;
     if (this.#shown) this.#shown.title = title;
-    this.#box.style.inlineSize = "";
-    this.#box.style.blockSize = "";
-    moveFrame(this.#box, place);
+    this.#box.show(place);
     this.look();
   }
 
@@ -281,17 +278,14 @@ export class WebFrame extends Notifier {
   }
 
   isElsewhere(place: Element): boolean {
-    return this.handlers !== undefined && this.#box.parentNode !== place;
+    return this.handlers !== undefined && this.#box.place !== place;
   }
 
   /** Takes the frame off the screen, where it runs on. It stays when another place has taken it meanwhile. */
-  hide(place = this.#box.parentNode): void {
-    if (this.disposed || this.#box.parentNode !== place) return;
+  hide(place = this.#box.place): void {
+    if (this.disposed || this.#box.place !== place) return;
     this.handlers = undefined;
-    // As large as it was: else the page would lay itself out anew, and lose its place.
-    this.#box.style.inlineSize = `${this.#box.offsetWidth}px`;
-    this.#box.style.blockSize = `${this.#box.offsetHeight}px`;
-    moveFrame(this.#box);
+    this.#box.hide();
     this.look();
   }
 
@@ -349,7 +343,7 @@ export class WebFrame extends Notifier {
     clearTimeout(this.#timer);
     this.#giveUp();
     this.#shown?.remove();
-    this.#box.remove();
+    this.#box.element.remove();
     livingFrames.delete(this);
     keepWorkersHome(livingFrames.size > 0);
     super.dispose();
@@ -392,7 +386,7 @@ export class WebFrame extends Notifier {
     if (!question.leave) this.wasStopped = false;
     this.#setProgress("asked");
     try {
-      const end = await coming.lead(this.#box, this.#title);
+      const end = await coming.lead(this.#box.element, this.#title);
       if (!end) return;
       // It was a download, or for another app.
       this.#giveUp();

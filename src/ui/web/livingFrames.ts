@@ -3,7 +3,6 @@ import { yieldSound } from "../../platform/sound";
 import { overlays } from "../overlay/showOverlay";
 import { pages } from "../pages/pages";
 import type { WebFrame } from "./WebFrame";
-import styles from "./WebFrame.module.css";
 
 /*
  * Pages run on where nobody sees them, so that one finds them as they were. There they could pass for the app, or hear what
@@ -46,21 +45,3 @@ function endThief(): void {
 
 /** Whether the last tap went to a page, and not to something of the app. */
 export const isFocusInPage = () => isInPage;
-
-/** Pages run on while they move. Where a browser can't do that, they come to the host again, which tells of them. */
-export function moveFrame(box: Element, place: Element = findHiddenPlace()): void {
-  if (box.parentNode === place) return;
-  if (box.isConnected && "moveBefore" in place) place.moveBefore(box, null);
-  else place.append(box);
-}
-
-let hiddenPlace: HTMLElement | undefined;
-
-function findHiddenPlace(): HTMLElement {
-  if (hiddenPlace) return hiddenPlace;
-  hiddenPlace = document.createElement("div");
-  hiddenPlace.className = styles.hidden!;
-  hiddenPlace.inert = true;
-  document.body.append(hiddenPlace);
-  return hiddenPlace;
-}
