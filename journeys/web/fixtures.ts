@@ -30,7 +30,16 @@ export const test = base.extend({
     { scope: "worker" },
   ],
   serviceWorkers: "allow",
+  context: async ({ context }, use) => {
+    await context.addInitScript(withoutAppWorker);
+    await use(context);
+  },
 });
+
+/** The app's own worker would load the whole app in the background of each test. Those of the websites run in frames. */
+function withoutAppWorker(): void {
+  if (self === top && navigator.serviceWorker) navigator.serviceWorker.register = () => new Promise(() => {});
+}
 
 export { expect };
 
