@@ -20,6 +20,8 @@ export class DiscoverPageViewModel extends Notifier {
   readonly #page: PageHandle;
   readonly #kind: PageAssistantKind | undefined;
   readonly #tabs = services.browserTabs;
+  /** How much is being opened from here, such as what was typed on the search page. */
+  #openings = 0;
   /** What a picture of an empty tab shows. */
   content: HTMLElement | null = null;
 
@@ -41,16 +43,16 @@ export class DiscoverPageViewModel extends Notifier {
 
   /** The page opens with its search field above it, unless a reload has brought others there. */
   begin(): void {
-    if (this.#page.onTop.value) void openSearchPage(this.#kind);
+    if (this.#page.onTop.value) void this.#open(openSearchPage(this.#kind));
   }
 
   takeAnswer(path: string | undefined, answer: unknown): void {
-    if (path === "/browser/search") void openTyped(answer as string, this.#kind);
+    if (path === "/browser/search") void this.#open(openTyped(answer as string, this.#kind));
   }
 
   search(): void {
     services.eventTracker.reportEvent("discover_search_click");
-    void openSearchPage();
+    void this.#open(openSearchPage());
   }
 
   openTabs(): void {
@@ -61,12 +63,23 @@ export class DiscoverPageViewModel extends Notifier {
 
   async openAnswer({ id, title }: PublishedAnswer, index: number): Promise<void> {
     services.eventTracker.reportEvent("discover_feed_item_click", { index: String(index) });
-    await openInCurrentTab(searchAnswersUrl(title, { id }));
+    await this.#open(openInCurrentTab(searchAnswersUrl(title, { id })));
+  }
+
+  async #open(opening: Promise<void>): Promise<void> {
+    this.#openings += 1;
+    await opening.finally(() => {
+      this.#openings -= 1;
+    });
   }
 
   #pictureSoon(): void {
     logInfo(tag, "discover page show");
-    const timer = setTimeout(() => this.#page.onTop.value && this.#takePicture(), settled);
+    const timer = setTimeout(() => {
+      // The page would stand still for the picture while somebody waits for the next one.
+      const isLeft = !this.#page.onTop.value || this.#openings > 0 || pages.isOpening;
+      if (!isLeft) void this.#takePicture();
+    }, settled);
     this.onDispose(() => clearTimeout(timer));
   }
 
