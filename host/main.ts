@@ -1,37 +1,25 @@
-import { keptSecret } from "./keptSecret";
+import { setTimeout as wait } from "node:timers/promises";
+import type { HostStart } from "./host.process";
 import { onEnd } from "./onEnd";
-import { readSettings } from "./settings";
-import { startHost } from "./startHost";
-import { startProblem } from "./startProblem";
+import { WatchedProcess } from "./WatchedProcess";
 
-async function main(): Promise<void> {
-  const given = readSettings(process.env);
-  const { appOrigin, localService, services } = given;
-  const service = localService
-    ? await (await import("../service/startBesideHost")).startBesideHost(Number(services.api.port), appOrigin)
-    : undefined;
-  const settings = {
-    ...given,
-    secret: given.secret ?? keptSecret(".local/secret"),
-    pagesFolder: ".local/pages",
-    localSites: service?.sites ?? {},
-  };
-  const host = process.argv.includes("--dev")
-    ? await startHost(settings, (await import("./serveSources")).serveSources)
-    : await startHost(settings);
-  console.log(`Tessor runs at ${host.url}`);
-  if (!settings.foreignPages) {
-    console.log("Other people's web pages open outside: they need a domain of their own in the setting PAGES_URL.");
-  }
+/** Between two starts, in ms. */
+const shortestLife = 1000;
 
-  onEnd(async () => {
-    await host.close();
-    await service?.close();
-    process.exit();
-  });
-}
+const start: HostStart = { isDev: process.argv.includes("--dev") };
+let host: WatchedProcess;
+let isOver = false;
 
-main().catch((error) => {
-  console.error(startProblem(error) ?? error);
-  process.exit(1);
+onEnd(async () => {
+  isOver = true;
+  await host.end();
+  process.exit();
 });
+
+// A fault that ends the host breaks off what is under way and nothing else: it's there again before anybody has to ask.
+while (!isOver) {
+  host = new WatchedProcess(new URL("host.process.ts", import.meta.url), start);
+  const { ready, ended } = host;
+  await ready.catch(() => isOver || process.exit(1));
+  await Promise.all([ended, wait(shortestLife)]);
+}

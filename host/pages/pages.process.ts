@@ -1,4 +1,5 @@
 import fastify from "fastify";
+import { beWatched, leaveSignals } from "../beWatched";
 import { createServer } from "../createServer";
 import { FairRoom } from "../FairRoom";
 import { callerAddress, hostOf } from "../headers";
@@ -42,27 +43,8 @@ async function serve({ address, settings: told }: PagesStart): Promise<void> {
   app.server.keepAliveTimeout = 0; // the host itself closes what it doesn't need
   await app.listen({ path: address });
 
-  const end = async () => {
-    await services.profiles.close();
-    process.exit();
-  };
-  process.on("disconnect", end);
-  if (!process.connected) await end();
-  // Without the empty function a failure would end the process before it has put away what it holds.
-  const answer = () => process.send?.(memory(), undefined, undefined, () => {});
-  process.on("message", answer);
-  answer();
+  await beWatched(() => services.profiles.close());
 }
 
-/** Unknown while all files that a process may open are open. */
-function memory(): number {
-  try {
-    return process.memoryUsage.rss();
-  } catch {
-    return 0;
-  }
-}
-
-// The host alone says when it's over: a terminal sends its signals to both.
-for (const signal of ["SIGINT", "SIGTERM", "SIGHUP"]) process.on(signal, () => {});
+leaveSignals();
 process.once("message", serve);
