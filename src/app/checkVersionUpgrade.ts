@@ -1,22 +1,48 @@
+import { isDebugBuild } from "../foundation/isDebugBuild";
 import { logInfo } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { startRecord } from "../foundation/startRecord";
 import { readSetting, writeSetting } from "../foundation/storage/readSetting";
 
+const tag = "version";
 const lastVersionKey = "LastVersionCodeKey";
 
-/** Notes in the log which version runs and which one ran before, and on a new device when the app was first used. */
+/** What changes on a device whose app was older than this version and is no longer, one after the other. */
+const steps = [
+  { version: 130, setting: "disableOnboarding", value: true },
+  { version: 300, setting: "disableOnboarding", value: false },
+  { version: 466, setting: "showVeskAppGuide", value: true },
+] as const;
+
+/** Notes in the log which version runs and which one ran before, and does once what a new one asks for. */
 export function checkVersionUpgrade(): void {
   const { keyValueStore } = services;
   const { version, buildNumber, buildTime } = startRecord();
   const lastVersion = keyValueStore.readInt(lastVersionKey, false) ?? 0;
   logInfo(
-    "version",
-    `version: ${version} versionCode: ${buildNumber} lastVersion: ${lastVersion} BUILD_TIME: ${buildTime}`,
+    tag,
+    `version: ${version} versionCode: ${buildNumber} lastVersion: ${lastVersion} channel: google_play BUILD_TIME: ${buildTime} PreRelease:${isDebugBuild()} installTime: ${keyValueStore.localDeviceIdCreateTime}`,
   );
+  if (lastVersion >= buildNumber) return;
+  if (lastVersion < 1) onFirstInstall(buildNumber);
+  else onVersionUpgrade(lastVersion, buildNumber);
+  void keyValueStore.writeInt(lastVersionKey, buildNumber, false);
+}
+
+function onFirstInstall(version: number): void {
+  logInfo(tag, `onFirstInstall version: ${version}, time: ${new Date().toISOString()}`);
+  void writeSetting("firstLaunchTime", Date.now());
+  void writeSetting("detectSimpleModeFlag", true);
+}
+
+function onVersionUpgrade(from: number, to: number): void {
+  logInfo(tag, `onVersionUpgrade from: ${from} to: ${to}`);
   if (!readSetting("firstLaunchTime")) {
-    void writeSetting("firstLaunchTime", Date.now());
-    void writeSetting("detectSimpleModeFlag", true);
+    const installTime = services.keyValueStore.localDeviceIdCreateTime;
+    logInfo(tag, `set first install time: ${new Date(installTime).toISOString()}`);
+    void writeSetting("firstLaunchTime", installTime);
   }
-  if (lastVersion < buildNumber) void keyValueStore.writeInt(lastVersionKey, buildNumber, false);
+  for (const { version, setting, value } of steps) {
+    if (from < version && to >= version) void writeSetting(setting, value);
+  }
 }
