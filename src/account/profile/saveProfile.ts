@@ -1,4 +1,5 @@
 import { optional, text } from "../../foundation/record";
+import { ApiCodeException } from "../../foundation/requests/ApiClient";
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { services } from "../../foundation/services";
@@ -15,7 +16,8 @@ export async function saveProfile(changes: { name?: string; avatar?: string }): 
   const { accountManager } = services;
   const reply = await updateUserInfo(changes);
   if (commonHandleRespError(reply, false)) {
-    if (!isCancelled(reply.error)) showToast((reply.code > 0 && reply.msg) || requestFailedText(), { type: "error" });
+    const reason = reply.error instanceof ApiCodeException && reply.msg;
+    if (!isCancelled(reply.error)) showToast(reason || requestFailedText(), { type: "error" });
     return false;
   }
   await accountManager.changeUserInfo(changes);
