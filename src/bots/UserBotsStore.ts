@@ -49,10 +49,8 @@ export class UserBotsStore extends Store {
     let isWritten = true;
     while (isWritten && this.#stored !== this.#latest) {
       const latest = this.#latest;
-      logInfo(
-        "UserBotsManager",
-        `sync: UserBots{pinned: [${uidsOf(latest.pinned)}], recent: [${uidsOf(latest.recent)}]`,
-      );
+      const [pinned, recent, featured] = [latest.pinned, latest.recent, latest.featured].map(uidsOf);
+      logInfo("UserBotsManager", `sync: UserBots{pinned: [${pinned}], recent: ${recent}, featured: ${featured}`);
       isWritten = await this.attempt("insert error", false, () => this.#write(latest));
       if (isWritten) this.#stored = latest;
     }

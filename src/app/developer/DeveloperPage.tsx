@@ -1,4 +1,5 @@
 import { useState } from "react";
+import { logWarning } from "../../foundation/log/logger";
 import { uploadLog } from "../../foundation/log/uploadLog";
 import { usesProductionHosts } from "../../foundation/requests/hosts";
 import { openUrlExternally } from "../../foundation/requests/webAddresses";
@@ -50,6 +51,7 @@ export default function DeveloperPage() {
             title="使用正式环境"
             on={usesProductionHosts()}
             onChange={(on) => {
+              logWarning("dev", `setReleaseEnv ${on}`);
               void writeSetting("envSwitcher", on);
               restartApp(changed);
             }}
