@@ -360,6 +360,17 @@ test("a chat that is left or loaded anew finds again what was written, and what 
   expect(await services.unsentQuestions.takeHomeless()).toEqual([{ text: "Nowhere" }]);
 });
 
+test("what was written while the first question was still on its way waits for its chat, too", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi!" });
+  chat.submitMessage({ text: "Hello" });
+  chat.input.setText("And then?");
+  chat.dispose();
+  expect(await services.unsentQuestions.takeHomeless()).toEqual([]);
+  await until(() => expect(chat.canSend).toBe(true));
+  expect(openChat(chat.conversation).input.text).toBe("And then?");
+});
+
 test("a question that a temporary chat couldn't send waits for it, and goes with the page", async () => {
   const { conversationRepository } = services;
   const secret = conversationRepository.createNewConversationEntity("tessor", true);

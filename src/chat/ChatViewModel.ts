@@ -257,7 +257,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     logInfo("conversation", "dispose");
     const { id, isIncognito, isLocal } = this.conversation;
     // Nobody comes back to a chat in which nothing was asked.
-    const lasts = !isIncognito && (this.hasContent || !isLocal);
+    const lasts = !isIncognito && (this.hasContent || !isLocal || !this.canSend);
     super.dispose();
     this.#bot.dispose();
     this.#leaveConversation();

@@ -125,12 +125,13 @@ export class UnsentQuestions extends Notifier {
     return (await Promise.all(sounds)).flat();
   }
 
-  /** Those of the conversations that neither the device has nor an open chat. */
+  /** Those of the conversations that neither the device has nor an open chat, and that no question is about to begin. */
   async #homeless(conversationIds: readonly string[]): Promise<string[]> {
     const ids = [...new Set(conversationIds)];
     const stored = await Promise.all(ids.map((id) => this.#conversations.getConversationEntityById(id)));
-    const open = new Set([...this.#inputs].map(({ conversationId }) => conversationId()));
-    return ids.filter((id, index) => !stored[index] && !open.has(id));
+    const open = [...this.#inputs].map(({ conversationId }) => conversationId());
+    const begun = this.#underWay.map(({ conversationId }) => conversationId);
+    return ids.filter((id, index) => !stored[index] && !open.includes(id) && !begun.includes(id));
   }
 
   get #lasting(): readonly UnsentQuestion[] {
