@@ -261,7 +261,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     super.dispose();
     this.#bot.dispose();
     this.#leaveConversation();
-    if (lasts) for (const draft of this.input.drafts) this.#unsent.add(id, draft);
+    if (lasts) this.#unsent.addDrafts(id, this.input);
     this.input.dispose();
   }
 

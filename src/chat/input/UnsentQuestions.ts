@@ -51,8 +51,7 @@ export class UnsentQuestions extends Notifier {
     sessionStorage.removeItem(this.#key);
     const kept = stored ? (JSON.parse(stored) as KeptQuestions) : undefined;
     this.#waiting = kept?.questions ?? [];
-    const lost = kept?.lostFiles.map((name) => `${name}: ${text("uploadIncomplete")}`);
-    if (lost?.length) showToast(lost.join("\n"), { type: "warning" });
+    if (kept) tellLostFiles(kept.lostFiles);
     this.onDispose(lifeCycle.state.subscribe(() => this.#keep()));
     this.onDispose(() => {
       this.#keep(); // the service can end a session at any time
@@ -63,6 +62,12 @@ export class UnsentQuestions extends Notifier {
   add(conversationId: string, input: ChatInput, isTemporary = false): void {
     this.#waiting = [...this.#waiting, { conversationId, input, isTemporary }];
     this.notifyListenersSafely();
+  }
+
+  /** The chat with this input is left. Files that haven't gone up yet go with it. */
+  addDrafts(conversationId: string, { drafts, attachments }: VeskConversationInputViewModel): void {
+    for (const draft of drafts) this.add(conversationId, draft);
+    if (!this.disposed) tellLostFiles(attachments.unfinishedNames);
   }
 
   /** The newest first: in an input, what comes back stands before what is there. */
@@ -161,4 +166,9 @@ export class UnsentQuestions extends Notifier {
     if (isSafe || isEmpty) sessionStorage.removeItem(this.#key);
     else sessionStorage.setItem(this.#key, JSON.stringify(kept));
   }
+}
+
+function tellLostFiles(names: readonly string[]): void {
+  if (names.length === 0) return;
+  showToast(names.map((name) => `${name}: ${text("uploadIncomplete")}`).join("\n"), { type: "warning" });
 }
