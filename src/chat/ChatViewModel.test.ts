@@ -368,7 +368,12 @@ test("what was written while the first question was still on its way waits for i
   chat.dispose();
   expect(await services.unsentQuestions.takeHomeless()).toEqual([]);
   await until(() => expect(chat.canSend).toBe(true));
-  expect(openChat(chat.conversation).input.text).toBe("And then?");
+  const later = openChat(chat.conversation);
+  expect(later.input.text).toBe("And then?");
+
+  later.dispose();
+  await services.conversationRepository.deleteConversationEntity(chat.conversation.id);
+  expect(await services.unsentQuestions.takeHomeless()).toEqual([]); // it went with its chat
 });
 
 test("a question that a temporary chat couldn't send waits for it, and goes with the page", async () => {

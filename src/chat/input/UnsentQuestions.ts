@@ -53,6 +53,10 @@ export class UnsentQuestions extends Notifier {
     this.#waiting = kept?.questions ?? [];
     if (kept) tellLostFiles(kept.lostFiles);
     this.onDispose(lifeCycle.state.subscribe(() => this.#keep()));
+    const forget = (ids: readonly string[]) => {
+      this.#waiting = this.#waiting.filter(({ conversationId }) => !ids.includes(conversationId));
+    };
+    this.onDispose(this.#conversations.deleted.subscribe(forget));
     this.onDispose(() => {
       this.#keep(); // the service can end a session at any time
       files.remove(this.#speech).catch((error) => logWarning("record", "dictated sound stays", error));

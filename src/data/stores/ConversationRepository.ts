@@ -1,6 +1,7 @@
 import type { Kysely, Transaction } from "kysely";
 import { AppBotUid } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
+import { ValueStream } from "../../platform/ValueStream";
 import type { Database } from "../Database";
 import {
   type ChatBotEntity,
@@ -47,6 +48,8 @@ export interface HistoryPart {
 
 /** The account's conversations on the device. */
 export class ConversationRepository extends Store {
+  /** The ids of those that were deleted last. */
+  readonly deleted = new ValueStream<readonly string[]>([]);
   readonly #changes = new ConversationChanges();
   readonly #lists = new ConversationListImport(this.#changes);
 
@@ -290,15 +293,17 @@ export class ConversationRepository extends Store {
     });
   }
 
-  #delete(message: string, choose: (sql: Kysely<CoreTables>) => Promise<readonly string[]>): Promise<boolean> {
-    return this.attempt(message, false, () =>
+  async #delete(message: string, choose: (sql: Kysely<CoreTables>) => Promise<readonly string[]>): Promise<boolean> {
+    const deleted = await this.attempt<readonly string[] | undefined>(message, undefined, () =>
       this.database.transaction(async (sql) => {
         const ids = await choose(sql);
         this.#changes.note(ids);
         await deleteWithMessages(sql, ids);
-        return true;
+        return ids;
       }),
     );
+    if (deleted) this.deleted.set(deleted);
+    return deleted !== undefined;
   }
 }
 

@@ -87,7 +87,8 @@ beforeEach(() => {
   const status = new ValueStream("connected");
   replaceService("connectionManager", () => ({ status, startConnectionWatch() {} }) as never);
   const findStored = async (id: string) => (id.startsWith("stored") ? {} : undefined);
-  replaceService("conversationRepository", () => ({ getConversationEntityById: findStored }) as never);
+  const deleted = new ValueStream([]);
+  replaceService("conversationRepository", () => ({ getConversationEntityById: findStored, deleted }) as never);
   replaceService("unsentQuestions", () => new UnsentQuestions());
   isOnline.set(false);
 });
