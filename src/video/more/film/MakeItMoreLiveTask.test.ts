@@ -46,3 +46,14 @@ test("an empty word about the queue leaves the last one on the screen", async ()
   await task.startLiveTask(true);
   expect(told).toEqual([undefined, "You are next", "You are next"]);
 });
+
+test("a film of pictures that have never moved opens without a word about it", async () => {
+  getFile.mockResolvedValueOnce(undefined);
+  const project = new MakeItMoreVideoProject("conv:1");
+  project.setClips([{ path: "1.jpg", taskImageUid: "task:1" }]);
+  const task = new MakeItMoreLiveTask(project);
+  const told: string[] = [];
+  task.state.subscribe(({ kind }) => told.push(kind));
+  await task.startLiveTask(false);
+  expect(told).toEqual(["cancelled"]);
+});

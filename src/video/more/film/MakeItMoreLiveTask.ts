@@ -72,8 +72,12 @@ export class MakeItMoreLiveTask {
       const clips = (await Promise.all(uids.map(keptClip))).filter((clip) => clip !== undefined);
       signal.throwIfAborted();
       const missing = uids.filter((uid) => !clips.some(({ taskImageUid }) => taskImageUid === uid));
-      if (missing.length > 0) clips.push(...(await this.#download(await this.#findClips(missing, mayBegin))));
-      if (clips.length === 0) throw new Error("There are no clips.");
+      const addresses = await this.#findClips(missing, mayBegin);
+      if (addresses.size > 0) clips.push(...(await this.#download(addresses)));
+      if (clips.length === 0) {
+        if (this.state.value.kind !== "idle") throw new Error("There are no clips.");
+        return this.state.set({ kind: "cancelled" }); // these pictures have never moved
+      }
       await Promise.all(clips.map((clip) => files.write(this.#pathOf(clip), clip.file)));
       signal.throwIfAborted();
       this.#project.setClips(this.#project.clips.map((clip) => this.#place(clip, clips))); // as they are by now
@@ -107,18 +111,19 @@ export class MakeItMoreLiveTask {
 
   /** Returns where the clips of these pictures lie, by the pictures' ids. */
   async #findClips(uids: readonly string[], mayBegin: boolean): Promise<ReadonlyMap<string, string>> {
-    const { conversationId } = this.#project;
+    const { clipTasks = {} } = await readFilm(this.#project.conversationId);
+    const known = new Set(uids.flatMap((uid) => clipTasks[uid] || []));
     const addresses = new Map<string, string>();
+    if (known.size === 0 && (uids.length === 0 || !mayBegin)) return addresses;
     const take = async (taskUid: string, imageUids: readonly string[]) => {
       for (const { taskImageUid = "", videoUrl } of await this.#follow(taskUid)) {
         if (videoUrl && imageUids.includes(taskImageUid)) addresses.set(taskImageUid, videoUrl);
       }
     };
     this.state.set({ kind: "queued" });
-    const { clipTasks = {} } = await readFilm(conversationId);
-    for (const taskUid of new Set(uids.map((uid) => clipTasks[uid]))) {
+    for (const taskUid of known) {
       const imageUids = uids.filter((uid) => clipTasks[uid] === taskUid);
-      if (taskUid) await take(taskUid, imageUids);
+      await take(taskUid, imageUids);
     }
     const missing = uids.filter((uid) => !addresses.has(uid));
     if (missing.length > 0 && mayBegin) {
