@@ -12,7 +12,7 @@ import type { MakeItMoreChatViewModel } from "./MakeItMoreChatViewModel";
 /** Leads from the pictures to a film of them. Until somebody has used it, it says its name once there are two. */
 export function CreateVideoButton({ chat }: { chat: MakeItMoreChatViewModel }) {
   const text = useTexts();
-  const count = useNotifier(chat, ({ filmableIds }) => filmableIds.length);
+  const count = useNotifier(chat, ({ selectableMessages }) => selectableMessages.length);
   const generating = useNotifier(chat, ({ generating }) => generating);
   const isNew = useSetting("mimEnableButtonAnimation");
   if (count === 0) return null;

@@ -20,10 +20,10 @@ import {
   awaitedStepOf,
   exampleSlugOf,
   failedAnswer,
-  filmableIds,
   isUnanswered,
   pictureOf,
   question,
+  selectableMessages,
   toMakeItMoreMessage,
   withNextStep,
 } from "./steps";
@@ -96,8 +96,8 @@ export class MakeItMoreChatViewModel extends Notifier {
     return (this.messageList?.shownIds.length ?? 0) > 0;
   }
 
-  get filmableIds(): readonly string[] {
-    return filmableIds(this.messageList?.shownItems ?? []);
+  get selectableMessages(): readonly MessageItemViewModel[] {
+    return selectableMessages(this.messageList?.shownItems ?? []);
   }
 
   setDraft(draft: string): void {

@@ -59,11 +59,9 @@ export function exampleSlugOf({ content }: MessageItemViewModel): string | undef
 export const isUnanswered = (row: MessageItemViewModel): boolean => !row.isFromUser && !pictureOf(row);
 
 /** What a film can be made of: questions with their pictures. */
-export function filmableIds(rows: readonly MessageItemViewModel[]): readonly string[] {
+export function selectableMessages(rows: readonly MessageItemViewModel[]): readonly MessageItemViewModel[] {
   const hasPicture = (row: MessageItemViewModel | undefined) => row !== undefined && !isUnanswered(row);
-  return rows
-    .filter((row, index) => hasPicture(row) && (!row.isFromUser || hasPicture(rows[index + 1])))
-    .map(({ id }) => id);
+  return rows.filter((row, index) => hasPicture(row) && (!row.isFromUser || hasPicture(rows[index + 1])));
 }
 
 /** A message as the service gets it, from what the device has stored of it. */

@@ -1,7 +1,7 @@
 import { ChatMessageList } from "../../../chat/ChatMessageList";
 import type { MessageItemViewModel } from "../../../chat/MessageItemViewModel";
 import { MessageSelection } from "../../../chat/share/MessageSelection";
-import { filmableIds } from "../chat/steps";
+import { selectableMessages } from "../chat/steps";
 import { keepFilm, readFilm } from "./keptFilm";
 
 /** Which messages of a conversation are in its film, and with which words. The device keeps both. */
@@ -17,7 +17,7 @@ export class FilmSelection extends MessageSelection {
       subscribe: list.subscribe,
       row: (id: string) => list.row(id),
       get shownIds() {
-        return isKnown ? filmableIds(list.shownItems) : [];
+        return isKnown ? selectableMessages(list.shownItems).map(({ id }) => id) : [];
       },
     };
     super(listed, { canEdit: true });

@@ -33,8 +33,8 @@ export type LiveTaskState =
   | { readonly kind: "running" | "downloading"; readonly progress: number }
   | { readonly kind: "done" | "cancelled" | "failed" };
 
-/** A picture that moves now. */
-interface MovedPicture {
+/** A picture that moves now, with its clip on the device. */
+interface DownloadedClip {
   readonly taskImageUid: string;
   readonly file: Blob;
   /** In ms. */
@@ -187,7 +187,7 @@ export class MakeItMoreLiveTask {
     return [];
   }
 
-  async #download(addresses: ReadonlyMap<string, string>): Promise<readonly MovedPicture[]> {
+  async #download(addresses: ReadonlyMap<string, string>): Promise<readonly DownloadedClip[]> {
     const parts = new Map([...addresses.keys()].map((uid) => [uid, 0]));
     const tell = (uid: string, part: number) => {
       parts.set(uid, part);
@@ -207,7 +207,7 @@ export class MakeItMoreLiveTask {
     });
   }
 
-  async #downloadLiveVideo(uid: string, url: string, onProgress: (part: number) => void): Promise<MovedPicture> {
+  async #downloadLiveVideo(uid: string, url: string, onProgress: (part: number) => void): Promise<DownloadedClip> {
     const { signal } = this.#ending;
     for (let attempt = 1; ; attempt++) {
       try {
@@ -228,12 +228,12 @@ export class MakeItMoreLiveTask {
     }
   }
 
-  #pathOf({ taskImageUid }: MovedPicture): string {
+  #pathOf({ taskImageUid }: DownloadedClip): string {
     return `${this.#project.folder}/${encodeURIComponent(taskImageUid)}.mp4`;
   }
 
   /** The clip in place of its picture. Everything else stays as it is. */
-  #place(clip: Clip, moved: readonly MovedPicture[]): Clip {
+  #place(clip: Clip, moved: readonly DownloadedClip[]): Clip {
     const stillImage = stillOf(clip);
     const found = moved.find(({ taskImageUid }) => taskImageUid === stillImage.taskImageUid);
     return found ? { path: this.#pathOf(found), duration: found.duration, stillImage } : clip;
@@ -241,7 +241,7 @@ export class MakeItMoreLiveTask {
 }
 
 /** The clip that the device has of a picture. */
-async function keptClip(taskImageUid: string): Promise<MovedPicture | undefined> {
+async function keptClip(taskImageUid: string): Promise<DownloadedClip | undefined> {
   const file = await generatedFiles.getFile(taskImageUid);
   const duration = file && (await readVideoDuration(file).catch(() => undefined));
   return duration ? { taskImageUid, file, duration } : undefined;
