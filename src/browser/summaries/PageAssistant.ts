@@ -45,6 +45,7 @@ export class PageAssistant extends Notifier {
     if (this.chat.hasContent) this.#show(newConversation());
     const { chat } = this;
     const { id } = chat.conversation;
+    logInfo("page_assistant", `summarizeConversationId: ${this.#browser.tabId} ${id}`);
     const isTaken = chat.ask((conversation) =>
       startPageSummary(
         conversation,
