@@ -78,6 +78,12 @@ test("a start that is slow leaves the tab that was opened meanwhile", async () =
   expect(tabs.state.value.currentTab?.pages[0]?.url).toBe("wanted");
 });
 
+test("what is opened while the app starts takes no earlier tab's place", async () => {
+  await open("a");
+  void tabs.initTabsForAccount();
+  expect((await tabs.tabToOpenIn())!.pages).toEqual([]);
+});
+
 test("unused tabs close after their period, those on the screen stay", async () => {
   const old = [await open("old"), await open("held")].map(({ id }) => id);
   const leave = tabs.hold(old[1]!);

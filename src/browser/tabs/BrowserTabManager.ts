@@ -53,6 +53,8 @@ export class BrowserTabManager {
   /** How often somebody has chosen a tab. */
   #choices = 0;
   #pageWrites: Promise<unknown> = Promise.resolve();
+  /** The latest home page's beginning. */
+  #start: Promise<void> = Promise.resolve();
 
   constructor(store: BrowserTabRepository, pictures: TabPictures) {
     this.#store = store;
@@ -78,12 +80,8 @@ export class BrowserTabManager {
 
   /** For the home page, each time it opens: an empty tab is the current one, unless a page of the browser is open. */
   async initTabsForAccount(): Promise<void> {
-    await this.#forgetTemporaryChat();
-    const choices = this.#choices;
-    const isUnused = () => this.#held.length === 0 && this.#choices === choices;
-    await this.loaded();
-    await this.clearOutdatedTabs(false);
-    if (isUnused()) await this.switchToEmptyTab(isUnused);
+    this.#start = this.#beginEmpty();
+    await this.#start;
     const { tabs } = this.state.value;
     await this.pictures.removeAllBut([homePicture, ...tabs.flatMap(({ snapshotFilePath }) => snapshotFilePath ?? [])]);
   }
@@ -113,6 +111,7 @@ export class BrowserTabManager {
 
   /** The tab for what somebody opens: the current one, or in a temporary chat one that ends with it. */
   async tabToOpenIn(): Promise<TabEntity | undefined> {
+    await this.#start.catch(() => {}); // until then it's the one that was read last
     const tab = await this.getCurrentTabModel();
     return tab && !this.#temporary.isPassing(tab.id) ? tab : this.createBrowserTab();
   }
@@ -264,6 +263,15 @@ export class BrowserTabManager {
     for (const { reason } of failures) logWarning(tag, "clearBrowsingHistory error", reason);
     await this.clearAllTabs();
     return failures.length === 0;
+  }
+
+  async #beginEmpty(): Promise<void> {
+    await this.#forgetTemporaryChat();
+    const choices = this.#choices;
+    const isUnused = () => this.#held.length === 0 && this.#choices === choices;
+    await this.loaded();
+    await this.clearOutdatedTabs(false);
+    if (isUnused()) await this.switchToEmptyTab(isUnused);
   }
 
   async #create(pages: readonly TabPage[]): Promise<TabEntity | undefined> {
