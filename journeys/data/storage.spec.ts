@@ -47,6 +47,14 @@ const storedIds = (tab: Page) =>
     }),
   );
 
+const readTitles = (tab: Page) =>
+  tab.evaluate(() =>
+    services.coreDatabase.run(async (sql) => {
+      const rows = await sql.selectFrom("conversation_entities").select("title").execute();
+      return rows.map(({ title }) => title);
+    }),
+  );
+
 /** The files under the databases. Each begins with its name; what SQLite wrote follows after 4096 bytes. */
 async function readFiles(tab: Page): Promise<Record<string, string>> {
   await tab.goto("/empty");
@@ -193,11 +201,19 @@ test("an erased database takes its damaged copy along", async ({ page }) => {
   expect(await names()).toEqual([]);
 });
 
-test("a bad page costs what lay in it and nothing else", async ({ page }) => {
+test("a bad page costs what lay in it and nothing else", async ({ context, page, baseURL }) => {
   await openData(page);
   for (let number = 10; number < 30; number++) await store(page, String(number), `title ${number} `.repeat(1000));
   await page.goto("/empty");
   await damage(page, "title 20");
+  // At first there is no room for all that can still be read.
+  const disk = await context.newCDPSession(page);
+  const { origin } = new URL(baseURL!);
+  const { usage } = await disk.send("Storage.getUsageAndQuota", { origin });
+  await disk.send("Storage.overrideQuotaForOrigin", { origin, quotaSize: usage + 100_000 });
+  await openData(page);
+  for (let time = 0; time < 2; time++) await expect(readTitles(page)).rejects.toThrow();
+  await disk.send("Storage.overrideQuotaForOrigin", { origin });
   await openData(page);
   await expect.poll(() => storedIds(page)).toContain("listed");
   const ids = await storedIds(page);
@@ -237,8 +253,5 @@ test("what a page has half written when it ends is taken back", async ({ page })
       }),
   );
   await openData(page);
-  const titles = await page.evaluate(() =>
-    services.coreDatabase.run((sql) => sql.selectFrom("conversation_entities").select("title").execute()),
-  );
-  expect(titles.map((row) => row.title === title)).toEqual(Array(15).fill(true));
+  expect((await readTitles(page)).map((each) => each === title)).toEqual(Array(15).fill(true));
 });

@@ -16,6 +16,13 @@ export interface StatementResult {
   readonly lastRowId: number;
 }
 
+interface Beginning {
+  /** Whether what belongs to a former run of the app goes. */
+  readonly cleansUp?: boolean | undefined;
+  /** Gives a new file its first content. Without all of it the file stays new. */
+  readonly fill?: ((file: Database) => void) | undefined;
+}
+
 /** Longer ones are lists of values, which hardly come a second time. */
 const longestKeptStatement = 1000;
 
@@ -30,7 +37,7 @@ export class SqliteFile {
   /** The messages that a former run of the app left and that are gone now. */
   readonly removedMessages: readonly string[];
 
-  constructor(sqlite3: Sqlite3Static, file: Database, schema: Schema, cleansUp?: boolean) {
+  constructor(sqlite3: Sqlite3Static, file: Database, schema: Schema, { cleansUp, fill }: Beginning = {}) {
     this.#sqlite3 = sqlite3;
     this.#file = file;
     this.#values = new StatementValues(sqlite3);
@@ -39,7 +46,7 @@ export class SqliteFile {
       file.exec("pragma page_size = 32768; pragma cache_size = -8000; pragma locking_mode = exclusive");
       // What is deleted is gone, from the journal too.
       file.exec("pragma secure_delete = on; pragma journal_mode = truncate");
-      this.formerVersion = migrate(file, schema);
+      this.formerVersion = migrate(file, schema, fill);
       this.removedMessages = (cleansUp && schema.cleanUp?.(file)) || [];
     } catch (error) {
       file.close();

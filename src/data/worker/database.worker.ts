@@ -1,3 +1,4 @@
+import type { Database } from "@sqlite.org/sqlite-wasm";
 import { appSchema } from "./appSchema";
 import { coreSchema } from "./coreSchema";
 import type { DatabaseFile, DatabaseReply, DatabaseRequest, Opening } from "./DatabaseRequest";
@@ -27,22 +28,26 @@ async function openFile({ path, schema, cleansUp }: DatabaseFile): Promise<Openi
   // A damaged file stays as it is. Its successor has the same name with a number.
   const successors = pool.getFileNames().filter((name) => name.startsWith(`${path}.`));
   const newest = Math.max(0, ...successors.map((name) => Number.parseInt(name.slice(path.length + 1), 10)));
-  const isReplaced = damaged.has(path);
-  const number = isReplaced ? newest + 1 : newest;
-  const open = (number: number) => openPooled(sqlite3, pool, number ? `${path}.${number}` : path);
-  try {
-    const handle = open(number);
-    const file = new SqliteFile(sqlite3, handle, schemas[schema], cleansUp);
-    if (isReplaced) {
-      const former = open(newest);
-      salvage(former, handle);
+  const isDamaged = damaged.delete(path);
+  const number = isDamaged ? newest + 1 : newest;
+  const nameOf = (number: number) => (number ? `${path}.${number}` : path);
+  // A successor that is still new was left before it had everything.
+  const fill = (file: Database) => {
+    const former = openPooled(sqlite3, pool, nameOf(number - 1));
+    try {
+      salvage(former, file);
+    } finally {
       former.close();
     }
+  };
+  try {
+    const handle = openPooled(sqlite3, pool, nameOf(number));
+    const file = new SqliteFile(sqlite3, handle, schemas[schema], { cleansUp, fill: number ? fill : undefined });
     files.set(path, file);
     const { formerVersion: from, removedMessages } = file;
-    return { from, to: schemas[schema].version, replaced: damaged.delete(path), removedMessages };
+    return { from, to: schemas[schema].version, replaced: number > 0 && from === 0, removedMessages };
   } catch (error) {
-    if (!isDamage(error) || isReplaced) throw error;
+    if (!isDamage(error) || isDamaged) throw error;
     damaged.add(path);
     return openFile({ path, schema, cleansUp });
   }

@@ -15,10 +15,10 @@ export class NewerVersionError extends Error {
 }
 
 /**
- * Makes the file what the schema says, in one transaction, and returns the version that it had before. After a failure
- * the caller closes the file, which takes everything back.
+ * Makes the file what the schema says, in one transaction, and returns the version that it had before. A new file is
+ * filled in the same transaction. After a failure the caller closes the file, which takes everything back.
  */
-export function migrate(file: Database, schema: Schema): number {
+export function migrate(file: Database, schema: Schema, fill?: (file: Database) => void): number {
   const from = Number(file.selectValue("pragma user_version"));
   if (from > schema.version) {
     throw new NewerVersionError(`The database has version ${from}, this app knows ${schema.version}. Reload it.`);
@@ -27,8 +27,10 @@ export function migrate(file: Database, schema: Schema): number {
     throw new Error(`There is no way from version ${from} of the database to ${schema.version}.`);
   }
   file.exec("begin");
-  if (from === 0) schema.create(file);
-  else if (from < schema.version) schema.upgrade?.(file, from);
+  if (from === 0) {
+    schema.create(file);
+    fill?.(file);
+  } else if (from < schema.version) schema.upgrade?.(file, from);
   if (from !== schema.version) file.exec(`pragma user_version = ${schema.version}`);
   file.exec("commit");
   return from;
