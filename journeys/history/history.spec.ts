@@ -29,6 +29,26 @@ test("without a conversation the drawer leads to the input", async ({ page }) =>
   await expect(new Chat(page).input).toBeFocused();
 });
 
+test("a chat that is deleted before its answer begins doesn't come back", async ({ page, running }) => {
+  const { control } = running.service;
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  control.answerNext({ parts: [{ pause: 60_000 }] });
+  await chat.send("What is a secret?");
+  await expect.poll(() => control.requests.some(({ path }) => path === "/custom_bot/chat")).toBe(true);
+  control.failNext("/custom_bot/get_conversation_list", { silence: true }, 2);
+  await chat.button("Back").tap();
+  await openDrawer(page);
+  await row(page, "New Chat").click({ button: "right" });
+  await chat.button("Delete").tap();
+  await page.getByRole("dialog").last().getByRole("button", { name: "Delete" }).tap();
+  await expect(row(page, "New Chat")).toHaveCount(0);
+  await page.goto("/");
+  await openDrawer(page);
+  await expect(drawer(page).getByRole("button", { name: "Start Chat" })).toBeVisible();
+});
+
 test("an earlier conversation is found in the drawer, and gets another name on every device", async ({
   page,
   browser,

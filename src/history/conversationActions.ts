@@ -44,7 +44,10 @@ export async function storeConversation(found: ConversationEntity): Promise<Conv
   return stored ?? found;
 }
 
-/** Asks for another name. It shows once the service has agreed. */
+/**
+ * Asks for another name. It shows once the service has agreed. One without an answer counts as local, but the service
+ * can know it all the same.
+ */
 export async function renameConversation(host: ConversationHost, conversation: ConversationEntity): Promise<void> {
   const { conversationRepository } = services;
   const { id, isLocal } = conversation;
@@ -52,7 +55,8 @@ export async function renameConversation(host: ConversationHost, conversation: C
   report(host, { bot: event, search: event });
   const title = await askTitle(conversation.title ?? "");
   if (title === undefined) return;
-  if (!isLocal && commonHandleRespError(await updateConversation({ conversationId: id, title }))) return;
+  const isRefused = commonHandleRespError(await updateConversation({ conversationId: id, title }), !isLocal);
+  if (isRefused && !isLocal) return;
   await conversationRepository.updateConversationModel(id, { title });
   host.showChange?.(id, { title });
 }
@@ -88,7 +92,6 @@ export async function removeConversation(host: ConversationHost, { id, isLocal }
   if (!isConfirmed) return;
   await conversationRepository.deleteConversationEntity(id);
   host.showChange?.(id, undefined);
-  if (isLocal) return;
-  commonHandleRespError(await deleteConversation({ conversationId: id }));
+  commonHandleRespError(await deleteConversation({ conversationId: id }), !isLocal);
   host.requestRefresh?.();
 }
