@@ -115,6 +115,7 @@ test("what was committed survives a killed tab and a full disk", async ({ contex
   const tab = await context.newPage();
   await openData(tab);
   await store(tab, "committed");
+  await tab.evaluate(() => services.appDatabase.open());
   await tab.evaluate(
     () =>
       new Promise<void>((written) => {
@@ -128,10 +129,11 @@ test("what was committed survives a killed tab and a full disk", async ({ contex
   await tab.close();
 
   const next = await context.newPage();
-  await openData(next);
-  expect(await storedIds(next)).toEqual(["committed"]);
   const disk = await context.newCDPSession(next);
   const { origin } = new URL(baseURL!);
+  await disk.send("Storage.overrideQuotaForOrigin", { origin, quotaSize: 1000 });
+  await openData(next);
+  expect(await storedIds(next)).toEqual(["committed"]);
   const { usage } = await disk.send("Storage.getUsageAndQuota", { origin });
   await disk.send("Storage.overrideQuotaForOrigin", { origin, quotaSize: usage + 100_000 });
   expect(await store(next, "large", "x".repeat(1_000_000))).toBe(false);

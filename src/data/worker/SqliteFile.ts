@@ -47,7 +47,7 @@ export class SqliteFile {
       // What is deleted is gone, from the journal too.
       file.exec("pragma secure_delete = on; pragma journal_mode = truncate");
       this.formerVersion = migrate(file, schema, fill);
-      this.removedMessages = (cleansUp && schema.cleanUp?.(file)) || [];
+      this.removedMessages = cleansUp ? this.#cleanUp(schema) : [];
     } catch (error) {
       file.close();
       throw error;
@@ -76,6 +76,16 @@ export class SqliteFile {
       this.#prepared.delete(sql);
       statement.finalize();
       throw error;
+    }
+  }
+
+  /** What can't go now, as on a full device, goes with the next run of the app. */
+  #cleanUp(schema: Schema): readonly string[] {
+    try {
+      return schema.cleanUp?.(this.#file) ?? [];
+    } catch (error) {
+      if (!this.#sqlite3.capi.sqlite3_get_autocommit(this.#file)) throw error; // its transaction would go on
+      return [];
     }
   }
 

@@ -24,13 +24,15 @@ const damaged = new Set<string>();
 
 async function openFile({ path, schema, cleansUp }: DatabaseFile): Promise<Opening> {
   const { sqlite3, pool } = await engine;
-  await pool.reserveMinimumCapacity(pool.getFileCount() + 4);
+  const names = pool.getFileNames();
   // A damaged file stays as it is. Its successor has the same name with a number.
-  const successors = pool.getFileNames().filter((name) => name.startsWith(`${path}.`));
+  const successors = names.filter((name) => name.startsWith(`${path}.`));
   const newest = Math.max(0, ...successors.map((name) => Number.parseInt(name.slice(path.length + 1), 10)));
   const isDamaged = damaged.delete(path);
   const number = isDamaged ? newest + 1 : newest;
   const nameOf = (number: number) => (number ? `${path}.${number}` : path);
+  // Where the journal is, the file is, too: a full device has no room for others, but shows what is stored.
+  if (!names.includes(`${nameOf(number)}-journal`)) await pool.reserveMinimumCapacity(names.length + 4);
   // A successor that is still new was left before it had everything.
   const fill = (file: Database) => {
     const former = openPooled(sqlite3, pool, nameOf(number - 1));

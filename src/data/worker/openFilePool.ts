@@ -1,18 +1,27 @@
 import type { OpfsSAHPoolDatabase, SAHPoolUtil, Sqlite3Static, WasmPointer } from "@sqlite.org/sqlite-wasm";
 
+/** How the pool's names for the file begin on which it tries the browser out. */
+const trialFile = ".opfs-sahpool-sync-check-";
+
 /** Where the browser keeps the databases: a folder of files that one tab at a time can open. */
 export async function openFilePool(sqlite3: Sqlite3Static): Promise<SAHPoolUtil> {
-  // When the pool can't open one of its files, it removes its folder with everything that the user has stored.
   const folders = FileSystemDirectoryHandle.prototype;
-  const { removeEntry } = folders;
+  const { getFileHandle, removeEntry } = folders;
+  // A full device has no room for a new one each time, so the same one stays.
+  const isTrial = (name: string) => name.startsWith(trialFile);
+  folders.getFileHandle = function (name, options) {
+    return getFileHandle.call(this, isTrial(name) ? trialFile : name, options);
+  };
+  // When the pool can't open one of its files, it removes its folder with everything that the user has stored.
   folders.removeEntry = function (name, options) {
+    if (isTrial(name)) return Promise.resolve();
     return options?.recursive ? Promise.reject(new Error("The databases stay.")) : removeEntry.call(this, name);
   };
   try {
     const options = { initialCapacity: 6, forceReinitIfPreviouslyFailed: true, verbosity: 0 };
     return await retry(() => sqlite3.installOpfsSAHPoolVfs(options));
   } finally {
-    folders.removeEntry = removeEntry;
+    Object.assign(folders, { getFileHandle, removeEntry });
   }
 }
 
