@@ -137,6 +137,7 @@ test("what was committed survives a killed tab and a full disk", async ({ contex
   const { usage } = await disk.send("Storage.getUsageAndQuota", { origin });
   await disk.send("Storage.overrideQuotaForOrigin", { origin, quotaSize: usage + 100_000 });
   expect(await store(next, "large", "x".repeat(1_000_000))).toBe(false);
+  expect(await next.evaluate(() => services.databaseAccess.hasLackedRoom)).toBe(true);
   expect(await storedIds(next)).toEqual(["committed"]);
   await disk.send("Storage.overrideQuotaForOrigin", { origin });
   expect(await store(next, "large", "x".repeat(1_000_000))).toBe(true);

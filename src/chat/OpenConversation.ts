@@ -126,7 +126,7 @@ export class OpenConversation extends Notifier {
     if (!isStored || this.#isLeft) reply.stop();
     if (!isStored) {
       this.reply = former;
-      throw new NotSentError(text("unknownErrorTryAgain"));
+      throw new NotSentError(text(services.databaseAccess.hasLackedRoom ? "deviceFull" : "unknownErrorTryAgain"));
     }
     if (!reply.isFinished) void this.#followReply(reply);
     const last = messages.at(-1)!.co!.itemId!;

@@ -36,6 +36,8 @@ export class DatabaseAccess {
   /** Those of former accounts among them watch nothing any more. */
   readonly #databases: Database<never>[] = [];
   readonly #openedFiles = new Set<string>();
+  /** Something couldn't be stored since the page began, because the device was full. */
+  hasLackedRoom = false;
   #holdsLock = false;
   #waiting = new AbortController();
   #worker?: DatabaseWorker;
@@ -90,8 +92,10 @@ export class DatabaseAccess {
       execute: async (statement) => {
         const worker = await this.#getWorker();
         const cleansUp = (await this.beganAlone) && !this.#openedFiles.has(file.path);
-        const { result, error, opened, obstacle } = await worker.ask({ file: { ...file, cleansUp }, statement });
+        const reply = await worker.ask({ file: { ...file, cleansUp }, statement });
+        const { result, error, opened, obstacle } = reply;
         if (obstacle) this.state.set(obstacle);
+        this.hasLackedRoom ||= reply.lacksRoom ?? false;
         if (opened) {
           this.#openedFiles.add(file.path);
           onOpened(opened);

@@ -2208,7 +2208,7 @@ export const en = {
   storageRefused: "Your browser keeps Tessor from storing anything. Allow site data for it, then reload.",
   /** message after a sign-in that failed: what websites may keep under this address is used up */
   storageFull: "Your browser has no room left for Tessor. Delete this site's data, then sign in again.",
-  /** in place of the app: the phone's storage is full, so no chat can be kept; "Retry" stands below */
+  /** in place of the app, above "Retry", or message: the phone's storage is full, so no chat can be kept */
   deviceFull: "Your device is full. Free up some space so that Tessor can keep your chats.",
   /** whole page, above "reload": this copy of the app is too old */
   newerVersionStoredData: "A newer version of Tessor saved your data. Reload to update.",

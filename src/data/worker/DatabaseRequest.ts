@@ -21,6 +21,8 @@ export interface DatabaseReply {
   readonly id: number;
   readonly result?: StatementResult;
   readonly error?: string;
+  /** The device had no room for what the statement writes. Others can work. */
+  readonly lacksRoom?: boolean;
   /** Why no query can work for now. */
   readonly obstacle?: "newerVersion" | "noSpace";
   /** Told with the statement that opened the file. */

@@ -65,11 +65,16 @@ async function erase(path: string): Promise<void> {
   for (const name of pool.getFileNames()) if (name.startsWith(path)) pool.unlink(name);
 }
 
-/** SQLITE_CORRUPT and SQLITE_NOTADB. */
-function isDamage(error: unknown): boolean {
+function resultCodeOf(error: unknown): number {
   const { resultCode = 0 } = error as { resultCode?: number };
-  return [11, 26].includes(resultCode & 255);
+  return resultCode & 255;
 }
+
+/** SQLITE_CORRUPT and SQLITE_NOTADB. */
+const isDamage = (error: unknown) => [11, 26].includes(resultCodeOf(error));
+
+/** SQLITE_IOERR: the browser refuses to write for hardly any other reason. */
+const lacksRoom = (error: unknown) => resultCodeOf(error) === 10;
 
 function obstacleIn(error: unknown): DatabaseReply["obstacle"] {
   if (error instanceof NewerVersionError) return "newerVersion";
@@ -96,7 +101,7 @@ async function answer({ id, file, statement, erases }: DatabaseRequest): Promise
       damaged.add(file.path);
       close(file.path);
     }
-    return { id, opened, error: (error as Error).message, obstacle: obstacleIn(error) };
+    return { id, opened, error: (error as Error).message, obstacle: obstacleIn(error), lacksRoom: lacksRoom(error) };
   }
 }
 
