@@ -7,6 +7,7 @@ import {
 } from "node:http";
 import { createSecureServer } from "node:http2";
 import type { Socket } from "node:net";
+import type { Server as TlsServer } from "node:tls";
 import { gatherCrumbs } from "./gatherCrumbs";
 import { areShort } from "./headers";
 import type { Settings } from "./settings";
@@ -25,12 +26,14 @@ const mostStreams = 200;
  * memory.
  */
 const mostAhead = 10;
+/** How soon a renewed certificate is shown, in ms. They are renewed weeks before they end. */
+const renewalTime = 60 * 60_000;
 
 /** A server for HTTP/1.1, or for both versions when there is a certificate. */
 export function createServer({ certificate, pagesOrigin }: Settings, answer: RequestListener): Server {
   const pageNames = new URL(pagesOrigin).hostname.slice(1);
   const options = {
-    ...certificate,
+    ...certificate?.(),
     allowHTTP1: true,
     settings: { maxConcurrentStreams: mostStreams },
     ALPNCallback: ({ servername, protocols }: { servername: string; protocols: string[] }) =>
@@ -47,6 +50,7 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
     ? // Node gives requests over HTTP/2 the same shape.
       (createSecureServer(options, answerReadable as never) as unknown as Server)
     : createHttpServer(answerReadable);
+  if (certificate) followCertificate(server as unknown as TlsServer, certificate);
   // Headers stay in memory until the last one has come, and strangers could send them for ever.
   Object.assign(server, { maxHeaderSize, maxHeadersCount, headersTimeout: 20_000, connectionsCheckingInterval: 5000 });
   // A large upload takes its time.
@@ -55,6 +59,17 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   server.timeout = 660_000;
   server.on("connection", (socket) => socket.setNoDelay(true));
   return server;
+}
+
+function followCertificate(server: TlsServer, read: NonNullable<Settings["certificate"]>): void {
+  const timer = setInterval(() => {
+    try {
+      server.setSecureContext(read());
+    } catch (error) {
+      console.error("The certificate can't be read again. The former one stays.", error);
+    }
+  }, renewalTime);
+  server.once("close", () => clearInterval(timer));
 }
 
 /** The requests that wait for the answer which is under way on their connection. */

@@ -6,7 +6,8 @@ import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
-import { expect, onTestFinished, test } from "vitest";
+import type { TLSSocket } from "node:tls";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { hasLeft } from "./forward";
 import { answerWithAddress, hiddenRequest, listen, startTestHost } from "./testHost";
 
@@ -30,14 +31,33 @@ k2EAzBmaPaNeMY6bk4i6QbDnsnl0q4r/xWv1Of5ibPi4rTkmntC2JkfW
 -----END PRIVATE KEY-----
 `;
 
-/** Asks a host with a certificate, which leads to the given service, over one connection. */
-async function connectTo(answer: RequestListener) {
+/** The next one for the same key. */
+const renewedCert = `-----BEGIN CERTIFICATE-----
+MIIBlTCCATugAwIBAgIUDU985NNgSI1yfOeoimolJCgtwjQwCgYIKoZIzj0EAwIw
+FDESMBAGA1UEAwwJbG9jYWxob3N0MCAXDTI3MDEwMjAzMzk1MFoYDzIxMjYxMjA5
+MDMzOTUwWjAUMRIwEAYDVQQDDAlsb2NhbGhvc3QwWTATBgcqhkjOPQIBBggqhkjO
+PQMBBwNCAARhEJeyNY52l83wJ5SWXQZJpIY+KbYsk2EAzBmaPaNeMY6bk4i6QbDn
+snl0q4r/xWv1Of5ibPi4rTkmntC2JkfWo2kwZzAdBgNVHQ4EFgQUfcHWw9g9QAHA
+JUpfl8OWC6ObCTMwHwYDVR0jBBgwFoAUfcHWw9g9QAHAJUpfl8OWC6ObCTMwDwYD
+VR0TAQH/BAUwAwEB/zAUBgNVHREEDTALgglsb2NhbGhvc3QwCgYIKoZIzj0EAwID
+SAAwRQIgd1YRXr/0CrZ9HG0bipUdXIeGFu4y4aK5xlMPubM0mwACIQDLxYc9LPdR
+oGeajT8poxDKpg55v/QkdN9EFQTTKRd9xQ==
+-----END CERTIFICATE-----
+`;
+
+async function startSecureHost(answer: RequestListener) {
   const folder = mkdtempSync(join(tmpdir(), "host-"));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const [TLS_CERT, TLS_KEY] = [join(folder, "cert.pem"), join(folder, "key.pem")];
   writeFileSync(TLS_CERT, cert);
   writeFileSync(TLS_KEY, key);
   const host = await startTestHost((await listen(answer)).url, { TLS_CERT, TLS_KEY });
+  return { ...host, certFile: TLS_CERT };
+}
+
+/** Asks a host with a certificate, which leads to the given service, over one connection. */
+async function connectTo(answer: RequestListener) {
+  const host = await startSecureHost(answer);
   const session = connect(host.url, { ca: cert });
   onTestFinished(() => session.destroy());
   return (path: string, options?: ClientSessionRequestOptions, name = "localhost") =>
@@ -70,6 +90,31 @@ test("what HTTP/2 forbids in an answer is left out, and web pages' names get a c
   expect(await text(request("/api/x"))).toBe("here");
   const [headers] = await once(request("/", {}, `${"0".repeat(32)}.pages.localhost`), "response");
   expect(headers[":status"]).toBe(421);
+});
+
+test("a renewed certificate is shown without a restart, and one that can't be read ends nothing", async () => {
+  vi.useFakeTimers({ toFake: ["setInterval"] });
+  const told = vi.spyOn(console, "error").mockReturnValue();
+  onTestFinished(() => {
+    vi.useRealTimers();
+    told.mockRestore();
+  });
+  const host = await startSecureHost(answerWithAddress);
+  const shown = async () => {
+    const session = connect(host.url, { rejectUnauthorized: false });
+    const [, socket] = await once(session, "connect");
+    session.destroy();
+    return (socket as TLSSocket).getPeerX509Certificate()!.toString();
+  };
+  for (const [written, expected] of [
+    [cert, cert],
+    ["half a fi", cert],
+    [renewedCert, renewedCert],
+  ] as const) {
+    writeFileSync(host.certFile, written);
+    vi.advanceTimersByTime(60 * 60_000);
+    expect(await shown()).toBe(expected);
+  }
 });
 
 test("a browser that has left over HTTP/2 is known to have left", async () => {

@@ -1,7 +1,7 @@
 import { createPublicKey, type KeyObject } from "node:crypto";
 import { readFileSync } from "node:fs";
 import { BlockList, isIP, isIPv6 } from "node:net";
-import { createSecureContext } from "node:tls";
+import { createSecureContext, type SecureContextOptions } from "node:tls";
 import type { PublicHosts, ServiceRole, StartRecord } from "../src/foundation/startRecord";
 import { isSameSite } from "./pages/siteCookies";
 
@@ -24,7 +24,8 @@ export interface Settings {
   readonly services: Readonly<Record<ServiceRole, URL>>;
   /** Whether the service is the local one, which starts together with the host. */
   readonly localService: boolean;
-  readonly certificate: { readonly cert: Buffer; readonly key: Buffer } | undefined;
+  /** Reads the certificate and its key, which are renewed while the host runs. */
+  readonly certificate: (() => SecureContextOptions) | undefined;
   readonly debugBuild: boolean;
   readonly publicHosts: Readonly<Record<"production" | "development", PublicHosts>>;
   readonly trustedDomains: readonly string[];
@@ -131,7 +132,8 @@ export function readSettings(environment: Readonly<Record<string, string | undef
   }
 
   function certificate(): Settings["certificate"] {
-    const [cert, key] = [file("TLS_CERT"), file("TLS_KEY")];
+    const read = () => ({ cert: file("TLS_CERT"), key: file("TLS_KEY") });
+    const { cert, key } = read();
     if (!cert && !key) return undefined;
     if (!cert || !key) throw new SettingError("The settings TLS_CERT and TLS_KEY belong together: one is missing.");
     try {
@@ -139,7 +141,7 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     } catch {
       throw new SettingError("The settings TLS_CERT and TLS_KEY must name a certificate and its key, both as PEM.");
     }
-    return { cert, key };
+    return read;
   }
 
   function stepSignature(): Settings["stepSignature"] {
