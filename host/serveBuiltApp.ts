@@ -5,6 +5,7 @@ import files from "@fastify/static";
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
 import { contentSecurityPolicy } from "./contentSecurityPolicy";
 import { firstFiles } from "./firstFiles";
+import { lateNotice } from "./lateNotice";
 import { makeStartRecord, withStartRecord } from "./makeStartRecord";
 import { SettingError, type Settings } from "./settings";
 
@@ -36,7 +37,10 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
     },
   });
   async function sendPage({ headers }: FastifyRequest, reply: FastifyReply): Promise<FastifyReply> {
-    const built = (await readFile(page, "utf8")).replace("</head>", `${linksToFirstFiles(headers)}</head>`);
+    const notice = await lateNotice(headers);
+    const built = (await readFile(page, "utf8"))
+      .replace("</head>", `${linksToFirstFiles(headers)}</head>`)
+      .replace('<div id="root">', (root) => root + notice);
     const html = withStartRecord(built, record);
     return reply.type("text/html; charset=utf-8").header("cache-control", "no-cache").send(html);
   }

@@ -36,6 +36,16 @@ test("the home page opens while the database's engine is still on its way", asyn
   await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
 });
 
+test("a page whose code doesn't come says so, and leads on", async ({ page }) => {
+  await page.route("**/assets/index-*.js", (route) => route.abort());
+  await page.goto("/");
+  await expect(page.getByText("Tessor can't be reached")).toBeVisible();
+  await page.unroute("**/assets/index-*.js");
+  await page.getByRole("link", { name: "Reload" }).tap();
+  await expect(page.getByRole("button", { name: "Continue with Google" })).toBeVisible();
+  await expect(page.getByText("Tessor can't be reached")).toHaveCount(0);
+});
+
 test("a sign-out takes everything off the screen, also when the sign-in page can't be fetched", async ({ page }) => {
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
