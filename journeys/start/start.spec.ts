@@ -46,6 +46,18 @@ test("a page whose code doesn't come says so, and leads on", async ({ page }) =>
   await expect(page.getByText("Tessor can't be reached")).toHaveCount(0);
 });
 
+test("a sign-in after an update leads to the new version's home page", async ({ page }) => {
+  let isUpdated = false;
+  await page.route("**/assets/HomePage-*.js", (route) => (isUpdated ? route.continue() : route.abort()));
+  await page.goto("/");
+  await page.route("/", (route) => {
+    isUpdated = true;
+    return route.fulfill({ body: '<script type="module" src="/assets/new.js"></script>' });
+  });
+  await chooseAccount(page, "mira@example.com");
+  await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
+});
+
 test("a sign-out takes everything off the screen, also when the sign-in page can't be fetched", async ({ page }) => {
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");

@@ -13,6 +13,7 @@ import { services } from "../foundation/services";
 import { followSetting } from "../foundation/storage/readSetting";
 import { loadTexts, text } from "../l10n/texts";
 import { afterFrame } from "../platform/frames";
+import { answerTapsWithoutCode } from "../ui/pages/openInNewVersion";
 import { pages } from "../ui/pages/pages";
 import { applyThemeMode } from "../ui/theme/theme";
 import { windowSize } from "../ui/viewport";
@@ -68,6 +69,7 @@ function prepareApp(): void {
   endNotificationsWithAccount();
   receiveLaunch();
   followSetting("systemMode", applyThemeMode);
+  answerTapsWithoutCode();
   pages.observe(logPageChange);
   if (isDebugBuild()) showEventsInToasts();
 }

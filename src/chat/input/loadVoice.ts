@@ -1,6 +1,5 @@
 import { loadArea } from "../../foundation/services";
-import { networkErrorText } from "../../l10n/texts";
-import { showToast } from "../../ui/overlay/showToast";
+import { answerWithoutCode } from "../../ui/pages/openInNewVersion";
 
 /** Returns false when the code for speech can't be had, and tells the user. */
 export async function loadVoice(): Promise<boolean> {
@@ -8,7 +7,7 @@ export async function loadVoice(): Promise<boolean> {
     await loadArea("voice");
     return true;
   } catch {
-    showToast(networkErrorText(), { type: "error" });
+    await answerWithoutCode();
     return false;
   }
 }

@@ -54,6 +54,7 @@ export class BackOrder {
   /** How often "back" was pressed before the pages were there. */
   #earlyPresses = 0;
   #untouched: UntouchedBack | undefined;
+  #latest: NavigateEvent | undefined;
 
   /** The user went forward to a page that is closed. */
   onForward: (page: StoredPage) => void = () => {};
@@ -94,16 +95,15 @@ export class BackOrder {
       this.#layers.at(-1)?.back(false);
       return this.#layers.length > 1;
     });
-    let latest: NavigateEvent | undefined;
     navigation.addEventListener("navigate", (event) => {
-      latest = event;
+      this.#latest = event;
     });
     navigation.addEventListener("currententrychange", ({ navigationType, from }) => {
       if (navigationType !== "traverse") return;
       const { key } = navigation.currentEntry!;
       const place = placeOf(navigation.currentEntry!);
       // A press can lead to the same place as the history's own step, and counts all the same.
-      const isPress = latest?.userInitiated || !this.#destinations.has(key);
+      const isPress = this.#latest?.userInitiated || !this.#destinations.has(key);
       // The second press of two can lead forward, to an entry that the first one didn't know of.
       const isForward = place > placeOf(from) && !this.#passed.includes(key);
       const passed = this.#written.filter((entry) => placeOf(entry) > place);
@@ -113,7 +113,7 @@ export class BackOrder {
       if (!isPress) return;
       this.#untouched?.travelled();
       if (isForward) this.#onForward();
-      else this.#onBack(latest?.hasUAVisualTransition ?? false);
+      else this.#onBack(this.#latest?.hasUAVisualTransition ?? false);
     });
     addEventListener("keydown", (event) => {
       if (event.key !== "Escape" || event.defaultPrevented) return;
@@ -172,6 +172,8 @@ export class BackOrder {
 
   /** Writes the layers into the history. Returns the entry to which it must go back first, if there is one. */
   #write(): string | undefined {
+    // While the app is loaded anew, a step would end that.
+    if (this.#latest?.navigationType === "reload" && !this.#latest.signal.aborted) return undefined;
     const layers = this.#layers;
     if (layers.length === 1) this.#untouched?.closed();
     for (;;) {

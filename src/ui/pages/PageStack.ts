@@ -3,9 +3,7 @@ import { deepEquals } from "../../foundation/deepEquals";
 import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { loadArea } from "../../foundation/services";
-import { networkErrorText } from "../../l10n/texts";
 import { onAbort } from "../../platform/onAbort";
-import { showToast } from "../overlay/showToast";
 import type { BackOrder, StoredPage } from "./BackOrder";
 import { drawPage } from "./drawPage";
 import type { Drawing } from "./drawStack";
@@ -17,7 +15,7 @@ import {
   matchRoute,
   type PageRequest,
 } from "./matchRoute";
-import { openInNewVersion } from "./openInNewVersion";
+import { answerWithoutCode } from "./openInNewVersion";
 import { writeLocation } from "./query";
 import type { PageArguments, PageChunk, Path, ResultOf, RouteTable } from "./routes";
 import { type PageHandle, readOwnKept, StackEntry } from "./StackEntry";
@@ -320,5 +318,5 @@ function withPatience<T>(loading: Promise<T>): Promise<T> {
 
 async function reportFailure(error: unknown, { location }: PageRequest): Promise<undefined> {
   logError("Route", "A page could not be loaded.", error);
-  if (!(await openInNewVersion(location))) showToast(networkErrorText(), { type: "error" });
+  await answerWithoutCode(location);
 }
