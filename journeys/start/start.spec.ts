@@ -58,6 +58,19 @@ test("a sign-in after an update leads to the new version's home page", async ({ 
   await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
 });
 
+test("what a bad network loses of the app is asked for again", async ({ page }) => {
+  const lost = new Set<string>();
+  await page.route(/\.css$|register-.*\.js$/, (route, request) => {
+    const isLost = !lost.has(request.url());
+    lost.add(request.url());
+    return isLost ? route.abort() : route.fallback();
+  });
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  await expect(page.getByRole("textbox", { name: "Message" })).toHaveCSS("resize", "none");
+  expect(lost.size).toBeGreaterThan(20);
+});
+
 test("a sign-out takes everything off the screen, also when the sign-in page can't be fetched", async ({ page }) => {
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");

@@ -40,7 +40,8 @@ async function install(): Promise<void> {
   // One at a time, since the user is at work meanwhile and may have a slow line.
   for (const file of built.files) {
     const known = await findFile(file);
-    await (known ? cache.put(file, known) : cache.add(file));
+    // Of so many files a bad network loses one now and then.
+    await (known ? cache.put(file, known) : cache.add(file).catch(() => cache.add(file)));
   }
   await self.skipWaiting();
 }

@@ -13,6 +13,7 @@ import { services } from "../foundation/services";
 import { followSetting } from "../foundation/storage/readSetting";
 import { loadTexts, text } from "../l10n/texts";
 import { afterFrame } from "../platform/frames";
+import { loadCode } from "../platform/loadCode";
 import { answerTapsWithoutCode } from "../ui/pages/openInNewVersion";
 import { pages } from "../ui/pages/pages";
 import { applyThemeMode } from "../ui/theme/theme";
@@ -21,6 +22,7 @@ import { beginAnewWithOtherAccount } from "./beginAnewWithOtherAccount";
 import { checkVersionUpgrade } from "./checkVersionUpgrade";
 import { endNotificationsWithAccount } from "./endNotificationsWithAccount";
 import { receiveLaunch } from "./launch/arrivals";
+import { loadLostStyles } from "./loadLostStyles";
 import { logPageChange } from "./logPageChange";
 import { Notice } from "./Notice";
 import { prepareHomePage } from "./prepareHomePage";
@@ -35,6 +37,7 @@ import { addOtherRoutes, startRoutes } from "./startRoutes";
  * meanwhile, and what the service has to say comes whenever it comes.
  */
 export async function startApp(): Promise<void> {
+  loadLostStyles();
   const root = createRoot(document.getElementById("root")!);
   const texts = loadAppTexts();
   try {
@@ -104,7 +107,7 @@ function leadToSignIn(): string | undefined {
 
 async function loadAppTexts(): Promise<void> {
   try {
-    await loadTexts(systemLocale().baseName);
+    await loadCode(() => loadTexts(systemLocale().baseName));
   } catch (error) {
     logWarning("base", "The texts could not be loaded. The app speaks English.", error);
     await loadTexts("en");

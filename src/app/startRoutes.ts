@@ -1,5 +1,6 @@
 import { accountRoutes } from "../account/routes";
 import type { AreaName } from "../foundation/services";
+import { loadCode } from "../platform/loadCode";
 import type { RouteTable } from "../ui/pages/routes";
 
 /** What all pages can rely on but the sign-in page, which is there sooner without it. */
@@ -33,5 +34,5 @@ export const startRoutes: RouteTable = withCommonAreas({
 
 /** From here on every page of the app can be opened. */
 export async function addOtherRoutes(): Promise<void> {
-  Object.assign(startRoutes, (await import("./routes")).routes);
+  Object.assign(startRoutes, (await loadCode(() => import("./routes"))).routes);
 }

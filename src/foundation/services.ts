@@ -1,3 +1,4 @@
+import { loadCode } from "../platform/loadCode";
 import { type Account, currentAccount } from "./account";
 
 /**
@@ -97,7 +98,7 @@ export function declareAreas(loadChunk: typeof load): void {
 export function loadArea(name: AreaName): Promise<unknown> {
   const loaded = loadedAreas.get(name);
   if (loaded) return loaded;
-  const loading = load(name).catch((error) => {
+  const loading = loadCode(() => load(name)).catch((error) => {
     loadedAreas.delete(name);
     throw error;
   });

@@ -3,6 +3,7 @@ import { deepEquals } from "../../foundation/deepEquals";
 import { logError } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { loadArea } from "../../foundation/services";
+import { loadCode } from "../../platform/loadCode";
 import { onAbort } from "../../platform/onAbort";
 import type { BackOrder, StoredPage } from "./BackOrder";
 import { drawPage } from "./drawPage";
@@ -248,7 +249,7 @@ export class PageStack extends Notifier {
   }
 
   async #load(page: MatchedPage): Promise<LoadedPage> {
-    const [chunk] = await Promise.all([page.route.page(), ...(page.route.areas ?? []).map(loadArea)]);
+    const [chunk] = await Promise.all([loadCode(page.route.page), ...(page.route.areas ?? []).map(loadArea)]);
     return { ...page, chunk };
   }
 
