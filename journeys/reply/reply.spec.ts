@@ -47,6 +47,22 @@ test("the chosen model answers the persona's questions, and no other bot's", asy
   expect(asked.map((body) => body.includes('"chat_model":"sage"'))).toEqual([false, true, false]);
 });
 
+test("a screen reader hears an answer part by part", async ({ page, running }) => {
+  await page.addInitScript(() => {
+    const { attachShadow } = Element.prototype;
+    Element.prototype.attachShadow = function () {
+      return attachShadow.call(this, { mode: "open" }); // or the test can't look into it
+    };
+  });
+  const chat = await askHowToJuggle(page, running.service);
+  running.service.control.answerNext({ text: "Take a **second** ball.\n\nThrow both.", pace: 20 });
+  await chat.send("And then?");
+  const heard = page.getByRole("log");
+  await expect(heard).toContainText("Take a second ball.");
+  await expect(heard).toContainText("Throw both.");
+  await expect(heard).toBeEmpty();
+});
+
 test("bots answer side by side, each by itself; the next question and another device find all of it", async ({
   page,
   browser,

@@ -7,6 +7,7 @@ import { MainInputArea } from "./input/MainInputArea";
 import { CurrentStickyBottom } from "./messages/CurrentStickyBottom";
 import { GoToBottomButton } from "./messages/GoToBottomButton";
 import { MessageListArea } from "./messages/MessageListArea";
+import { SpokenAnswer } from "./messages/SpokenAnswer";
 import { StickyBottom } from "./messages/StickyBottom";
 import { PhotoInQuestion, usePhotoInQuestion } from "./PhotoInQuestion";
 import { ReadAloudBar } from "./ReadAloudBar";
@@ -37,6 +38,7 @@ export function ChatContent() {
             <MessageListArea inputHeight={inputHeight} />
           )}
         </div>
+        <SpokenAnswer />
         <ReadAloudBar />
         <div ref={inputArea} className={styles.inputArea}>
           <GoToBottomButton />
