@@ -1,9 +1,9 @@
 import type { ImageSize } from "../../platform/EncodingRequest";
 import type { Rect } from "../../ui/pictures/crop/CropArea";
 
-/** A low view, such as that of a phone on its side, has its buttons beside the frame. The styles know that height, too. */
-export function isLow({ height }: ImageSize): boolean {
-  return height < 480;
+/** A low view, as on a phone that lies on its side, has its buttons beside the frame. The styles know it, too. */
+export function isLow({ width, height }: ImageSize): boolean {
+  return height < 480 && width > height;
 }
 
 /** How far the frame stays from the view's edges, because of the buttons there. */
