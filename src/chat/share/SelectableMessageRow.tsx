@@ -1,8 +1,10 @@
-import { type MouseEvent, memo } from "react";
+import { type MouseEvent, memo, useMemo } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { CheckMark } from "../../ui/controls/CheckMark";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
+import { ReplyReader } from "../../ui/reply/reading/ReplyReader";
+import { spokenText } from "../../ui/reply/reading/spokenText";
 import type { MessageItemViewModel } from "../MessageItemViewModel";
 import { MessageRow } from "../page/messages/MessageRow";
 import type { MessageSelection } from "./MessageSelection";
@@ -22,6 +24,7 @@ export const SelectableMessageRow = memo(function SelectableMessageRow({ id, sel
   const row = useNotifier(selection, (selection) => selection.row(id));
   const isChosen = useNotifier(selection, (selection) => selection.isChosen(id));
   const { isGenerating, isFromUser } = useNotifier(row, readState);
+  const words = useMemo(() => beginningOf(row.text), [row.text]);
   const onTap = (event: MouseEvent) => {
     if ((event.target as Element).closest(`.${styles.own}, [data-thought]`)) return;
     event.preventDefault();
@@ -35,7 +38,7 @@ export const SelectableMessageRow = memo(function SelectableMessageRow({ id, sel
         className={`${styles.own} ${styles.box}`}
         checked={isChosen}
         disabled={isGenerating}
-        aria-label={row.text.slice(0, 100) || text("message")}
+        aria-label={words || text("message")}
         onChange={() => selection.toggle(id)}
       />
       <span className={styles.mark}>{isFromUser && <CheckMark checked={isChosen} />}</span>
@@ -53,5 +56,11 @@ export const SelectableMessageRow = memo(function SelectableMessageRow({ id, sel
     </div>
   );
 });
+
+/** The first words of a message, without their marks. */
+function beginningOf(text: string): string {
+  const blocks = new ReplyReader(true).read(text.slice(0, 100), true, false);
+  return blocks.map(spokenText).join(" ");
+}
 
 const readState = ({ isGenerating, isFromUser }: MessageItemViewModel) => ({ isGenerating, isFromUser });
