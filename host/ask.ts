@@ -39,6 +39,8 @@ export function ask(to: URL, { answerTime, wholeTime, ...options }: AskOptions):
     timeout: silenceTime,
     ...options,
   });
+  // One that fails before anybody waits for its answer would end the process.
+  request.on("error", () => {});
   const giveUp = () => request.destroy(new NoAnswerInTime());
   request.on("timeout", giveUp);
   request.on("response", gatherCrumbs);

@@ -50,6 +50,17 @@ test("what a page says as it is left reaches a silent service whole, and takes n
   await expect.poll(() => heard).toEqual(["goodbye"]);
 });
 
+test("a body whose sender first wants to hear that it may come reaches the service", async () => {
+  const service = await listen(async (request, response) => response.end(await text(request)));
+  const host = await startTestHost(service.url);
+  const { host: name, port, origin } = new URL(host.url);
+  const lines = ["POST /api/x HTTP/1.1", `Host: ${name}`, `Origin: ${origin}`, "Connection: close"];
+  const socket = connect(Number(port), "127.0.0.1");
+  socket.write(`${lines.join("\r\n")}\r\nExpect: 100-continue\r\nTransfer-Encoding: chunked\r\n\r\n`);
+  socket.write("5\r\nwords\r\n0\r\n\r\n");
+  expect(await text(socket)).toContain("words");
+});
+
 test("a service that is down is a failed connection at once, and is asked again when it is back", async () => {
   const { server, url } = await listen((_, response) => response.end("here"));
   const host = await startTestHost(url);

@@ -5,6 +5,7 @@ import type { Settings } from "./settings";
 /** They are about one connection, so they aren't passed on. */
 const ofTheConnection = new Set([
   "connection",
+  "expect",
   "http2-settings",
   "keep-alive",
   "proxy-authenticate",

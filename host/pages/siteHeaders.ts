@@ -3,7 +3,7 @@ import { callerAddress, headersWithout } from "../headers";
 import type { Settings } from "../settings";
 
 const notForSites =
-  /^(cookie|host|content-length|expect|origin|priority|referer|upgrade-insecure-requests|sec-(fetch|purpose).*|service-worker.*|x-host-.*|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
+  /^(cookie|host|content-length|origin|priority|referer|upgrade-insecure-requests|sec-(fetch|purpose).*|service-worker.*|x-host-.*|via|forwarded|x-forwarded.*|x-real-ip|.*client-ip|.*connecting-ip)$/;
 
 /**
  * Rules for a whole origin, which is the host's here, and what a browser or a proxy would take for the host's own word.
