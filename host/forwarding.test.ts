@@ -103,6 +103,11 @@ test("a refused websocket that breaks off doesn't end the host", async () => {
   expect((await host.fetch("/api/x")).status).toBe(502);
 });
 
+test("a log that can't be written doesn't end the host", async () => {
+  await startTestHost("http://127.0.0.1:1");
+  expect(() => process.stderr.emit("error", new Error("The disk is full"))).not.toThrow();
+});
+
 test("the service hears the caller's address, from the connection or from the proxy that the settings name", async () => {
   const service = await listen(({ headers }, response) =>
     response.end(JSON.stringify([headers["x-forwarded-for"], headers["x-real-ip"] ?? null])),

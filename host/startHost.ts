@@ -2,6 +2,7 @@ import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
 import fastify, { type FastifyInstance } from "fastify";
 import { createServer, isReadable } from "./createServer";
+import { errorLog } from "./errorLog";
 import { FairRoom } from "./FairRoom";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
 import { forwardSound, soundPath } from "./forwardSound";
@@ -40,7 +41,7 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
   const room = new FairRoom();
 
   const app = fastify({
-    logger: { level: "error", stream: process.stderr },
+    logger: errorLog,
     bodyLimit,
     // An address that can't be read, such as one that was cut off within a character, leads home.
     frameworkErrors: (_error, { headers }, { raw: response }) => {

@@ -1,6 +1,7 @@
 import fastify from "fastify";
 import { beWatched, leaveSignals } from "../beWatched";
 import { createServer } from "../createServer";
+import { errorLog } from "../errorLog";
 import { FairRoom } from "../FairRoom";
 import { callerAddress, hostOf } from "../headers";
 import { pageServices } from "./PageServices";
@@ -23,7 +24,7 @@ async function serve({ address, settings: told }: PagesStart): Promise<void> {
   const webPages = new WebPages(services);
   const room = new FairRoom();
   const app = fastify({
-    logger: { level: "error", stream: process.stderr },
+    logger: errorLog,
     serverFactory: (answer) =>
       createServer(settings, (request, response) =>
         room.enter(callerAddress(request, settings), response, () => {
