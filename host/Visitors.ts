@@ -1,6 +1,7 @@
 import { createHash } from "node:crypto";
 import type { IncomingMessage } from "node:http";
 import { json } from "node:stream/consumers";
+import { refusesSession } from "../src/foundation/requests/refusesSession";
 import { answerOf, ask } from "./ask";
 import { callerAddress, requestHeaders } from "./headers";
 import { networkOf } from "./networkOf";
@@ -70,9 +71,10 @@ export class Visitors {
     const asked = ask(this.#settings.services.api, { path: "/api/user/me", headers, wholeTime: askTime });
     asked.end();
     const answer = await answerOf(asked);
-    const reply = (await json(answer)) as { code?: unknown; user?: { uid?: unknown } } | null;
+    const reply = (await json(answer)) as { code?: number; user?: { uid?: unknown } } | null;
+    if (refusesSession(reply?.code)) return undefined;
     // The service's own fault says nothing of the session.
-    if (answer.statusCode! >= 500) throw new Error(`The service answers with ${answer.statusCode}.`);
-    return reply?.code === 0 && typeof reply.user?.uid === "string" ? reply.user.uid : undefined;
+    if (reply?.code !== 0) throw new Error(`The service answers with ${answer.statusCode} and ${reply?.code}.`);
+    return typeof reply.user?.uid === "string" ? reply.user.uid : undefined;
   }
 }

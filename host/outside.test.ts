@@ -99,15 +99,18 @@ test("other servers are asked for users whom the service knows, and it is asked 
 });
 
 test("a fault of the service signs nobody out", async () => {
-  let status = 503;
-  const service = await listen((_, response) =>
-    response.writeHead(status).end(status === 200 ? `{"code":0,"user":{"uid":"u1"}}` : `{"code":503}`),
-  );
+  const answers = [
+    { status: 503, code: 503 },
+    { status: 200, code: 10001 },
+    { status: 200, code: 0 },
+  ];
+  const service = await listen((_, response) => {
+    const { status, code } = answers.shift()!;
+    response.writeHead(status).end(JSON.stringify({ code, user: code ? undefined : { uid: "u1" } }));
+  });
   const host = await startTestHost(service.url);
   const fetched = async () => (await host.fetch("/media?url=http://10.0.0.1/a.png", { headers: signedIn })).status;
-  expect(await fetched()).toBe(502);
-  status = 200;
-  expect(await fetched()).toBe(403);
+  expect([await fetched(), await fetched(), await fetched()]).toEqual([502, 502, 403]);
 });
 
 test("media keep their range and end at the limit, and none is a page", async () => {
