@@ -27,7 +27,7 @@ export class PagesProcess {
   readonly #settings: Settings;
   #address: Promise<string> | undefined;
   #process: WatchedProcess | undefined;
-  #lastStart = 0;
+  #lastStart = -Infinity;
   #isClosed = false;
 
   constructor(settings: Settings) {
@@ -90,9 +90,9 @@ export class PagesProcess {
       this.#address = undefined;
     };
     try {
-      await wait(Math.max(0, this.#lastStart + shortestLife - Date.now()));
+      await wait(Math.max(0, this.#lastStart + shortestLife - performance.now()));
       if (this.#isClosed) throw new Error("The host has closed.");
-      this.#lastStart = Date.now();
+      this.#lastStart = performance.now();
       const { address, remove } = makeAddress();
       const message: PagesStart = { address, settings: settingsToTell(this.#settings) };
       this.#process = new WatchedProcess(new URL("pages/pages.process.ts", import.meta.url), message);

@@ -39,7 +39,7 @@ export class Visitors {
    */
   hear(request: IncomingMessage): void {
     const { "x-session": mark } = request.headers;
-    if (isMark(mark)) this.#named.set(this.#networkOf(request), mark, Date.now());
+    if (isMark(mark)) this.#named.set(this.#networkOf(request), mark, performance.now());
   }
 
   /** The user's uid, or undefined when nobody is signed in. Fails when the service can't be asked. */
@@ -58,10 +58,10 @@ export class Visitors {
   #ownerOf(session: string, request: IncomingMessage): Promise<string | undefined> {
     const key = createHash("sha256").update(session).digest("base64");
     const known = this.#known.get(key);
-    if (known && known.until > Date.now()) return known.uid;
+    if (known && known.until > performance.now()) return known.uid;
     const uid = this.#ask(session, request);
     uid.catch(() => this.#known.delete(key));
-    this.#known.set(this.#networkOf(request), key, { uid, until: Date.now() + memory });
+    this.#known.set(this.#networkOf(request), key, { uid, until: performance.now() + memory });
     return uid;
   }
 

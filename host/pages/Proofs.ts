@@ -74,7 +74,7 @@ export class Proofs {
    */
   wayTo(to: string | undefined, owners: Owners, isCleared = false): string {
     const id = randomBytes(16).toString("hex");
-    const way = { owners, to, until: Date.now() + longestWay, isCleared };
+    const way = { owners, to, until: performance.now() + longestWay, isCleared };
     this.#ways.set(shareOf(owners.session), id, way, waySize + (to?.length ?? 0));
     return `${this.#settings.pagesOrigin.replace("*", wayName)}/${id}`;
   }
@@ -85,7 +85,7 @@ export class Proofs {
     this.#ways.delete(id);
     response.setHeader("cache-control", "no-store");
     if (request.url === workersHomePath) response.writeHead(200, { "content-type": "text/html" }).end();
-    else if (!way || way.until < Date.now()) response.writeHead(404).end();
+    else if (!way || way.until < performance.now()) response.writeHead(404).end();
     else if (this.isCrowded(request) && !way.isCleared) {
       // First the cookies go, then the proof comes: in the same answer it would go with them.
       const location = this.wayTo(way.to, way.owners, true);

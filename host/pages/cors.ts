@@ -43,7 +43,7 @@ export async function askBefore(
   const question = createHash("sha256")
     .update([origin, url.href, method, withCredentials, ...names].join(" "))
     .digest("base64");
-  if (allowedUntil.get(question)! > Date.now()) return;
+  if (allowedUntil.get(question)! > performance.now()) return;
   const answer = await ask("OPTIONS", {
     origin,
     "access-control-request-method": method,
@@ -61,7 +61,7 @@ export async function askBefore(
   if (!fits) throw new NotAllowed();
   const age = Number(answer.headers["access-control-max-age"] ?? 5);
   allowedUntil.delete(question);
-  allowedUntil.set(question, Date.now() + Math.min(age, 7200) * 1000);
+  allowedUntil.set(question, performance.now() + Math.min(age, 7200) * 1000);
   const [oldest] = allowedUntil.keys();
   if (allowedUntil.size > mostAllowed) allowedUntil.delete(oldest!);
 }

@@ -35,7 +35,7 @@ export class ScriptThreads {
   /** Fails when it takes longer, or more memory, than a script of its length can need. */
   change(script: Script, owner: ScriptOwner): Promise<ScriptChange> {
     return new Promise((resolve, reject) => {
-      const turn = Date.now() + script.bytes.length / 1000;
+      const turn = performance.now() + script.bytes.length / 1000;
       this.#waiting.add({ ...owner, script, turn, resolve, reject });
       this.#startNext();
     });
