@@ -1,5 +1,5 @@
 import type { IncomingHttpHeaders, IncomingMessage, OutgoingHttpHeaders } from "node:http";
-import { isIPv6 } from "node:net";
+import { isIPv6, type Socket } from "node:net";
 import type { Settings } from "./settings";
 
 /** They are about one connection, so they aren't passed on. */
@@ -50,13 +50,16 @@ export function requestHeaders(request: IncomingMessage, settings: Settings): Ou
   return { ...headersWithout(request.headers, ...hidden), "x-forwarded-for": callerAddress(request, settings) };
 }
 
+/** Whether a connection is the trusted proxy's, and so that of everybody behind it. */
+export function isOfProxy({ remoteAddress: address }: Socket, { trustedProxy }: Settings): boolean {
+  if (trustedProxy === "host") return true;
+  return !!address && !!trustedProxy?.check(address, isIPv6(address) ? "ipv6" : "ipv4");
+}
+
 /** The address behind the connection. A trusted proxy's last word in the header takes its place. */
-export function callerAddress({ socket, headers }: IncomingMessage, { trustedProxy }: Settings): string {
-  const address = socket.remoteAddress ?? "";
-  const isProxy =
-    trustedProxy === "host" || (address && trustedProxy?.check(address, isIPv6(address) ? "ipv6" : "ipv4"));
-  const told = isProxy ? String(headers["x-forwarded-for"] ?? "").split(",") : [];
-  return told.at(-1)?.trim() || address;
+export function callerAddress({ socket, headers }: IncomingMessage, settings: Settings): string {
+  const told = isOfProxy(socket, settings) ? String(headers["x-forwarded-for"] ?? "").split(",") : [];
+  return told.at(-1)?.trim() || socket.remoteAddress || "";
 }
 
 /** More than any browser sends. A request has room for hundreds of thousands, which would hold up everybody else. */

@@ -6,7 +6,7 @@ import { errorLog } from "./errorLog";
 import { FairRoom } from "./FairRoom";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
 import { forwardSound, soundPath } from "./forwardSound";
-import { callerAddress, hostOf } from "./headers";
+import { callerAddress, hostOf, isOfProxy } from "./headers";
 import { isOwnRequest } from "./isOwnRequest";
 import { launchRoutes } from "./launchRoutes";
 import { ownRoutes } from "./ownRoutes";
@@ -67,8 +67,7 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
   app.server.on("connection", (socket) => {
     sockets.add(socket);
     socket.on("close", () => sockets.delete(socket));
-    // A proxy's connections are those of everybody behind it.
-    if (!settings.trustedProxy) room.enter(socket.remoteAddress ?? "", socket);
+    if (!isOfProxy(socket, settings)) room.enter(socket.remoteAddress ?? "", socket);
   });
   app.server.on("upgrade", (request, socket, head) => {
     socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
