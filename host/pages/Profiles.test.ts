@@ -1,9 +1,14 @@
-import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { Profiles } from "./Profiles";
 import { Seal } from "./Seal";
+
+vi.mock("node:fs", async (original) => {
+  const files = await original<typeof import("node:fs")>();
+  return { ...files, readFileSync: vi.fn(files.readFileSync) };
+});
 
 function newFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), "profiles-"));
@@ -22,6 +27,20 @@ test("what could not be written is written later", async () => {
   rmSync(inTheWay);
   await profiles.close();
   expect(new Profiles(new Seal("kept"), folder).find("ada/phone")?.id).toBe(id);
+});
+
+test("logins that can't be read for a moment are still there afterwards", async () => {
+  const [seal, folder] = [new Seal("kept"), newFolder()];
+  const former = new Profiles(seal, folder);
+  const { id } = former.findOrMake("ada/phone");
+  await former.close();
+
+  const profiles = new Profiles(seal, folder);
+  vi.mocked(readFileSync).mockImplementationOnce(() => {
+    throw Object.assign(new Error("too many open files"), { code: "EMFILE" });
+  });
+  expect(() => profiles.findOrMake("ada/phone")).toThrow();
+  expect(profiles.findOrMake("ada/phone").id).toBe(id);
 });
 
 test("what was removed is not found again, also while its file is still there", async () => {

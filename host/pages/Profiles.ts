@@ -44,6 +44,8 @@ const cookieSize = 400;
 const saveDelay = 1000;
 /** After a write that failed, say because the disk was full. */
 const secondDelay = 30_000;
+/** Failures that pass, as when too many files are open. What they keep from being read is there all the same. */
+const passing = /^(EMFILE|ENFILE|ENOMEM|EIO)$/;
 const day = 24 * 60 * 60_000;
 /** A profile that nobody has used for so long is removed. In ms. */
 const longestAbsence = 400 * day;
@@ -73,6 +75,7 @@ export class Profiles {
     setInterval(forget, day).unref();
   }
 
+  /** Fails when it can't be read for the moment: a new one would take its place, and all its logins would be gone. */
   find(name: string): Profile | undefined {
     const open = this.#open.get(name);
     if (open) return open;
@@ -163,7 +166,8 @@ export class Profiles {
       utimes(file, now, now).catch(() => {});
       const { id, environment, cookies } = kept;
       return { id, environment, jars: jarsOf(cookies), fresh: 0, size: sizeOf(cookies) };
-    } catch {
+    } catch (error) {
+      if (passing.test(String((error as NodeJS.ErrnoException).code))) throw error;
       return undefined; // there is none, or another secret sealed it
     }
   }

@@ -75,11 +75,15 @@ export class WebPages {
   }
 
   serveSocket(request: IncomingMessage, socket: Duplex, head: Buffer, name: string): void {
-    // Websockets know no CORS: the origin alone tells whose page asks.
-    const site = this.#provenSite(name, request);
-    const isOwn = site && site.rights !== "read" && request.headers.origin === this.#sites.originOf(site);
-    if (isOwn) leadSocket(this.#settings, this.#sites, site, request, socket, head);
-    else refuseSocket(socket, 403);
+    try {
+      // Websockets know no CORS: the origin alone tells whose page asks.
+      const site = this.#provenSite(name, request);
+      const isOwn = site && site.rights !== "read" && request.headers.origin === this.#sites.originOf(site);
+      if (isOwn) leadSocket(this.#settings, this.#sites, site, request, socket, head);
+      else refuseSocket(socket, 403);
+    } catch {
+      refuseSocket(socket, 403);
+    }
   }
 
   #siteOf(name: string, key: string): PageSite | undefined {

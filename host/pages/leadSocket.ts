@@ -8,7 +8,7 @@ import { isTrusted } from "./serviceAddress";
 import { cookiesFor, decode, isSameSite } from "./siteCookies";
 import { headersForSite } from "./siteHeaders";
 
-/** Joins a page's websocket with its site's. The site sees the page's real origin and cookies. */
+/** Joins a page's websocket with its site's. The site sees the page's real origin and cookies. Fails where none may be. */
 export function leadSocket(
   settings: Settings,
   sites: PageSites,
@@ -32,10 +32,6 @@ export function leadSocket(
   }
   const cookie = isSameSite(url, own) ? cookiesFor(sites.jarOf(site), url, own) : "";
   const headers = { ...headersForSite(request, settings), ...upgrade, origin: own.origin, ...(cookie && { cookie }) };
-  try {
-    const options = { isOwn: !!site.rights, headers, agent: false, timeout: handshakeTime } as const;
-    joinSockets(askSite(settings, url, options), socket, head);
-  } catch {
-    refuseSocket(socket, 403);
-  }
+  const options = { isOwn: !!site.rights, headers, agent: false, timeout: handshakeTime } as const;
+  joinSockets(askSite(settings, url, options), socket, head);
 }
