@@ -23,7 +23,7 @@ export class FairRoom {
   /** What waits for its turn, by network address. */
   readonly #waiting = new Map<string, Map<Guest, () => void>>();
 
-  constructor(size = Math.min(mostAtOnce, mostFiles() * 0.4)) {
+  constructor(size = Math.min(mostAtOnce, mostFiles() * 0.3)) {
     this.#inside = new FairMemory(size, size, cut);
   }
 
@@ -63,8 +63,11 @@ export class FairRoom {
   }
 }
 
-/** Each connection is an open file of the process, and most need another one, to the service or a website. */
-function mostFiles(): number {
+/**
+ * Each connection is an open file of the process. Most need another one, to the service or a website, and the local
+ * service in the same process has a third.
+ */
+export function mostFiles(): number {
   try {
     return Number(/^Max open files +(\d+)/m.exec(readFileSync("/proc/self/limits", "utf8"))?.[1] ?? Infinity);
   } catch {

@@ -1,6 +1,7 @@
 import { randomBytes } from "node:crypto";
 import type { IncomingMessage, OutgoingHttpHeaders } from "node:http";
 import type { PageProgress } from "../../src/ui/web/frameMessages";
+import { mostFiles } from "../FairRoom";
 import type { Settings } from "../settings";
 import { answerFrom } from "./askSite";
 import { readableCodings } from "./bodies";
@@ -56,7 +57,8 @@ export interface Visit extends Pick<VisitQuestion, "from" | "sender" | "restore"
 const mostOfShare = 200;
 /** In bytes, with what the site has sent before the frame comes for it. */
 const mostOfAll = 500 * 2 ** 20;
-const visitSize = 2 ** 16;
+/** Each holds a connection to its site, too, and all together no more than a fifth of those that the process may have. */
+const visitSize = Math.max(2 ** 16, mostOfAll / (mostFiles() / 5));
 const silenceTime = 3_600_000;
 const longestWait = 60_000;
 /** Longer than this nobody looks at an empty frame. */
