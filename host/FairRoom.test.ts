@@ -1,7 +1,7 @@
 import { once } from "node:events";
 import { PassThrough } from "node:stream";
 import { setImmediate as turn } from "node:timers/promises";
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { FairRoom } from "./FairRoom";
 
 test("the network with the most loses the oldest when there is no room, also with many addresses of one network", async () => {
@@ -37,4 +37,21 @@ test("one network address's many requests let everybody else's go ahead, and non
   ask("10.0.0.2", "quiet");
   expect(begun).toEqual(["a", "b", "quiet"]);
   await expect.poll(() => begun).toEqual(["a", "b", "quiet", "d", "e"]);
+});
+
+test("new connections come in before one network address's many requests go on, but for a moment only", async () => {
+  vi.useFakeTimers({ toFake: ["performance"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const room = new FairRoom();
+  const begun: string[] = [];
+  for (const name of ["a", "b", "c"]) room.enter("10.0.0.1", new PassThrough(), () => begun.push(name));
+  const connect = () => room.enter("10.0.0.2", new PassThrough());
+  connect();
+  await turn();
+  expect(begun).toEqual(["a"]);
+  vi.advanceTimersByTime(1000);
+  connect();
+  await turn();
+  expect(begun).toEqual(["a", "b"]);
+  await expect.poll(() => begun).toEqual(["a", "b", "c"]);
 });

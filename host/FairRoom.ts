@@ -9,19 +9,24 @@ type Guest = Duplex | ServerResponse;
 
 /** A machine has no memory for more. */
 const mostAtOnce = 10_000;
+/** For which new connections hold up what waits, in ms. */
+const longestPause = 20;
 
 /**
  * Limits how many connections and answers are open at a time. When it is full, the network address that has the most
  * loses its oldest. So no address takes the room from others, and many people behind one address have all that is free.
  *
  * Work begins in turns, too: each network address begins one thing, then all that runs goes on, then the next address
- * begins one.
+ * begins one. Before that, new connections come in: Node takes one in each time, and a quiet address can stand behind
+ * thousands of another one's.
  */
 export class FairRoom {
   /** Each with its network address. */
   readonly #inside: FairMemory<string, Guest>;
   /** What waits for its turn, by network address. */
   readonly #waiting = new Map<string, Map<Guest, () => void>>();
+  #hasCome = false;
+  #lastTurn = 0;
 
   constructor(size = Math.min(mostAtOnce, mostFiles() * 0.3)) {
     this.#inside = new FairMemory(size, size, cut);
@@ -37,17 +42,33 @@ export class FairRoom {
         this.#waiting.get(network)?.delete(guest);
       });
     }
-    if (!begin) return;
+    if (!begin) {
+      this.#hasCome = true;
+      return;
+    }
     const before = this.#waiting.get(network);
     if (before) before.set(guest, begin);
     else {
-      if (this.#waiting.size === 0) setImmediate(() => this.#beginNext());
+      if (this.#waiting.size === 0) {
+        this.#lastTurn = performance.now();
+        setImmediate(() => this.#takeTurn());
+      }
       this.#waiting.set(network, new Map());
       begin();
     }
   }
 
-  /** Begins just one, of the network address whose turn it is. New connections get in between such turns. */
+  #takeTurn(): void {
+    const isPause = this.#hasCome && performance.now() < this.#lastTurn + longestPause;
+    this.#hasCome = false;
+    if (!isPause) {
+      this.#lastTurn = performance.now();
+      this.#beginNext();
+    }
+    if (this.#waiting.size > 0) setImmediate(() => this.#takeTurn());
+  }
+
+  /** Begins just one, of the network address whose turn it is. */
   #beginNext(): void {
     for (const [network, waiting] of this.#waiting) {
       this.#waiting.delete(network);
@@ -59,7 +80,6 @@ export class FairRoom {
       begin();
       break;
     }
-    if (this.#waiting.size > 0) setImmediate(() => this.#beginNext());
   }
 }
 
