@@ -3,7 +3,7 @@ import type { ServerResponse } from "node:http";
 import { type AddressInfo, connect, createServer } from "node:net";
 import { text } from "node:stream/consumers";
 import { setTimeout as wait } from "node:timers/promises";
-import { expect, onTestFinished, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { WebSocket, WebSocketServer } from "ws";
 import { markOf } from "./sessions";
 import { answerWithAddress, browse, hiddenRequest, listen, startTestHost } from "./testHost";
@@ -103,8 +103,15 @@ test("a refused websocket that breaks off doesn't end the host", async () => {
   expect((await host.fetch("/api/x")).status).toBe(502);
 });
 
-test("a log that can't be written doesn't end the host", async () => {
-  await startTestHost("http://127.0.0.1:1");
+test("a fault's words stand in the log alone, and a log that can't be written doesn't end the host", async () => {
+  const host = await startTestHost("http://127.0.0.1:1");
+  const told = vi.spyOn(process.stderr, "write").mockReturnValue(true);
+  onTestFinished(() => told.mockRestore());
+  const headers = { "content-type": "application/json", cookie: `s_${markOf("a")}=a` };
+  const body = JSON.stringify({ from: "en", to: "de", texts: ["a"] });
+  const answer = await host.fetch("/translation", { method: "POST", headers, body });
+  expect([answer.status, await answer.text()]).toEqual([500, ""]);
+  expect(String(told.mock.calls)).toContain("ECONNREFUSED");
   expect(() => process.stderr.emit("error", new Error("The disk is full"))).not.toThrow();
 });
 

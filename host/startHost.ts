@@ -2,7 +2,7 @@ import type { IncomingMessage } from "node:http";
 import type { Duplex } from "node:stream";
 import fastify, { type FastifyInstance } from "fastify";
 import { createServer, isReadable } from "./createServer";
-import { errorLog } from "./errorLog";
+import { errorLog, keepFaults } from "./errorLog";
 import { FairRoom } from "./FairRoom";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
 import { forwardSound, soundPath } from "./forwardSound";
@@ -62,6 +62,8 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
         }),
       ),
   });
+
+  keepFaults(app);
 
   const sockets = new Set<Duplex>();
   app.server.on("connection", (socket) => {

@@ -1,7 +1,7 @@
 import fastify from "fastify";
 import { beWatched, leaveSignals } from "../beWatched";
 import { createServer } from "../createServer";
-import { errorLog } from "../errorLog";
+import { errorLog, keepFaults } from "../errorLog";
 import { FairRoom } from "../FairRoom";
 import { callerAddress, hostOf } from "../headers";
 import { pageServices } from "./PageServices";
@@ -40,6 +40,7 @@ async function serve({ address, settings: told }: PagesStart): Promise<void> {
       webPages.serveSocket(request, socket, head, pageNameIn(hostOf(request), settings)!),
     );
   });
+  keepFaults(app);
   pageRoutes(app, services);
   app.server.keepAliveTimeout = 0; // the host itself closes what it doesn't need
   await app.listen({ path: address });
