@@ -62,6 +62,32 @@ test("only a page that somebody sees can ask by a dialog", async ({ page }) => {
   await expect.poll(ask).toBe(null);
 });
 
+test("a tap in the app opens nothing for a page", async ({ page, context }) => {
+  await signIn(page);
+  const site = await openSite(page, "https://daily.test/");
+  const app = new URL(page.url()).origin;
+  await site.evaluate((app) => {
+    // The focus stays in the page, whatever one taps in the app.
+    document.body.appendChild(document.createElement("input")).focus();
+    const wishes = [
+      { type: "window", address: "https://shop.test/" },
+      { type: "outside", address: "intent://shop.test/#Intent;end" },
+      { type: "leave", address: `${app}/?botUid=tessor`, path: "/", replace: false },
+    ];
+    const ask = () => {
+      for (const wish of wishes) window.top!.postMessage(wish, "*");
+    };
+    setTimeout(() => setInterval(ask, 100), 5500); // this call counts as a tap
+  }, app);
+  await page.waitForTimeout(6000);
+  await new Browser(page).tap("Favorite");
+  await expect(page.getByText("Added to Favorites")).toBeVisible();
+  await page.waitForTimeout(500);
+  expect(context.pages()).toHaveLength(1);
+  await expect(page).toHaveURL("/browser");
+  await expect(page.getByRole("banner").last()).toContainText("daily.test");
+});
+
 test("where a page has led, no later way counts as the person's own", async ({ page }) => {
   await signIn(page);
   const site = await openSite(page, "https://daily.test/");

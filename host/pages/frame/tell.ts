@@ -7,8 +7,14 @@ export const around = parent;
 /** False for a page within another page, which has nothing to say but where it wants to go. */
 export const isMain = around === top;
 
+/** The app learns whether somebody has just tapped in the page. */
+const toApp: WindowPostMessageOptions & { readonly includeUserActivation: true } = {
+  targetOrigin: facts.app,
+  includeUserActivation: true,
+};
+
 export function tell(message: PageMessage): void {
-  if (isMain) around.postMessage(message, facts.app);
+  if (isMain) around.postMessage(message, toApp);
 }
 
-export const tellLeaving = (message: LeaveMessage) => top!.postMessage(message, facts.app);
+export const tellLeaving = (message: LeaveMessage) => top!.postMessage(message, toApp);

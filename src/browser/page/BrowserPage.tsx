@@ -37,7 +37,7 @@ export default function BrowserPage({ model: browser }: { model: BrowserViewMode
   }, [areBarsVisible, fillsScreen, frame, topHeight]);
   const [guide] = useState(() => ({
     openWindow: (wanted: string) => browser.openWindow(wanted),
-    takeOver: (wanted: string) => browser.takeOver(wanted),
+    takeOver: (address: string, isWanted: boolean) => browser.takeOver(address, isWanted),
   }));
   useBackHandler(() => browser.goBack());
   return (

@@ -132,19 +132,19 @@ export class BrowserViewModel extends Notifier {
 
   /** A page wants a window of its own. The tab shows it in its place. */
   openWindow(address: string): void {
-    if (this.takeOver(address) || !webAddress(address)) return;
+    if (this.takeOver(address, navigator.userActivation.isActive) || !webAddress(address)) return;
     this.bars.show();
     this.frame?.follow(address);
   }
 
   /** A page leads on to an address that the app itself opens. */
-  takeOver(address: string): boolean {
+  takeOver(address: string, isWanted: boolean): boolean {
     const link = services.deepLinkRouter.universalLink(address);
     const replaced = link ? undefined : this.#replaced(address);
     if (link) {
       logInfo(tag, "process applink");
       // No web page may open things of the app by itself.
-      if (navigator.userActivation.isActive) void services.deepLinkRouter.handleJumpLink(link, this.address);
+      if (isWanted) void services.deepLinkRouter.handleJumpLink(link, this.address);
     } else if (replaced) this.frame?.load(replaced);
     return Boolean(link ?? replaced);
   }

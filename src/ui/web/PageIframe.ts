@@ -17,6 +17,8 @@ export class PageIframe {
   readonly calls = new PageCalls((message) => this.tell(message));
   /** By which the browser knows the page, from its first word on. */
   origin = "";
+  /** Somebody had just tapped in the page when it said its last word. */
+  isTapped = false;
   readonly #element = document.createElement("iframe");
   #dialogs: HTMLIFrameElement | undefined;
   readonly #messages = new Allowance(mostMessages, 1000);

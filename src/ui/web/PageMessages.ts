@@ -2,6 +2,7 @@ import { logWarning } from "../../foundation/log/logger";
 import { Allowance } from "../../foundation/values/Allowance";
 import type { LeaveMessage, PageMessage, PageQuestion } from "./frameMessages";
 import { askForPage, siteOf } from "./frameRequests";
+import { isFocusInPage } from "./livingFrames";
 import type { PageIframe } from "./PageIframe";
 import { isLeaveMessage, isUnprovenMessage, readPageMessage } from "./readPageMessage";
 import { renewProof } from "./renewProof";
@@ -47,6 +48,7 @@ export class PageMessages {
     }
     const page = this.#listener.pages().find((each) => each && isWithin(source, each.window));
     if (!page) return;
+    if (source === page.window) page.isTapped = comesWithTap(event);
     const start = performance.now();
     const { data } = event; // the browser reads it only now
     if (!page.mayTalk(performance.now() - start)) {
@@ -78,6 +80,12 @@ export class PageMessages {
     const target = embedded === undefined ? source : Number.isInteger(embedded) && source[embedded];
     if (target) void leadInnerFrame(target, { leave: message, from, inner });
   }
+}
+
+/** Whether somebody has just tapped in the page that says something. Taps in the app don't count. */
+function comesWithTap({ userActivation }: MessageEvent & { readonly userActivation?: UserActivation | null }): boolean {
+  if (userActivation !== undefined) return userActivation?.isActive ?? false;
+  return navigator.userActivation.isActive && isFocusInPage(); // where browsers don't tell it of the page alone
 }
 
 function isWithin(source: Window | null, frame: Window | null): boolean {

@@ -51,7 +51,7 @@ export function TsWebView({ url, title, methods = noMethods, frame: given, guide
         const open = guide?.openWindow ?? ((address: string) => openWebPage(address, frame.page?.address));
         if (page.onTop.value) void windows.run(() => open(wanted), betweenWindows);
       },
-      takeOver: (address) => page.onTop.value && (guide?.takeOver?.(address) ?? false),
+      takeOver: (address, isWanted) => page.onTop.value && (guide?.takeOver?.(address, isWanted) ?? false),
       answer: (call, site) => answerPageCall(call, site, methods, { frame, page }),
     };
     function take() {

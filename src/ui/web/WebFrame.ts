@@ -17,7 +17,7 @@ import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
 import { type FrameFailure, forgetProof, PageRefusal } from "./frameRequests";
 import { guardHistory } from "./guardHistory";
 import { noteCookies } from "./isShownInApp";
-import { isFocusInPage, livingFrames } from "./livingFrames";
+import { livingFrames } from "./livingFrames";
 import { openOutside } from "./openOutside";
 import { nothingAnswered } from "./PageCalls";
 import type { PageIframe } from "./PageIframe";
@@ -41,6 +41,8 @@ const longestPicture = 5_000_000;
  */
 const mostChanges = 20;
 const slowTurn = 500;
+/** Browsers let a tap count for so long, in ms. */
+const tapTime = 5000;
 /** Between two notes that a form couldn't be sent, in ms. A page can say it on and on. */
 const betweenNotes = 10_000;
 
@@ -57,8 +59,11 @@ export interface FrameHandlers {
   openWindow(address: string): void;
   /** Undefined makes the page's call fail. */
   answer(call: PageCall, site: string): Promise<unknown>;
-  /** Asked before a page leads on to another one. True: the app opens the address by itself. */
-  takeOver?(address: string): boolean;
+  /**
+   * Asked before a page leads on to another one. True: the app opens the address by itself, if somebody has tapped for
+   * it.
+   */
+  takeOver?(address: string, isWanted: boolean): boolean;
 }
 
 /**
@@ -89,18 +94,24 @@ export class WebFrame extends Notifier {
   #beginnings = 0;
   /** Since it has its address. */
   #isTouched = false;
+  /** When somebody has asked for a page: in the app, or by a tap in the page before. */
+  #askedAt = Number.NEGATIVE_INFINITY;
   #timer: ReturnType<typeof setTimeout> | undefined;
   #isNotifying = false;
   readonly #changes = new Allowance(mostChanges, 5000);
   /** For the log: a page can begin on and on. */
   readonly #loads = new Allowance(mostChanges, 5000);
   readonly #notes = new Allowance(1, betweenNotes);
+  /** One for each tap. */
+  readonly #exits = new Allowance(1, tapTime);
   readonly #messages = new PageMessages({
     pages: () => [this.#shown, this.#coming?.page],
     take: (...message) => this.#take(...message),
     lead: (page, message, from) => {
       const { address, replace } = message;
-      if (!this.#history.isIn(page) || page !== this.#shown || this.handlers?.takeOver?.(address)) return;
+      if (!this.#history.isIn(page) || page !== this.#shown) return;
+      if (this.handlers?.takeOver?.(address, this.#isWanted)) return;
+      if (this.#isTapped) this.#askedAt = performance.now();
       void this.#open({ leave: message, from }, replace ? this.index : "new", address);
     },
     endTalker: (page) => this.refuse(page),
@@ -163,6 +174,7 @@ export class WebFrame extends Notifier {
 
   /** Addresses that aren't of the web take their place in the list, and the app draws them. `ledBy` as in `FrameEntry`. */
   load(address: string, ledBy?: string): void {
+    this.#askedAt = performance.now();
     if (webAddress(address)) void this.#open({ url: address, ledBy }, "new", address);
     else this.#arriveAlone("new", address);
   }
@@ -174,6 +186,7 @@ export class WebFrame extends Notifier {
       this.load(address);
       return;
     }
+    this.#askedAt = performance.now();
     const leave = { type: "leave", address, replace: false, path: pathOf(this.page!.address) } as const;
     void this.#open({ leave, from: origin }, "new", address);
   }
@@ -354,9 +367,15 @@ export class WebFrame extends Notifier {
     return typeof this.#coming?.listPlace === "number" ? this.#coming.listPlace : this.index;
   }
 
-  /** Somebody has just tapped in the page. For the browser, taps in the app itself would count, too. */
+  /** Somebody has just tapped in the page. */
   get #isTapped(): boolean {
-    return this.isSeen && navigator.userActivation.isActive && isFocusInPage();
+    return this.isSeen && (this.#shown?.isTapped ?? false);
+  }
+
+  /** Somebody has just tapped in the page, or on what has led to it. */
+  get #isWanted(): boolean {
+    const isAsked = navigator.userActivation.isActive && performance.now() - this.#askedAt < tapTime;
+    return this.#isTapped || (this.isSeen && isAsked);
   }
 
   #live(): void {
@@ -391,12 +410,16 @@ export class WebFrame extends Notifier {
       // It was a download, or for another app.
       this.#giveUp();
       this.#setProgress("loaded");
-      if (end.state === "outside" && this.isSeen) openOutside(end.address);
+      if (end.state === "outside") this.#leadOutside(end.address);
     } catch (error) {
       logWarning(tag, "the page can't be had", error);
       if (this.#coming === coming)
         this.#arriveAlone(listPlace, asked, error instanceof PageRefusal ? error.reason : "offline");
     }
+  }
+
+  #leadOutside(address: string): void {
+    if (this.#isWanted && this.#exits.take()) openOutside(address);
   }
 
   #giveUp(): void {
@@ -468,7 +491,7 @@ export class WebFrame extends Notifier {
     },
     // Without a tap before, browsers open no window either.
     window: ({ address }) => this.#isTapped && this.handlers?.openWindow(address),
-    outside: ({ address }) => this.isSeen && openOutside(address),
+    outside: ({ address }) => this.#leadOutside(address),
     share: (message) => this.#isTapped && sharePage(message),
     scroll: (place) => {
       this.#history.change({ place: { ...this.page?.place, y: place.pageY } });
