@@ -62,10 +62,14 @@ test("only a page that somebody sees can ask by a dialog", async ({ page }) => {
   await expect.poll(ask).toBe(null);
 });
 
-test("a tap in the app opens nothing for a page", async ({ page, context }) => {
+test("a tap in a page opens what it leads to, but no camera, and one in the app nothing", async ({ page, context }) => {
   await signIn(page);
   const site = await openSite(page, "https://daily.test/");
   const app = new URL(page.url()).origin;
+  await site.evaluate((address) => void location.assign(address), `${app}/?jumpType=in_app&jumpLink=%2Fmath_camera`);
+  await expect(page.getByRole("button", { name: "Turn on camera" })).toBeVisible();
+  await expect(page.getByText(/^(No camera can|Your browser blocks)/)).toHaveCount(0); // nobody has looked for one
+  await page.goBack();
   await site.evaluate((app) => {
     // The focus stays in the page, whatever one taps in the app.
     document.body.appendChild(document.createElement("input")).focus();

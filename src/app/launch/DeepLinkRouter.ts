@@ -15,8 +15,11 @@ import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
 
 export type JumpType = OpenEnumValue<typeof JumpTypeEnum> | undefined;
 
+/** `isTapped`: somebody has just tapped on something of the app that leads there. */
+type InAppAction = (link: URL, isTapped: boolean) => unknown;
+
 /** What links inside the app do that isn't simply a page of that address. */
-const inAppActions: Readonly<Record<string, (link: URL) => unknown>> = {
+const inAppActions: Readonly<Record<string, InAppAction>> = {
   "/home": (link) => openTab(link.searchParams.get("tab")),
   "/chat_pdf": () => {
     const home = services.currentHome.value;
@@ -32,7 +35,7 @@ const inAppActions: Readonly<Record<string, (link: URL) => unknown>> = {
   "/mind-map": async () => (await import("../../image/tools/askForMindMap")).askForMindMap(),
   "/image_with_template": openTemplate,
   "/image_workflow": openTemplate,
-  "/math_camera": () => pages.push("/math_camera", { isAsked: navigator.userActivation.isActive }),
+  "/math_camera": (_, isTapped) => pages.push("/math_camera", { isAsked: isTapped }),
   "/im_integration": () => pages.push("/webview", { path: `/${clientLocale()}/messaging-integration` }),
   "/youtube_summary": async () => (await import("../../browser/videos/showVideoLinkSheet")).showVideoLinkSheet(),
   "/home/chat_screen_guide": () => {
@@ -52,7 +55,7 @@ export class DeepLinkRouter {
     return pathname in inAppActions || pages.has(pathname);
   }
 
-  async route(link: string, jumpType: JumpType): Promise<void> {
+  async route(link: string, jumpType: JumpType, isTapped = navigator.userActivation.isActive): Promise<void> {
     if (!link || !this.canOpen(link, jumpType)) return;
     logInfo("share", `route ${jumpType}`);
     if (jumpType === JumpTypeEnum.browser) openUrlExternally(localizeHelpUrl(new URL(link)).href);
@@ -60,7 +63,7 @@ export class DeepLinkRouter {
     else if (jumpType === JumpTypeEnum.inApp) {
       const address = inAppAddress(link);
       const action = inAppActions[address.pathname];
-      await (action ? act(action, address) : pages.pushLocation(address.pathname + address.search));
+      await (action ? act(action, address, isTapped) : pages.pushLocation(address.pathname + address.search));
     }
   }
 
@@ -90,9 +93,9 @@ export class DeepLinkRouter {
 }
 
 /** An action's code may fail to load, as without a network. For pages their stack tells the user. */
-async function act(action: (link: URL) => unknown, link: URL): Promise<void> {
+async function act(action: InAppAction, link: URL, isTapped: boolean): Promise<void> {
   try {
-    await action(link);
+    await action(link, isTapped);
   } catch (error) {
     logError("share", `${link.pathname} can't be opened`, error);
     showToast(networkErrorText(), { type: "error" });

@@ -38,7 +38,8 @@ const openers: Record<(typeof linkKeys)[number], Opener> = {
     const address = jumpType === JumpTypeEnum.innerBrowser ? webAddress(target) : undefined;
     if (jumpType === JumpTypeEnum.browser || (address && !isShownInApp(address))) return openWebAddress(target, ledBy);
     const { deepLinkRouter } = services;
-    return deepLinkRouter.canOpen(target, jumpType) && untilOpened(() => deepLinkRouter.route(target, jumpType));
+    // Any page can have such a link, under any words: a tap on it is no wish for a camera.
+    return deepLinkRouter.canOpen(target, jumpType) && untilOpened(() => deepLinkRouter.route(target, jumpType, false));
   },
 };
 
