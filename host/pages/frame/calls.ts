@@ -73,6 +73,7 @@ addEventListener("message", (event: MessageEvent<AppMessage>) => {
   else if (message.type === "stop") window.stop();
   else if (message.type === "moves") expectMove(message.by);
   else if (message.type === "silence") silence();
+  else if (message.type === "here") tell({ type: "here" });
   else if (message.type === "call") void answerApp(message);
   else if (message.type === "reply") {
     waiting.get(message.call)?.(message.reply);

@@ -11,6 +11,7 @@ import { ValueStream } from "../../platform/ValueStream";
 import { showToast } from "../overlay/showToast";
 import { ComingPage } from "./ComingPage";
 import { chooseIcon } from "./chooseIcon";
+import { DialogPatience } from "./DialogPatience";
 import { FrameBox } from "./FrameBox";
 import { type FrameEntry, FrameHistory, type ListPlace } from "./FrameHistory";
 import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
@@ -104,6 +105,10 @@ export class WebFrame extends Notifier {
   readonly #notes = new Allowance(1, betweenNotes);
   /** One for each tap. */
   readonly #exits = new Allowance(1, tapTime);
+  readonly #patience = new DialogPatience(
+    () => this.#shown?.tell({ type: "here" }),
+    () => this.look(),
+  );
   readonly #messages = new PageMessages({
     pages: () => [this.#shown, this.#coming?.page],
     take: (...message) => this.#take(...message),
@@ -277,7 +282,9 @@ export class WebFrame extends Notifier {
   look(): void {
     if (this.disposed) return;
     const { isSeen } = this;
-    this.#shown?.letAsk(isSeen);
+    this.#shown?.letAsk(isSeen && !this.#patience.isOver);
+    if (isSeen && this.#shown) this.#patience.begin();
+    else this.#patience.end();
     if (!isSeen) {
       // A page that fills the screen makes all others deaf, also when it's hidden.
       if (this.contains(document.fullscreenElement)) document.exitFullscreen().catch(() => {});
@@ -354,6 +361,7 @@ export class WebFrame extends Notifier {
 
   override dispose(): void {
     clearTimeout(this.#timer);
+    this.#patience.end();
     this.#giveUp();
     this.#shown?.remove();
     this.#box.element.remove();
@@ -446,6 +454,7 @@ export class WebFrame extends Notifier {
   #take(page: PageIframe, message: PageMessage, origin: string, site: string): void {
     const coming = page === this.#coming?.page ? this.#coming : undefined;
     if (!coming && page !== this.#shown) return; // it's gone
+    if (!coming) this.#patience.hear();
     if (message.type === "begun") this.#arrive(page, message, origin, site);
     else if (message.type === "failed") {
       const { path, reason } = message;
@@ -499,9 +508,11 @@ export class WebFrame extends Notifier {
     },
     touch: (touch) => {
       this.#isTouched ||= this.#isTapped;
+      if (this.#isTapped) this.#patience.renew();
       this.touch.set(touch);
     },
     selection: ({ text }) => this.selection.set(text),
+    here: () => {},
     untranslated: () => this.untranslated.notifyListenersSafely(),
   };
 

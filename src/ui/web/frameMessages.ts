@@ -122,6 +122,8 @@ export type PageMessage =
       readonly time: number;
     }
   | { readonly type: "selection"; readonly text: string }
+  /** Answers the same word of the app, and so that the page shows no dialog. */
+  | { readonly type: "here" }
   /** A page that is translated has new words, or can be seen again before all of it was. */
   | { readonly type: "untranslated" }
   /** Answers `call`. */
@@ -168,6 +170,8 @@ export type AppMessage =
   | { readonly type: "stop" }
   /** Something of the app begins to sound or to listen. */
   | { readonly type: "silence" }
+  /** Is it there? */
+  | { readonly type: "here" }
   /**
    * The frame's top is about to move down by this many pixels, and its size changes. What is read stays in its place.
    */

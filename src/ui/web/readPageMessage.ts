@@ -27,6 +27,7 @@ const fields: Readonly<Record<PageMessage["type"], Readonly<Record<string, "stri
   scroll: { y: "number", canScroll: "boolean", pageY: "number" },
   touch: { phase: "string", x: "number", y: "number", time: "number" },
   selection: { text: "string" },
+  here: {},
   untranslated: {},
   result: { call: "number" },
   JSBridge: { call: "number", request: "string" },
