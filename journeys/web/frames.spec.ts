@@ -73,8 +73,12 @@ test("three frames run on when they are left, silent once the app sounds, and no
   await hide("shop");
   const before = await played();
   await expect.poll(played).toBeGreaterThan(before);
+  const mixer = await radio.evaluateHandle(() => new AudioContext());
+  const mixing = () => mixer.evaluate(({ state }) => state);
+  await expect.poll(mixing).toBe("running");
   await device.evaluate(() => void appWeb.takeSound(() => {}));
   await expect.poll(() => radio.locator("video").evaluate((player: HTMLVideoElement) => player.paused)).toBe(true);
+  await expect.poll(mixing).toBe("suspended");
   await show("club", "https://club.test/");
   await hide("club");
   await show("shop", "");

@@ -18,8 +18,41 @@ HTMLMediaElement.prototype.play = function () {
   return play.call(this);
 };
 
+/** What the page mixes by itself, in no element. Nothing but this list may keep one that the page has forgotten. */
+const mixers = new Set<WeakRef<AudioContext>>();
+/** They sound again with the next tap in the page, since few pages know that they can fall silent. */
+let silenced: AudioContext[] = [];
+
+window.AudioContext = class AudioContext extends window.AudioContext {
+  constructor(options?: AudioContextOptions) {
+    super(options);
+    mixers.add(new WeakRef(this));
+  }
+};
+addEventListener(
+  "click",
+  () => {
+    for (const mixer of silenced) void mixer.resume();
+    silenced = [];
+  },
+  true,
+);
+
+function silenceMixers(): void {
+  for (const known of mixers) {
+    const mixer = known.deref();
+    if (!mixer || mixer.state === "closed") mixers.delete(known);
+    else if (mixer.state === "running") {
+      silenced.push(mixer);
+      void mixer.suspend();
+    }
+  }
+}
+
 export function silence(): void {
   for (const each of [...playing, ...document.querySelectorAll<HTMLMediaElement>("audio, video")]) each.pause();
+  silenceMixers();
+  window.speechSynthesis?.cancel();
   for (let at = 0; at < window.length; at++) window[at]!.postMessage(word, "*");
   const player = document.getElementById(playerBoxId)?.shadowRoot?.querySelector("iframe");
   player?.contentWindow?.postMessage(playerCommand, "*");
