@@ -17,11 +17,13 @@ const heavySources = [
 
 const isHeavy = (source: string) => heavySources.some((heavy) => source.includes(heavy));
 const folderFor = (sources: readonly string[]) => (sources.some(isHeavy) ? mediaFolder : "assets");
-const assetFileNames = ({ originalFileNames }: { originalFileNames: string[] }) =>
-  `${folderFor(originalFileNames)}/[name]-[hash][extname]`;
+/** Shared code is named after all that uses it. */
+const shortened = (name = "") => (name.startsWith("shared~") ? "shared" : "[name]");
+const assetFileNames = ({ names, originalFileNames }: { names: string[]; originalFileNames: string[] }) =>
+  `${folderFor(originalFileNames)}/${shortened(names[0])}-[hash][extname]`;
 /** Code that only has the address of a heavy file isn't heavy. */
-const chunkFileNames = ({ moduleIds }: { moduleIds: string[] }) =>
-  `${folderFor(moduleIds.filter((id) => id.endsWith("js")))}/[name]-[hash].js`;
+const chunkFileNames = ({ name, moduleIds }: { name: string; moduleIds: string[] }) =>
+  `${folderFor(moduleIds.filter((id) => id.endsWith("js")))}/${shortened(name)}-[hash].js`;
 
 /** Whoever starts the app for the first time wonders about nothing but its address. */
 const checks = { bundlerTimings: false };
@@ -41,6 +43,7 @@ export default defineConfig({
       output: {
         assetFileNames,
         chunkFileNames,
+        strictExecutionOrder: true, // shared files need one another, and a class must be there before it is used
         codeSplitting: {
           groups: [
             // Loads beside the app's own code, and stays in the cache when the app has a new version.
@@ -51,6 +54,14 @@ export default defineConfig({
             {
               name: "signInParts",
               test: /src[\\/](l10n[\\/]TaggedText|platform[\\/]haptics|ui[\\/](touch[\\/]useLongPress|uploadLogWithWord))\./,
+            },
+            // What several pages share would be hundreds of tiny files, and a phone far from the host waits for each of them.
+            {
+              name: "shared",
+              test: /[\\/]src[\\/](?!.*\.worker\.)/,
+              minShareCount: 2,
+              entriesAware: true,
+              entriesAwareMergeThreshold: 80_000,
             },
           ],
         },

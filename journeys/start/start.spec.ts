@@ -68,7 +68,7 @@ test("what a bad network loses of the app is asked for again", async ({ page }) 
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
   await expect(page.getByRole("textbox", { name: "Message" })).toHaveCSS("resize", "none");
-  expect(lost.size).toBeGreaterThan(20);
+  expect(lost.size).toBeGreaterThan(10);
 });
 
 test("a sign-out takes everything off the screen, also when the sign-in page can't be fetched", async ({ page }) => {

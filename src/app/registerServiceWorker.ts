@@ -4,7 +4,7 @@ import { logWarning } from "../foundation/log/logger";
 export async function registerServiceWorker(): Promise<void> {
   if (!import.meta.env.PROD) return;
   try {
-    await navigator.serviceWorker.register("/serviceWorker.js");
+    await navigator.serviceWorker.register("/serviceWorker.js", { type: "module" });
   } catch (error) {
     logWarning("base", "The app won't open without a network.", error); // a private window may forbid it
   }
