@@ -11,9 +11,17 @@ interface Built {
   readonly imports?: readonly string[];
 }
 
+/** What the home page waits for: the list of all pages, its own code, and the areas whose services it uses. */
+const homeSources = [
+  "src/app/routes.ts",
+  "src/app/home/HomePage.tsx",
+  "src/app/launch/register.ts",
+  ...["bots", "chat", "config", "data/stores", "files"].map((area) => `src/${area}/register.ts`),
+];
+
 /**
  * Returns links to what the first screen needs beside the app's own code, so that all of it loads at once: the texts in
- * the browser's language and the sign-in page or, for users who are signed in, the list of all pages.
+ * the browser's language and the sign-in page or, for users who are signed in, the home page.
  */
 export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => string {
   const manifest = join(folder, ".vite/manifest.json");
@@ -34,7 +42,7 @@ export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => st
     const locale = isSupportedAppLanguage(language) ? findAppLocale(language) : "en";
     const sources = [`src/l10n/${locale === "en" ? "" : "locales/"}${locale}.ts`];
     const isSignedIn = sessionsOf(cookie, undefined).length > 0;
-    sources.push(isSignedIn ? "src/app/routes.ts" : "src/account/SignInPage.tsx");
+    sources.push(...(isSignedIn ? homeSources : ["src/account/SignInPage.tsx"]));
     return [...filesOf(sources)]
       .filter((file) => !inPage.has(file))
       .map(
