@@ -24,7 +24,7 @@ export async function measure(browser: Browser): Promise<Row[]> {
     const signIn = await measureSignInPage(browser, app.url, bare.url);
     // It knows none of the conversations on the device, and its list would take them away.
     app.service.control.failNext("/custom_bot/get_conversation_list", { silence: true }, Number.POSITIVE_INFINITY);
-    return [signIn, await measureHomePage(browser, app.url)];
+    return [signIn, await measureFirstHomePage(browser, app.url, bare.url), await measureHomePage(browser, app.url)];
   } finally {
     await Promise.all([app.close(), bare.close()]);
   }
@@ -79,6 +79,30 @@ async function measureSignInPage(browser: Browser, app: string, bare: string): P
       ...turns,
     },
     () => openAnew(app),
+    () => openAnew(bare),
+  );
+}
+
+/** For somebody who is signed in, but whose browser has none of the app's files, as after an update. */
+async function measureFirstHomePage(browser: Browser, app: string, bare: string): Promise<Row> {
+  const former = await newPhone(browser);
+  await signIn(await openDevice(former, app));
+  const storageState = await former.storageState();
+  await former.close();
+  const openAnew = async (url: string, text?: string) => {
+    const context = await newPhone(browser, { storageState });
+    const time = await open(context, url, text);
+    await context.close();
+    return time;
+  };
+  return compareByTurns(
+    {
+      name: "From opening the address until the home page can be used, without any of its files",
+      peer: "a bare React page on the same host",
+      atMost: 3,
+      ...turns,
+    },
+    () => openAnew(app, "How can I help you today?"),
     () => openAnew(bare),
   );
 }
