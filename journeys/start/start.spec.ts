@@ -58,6 +58,25 @@ test("a sign-in after an update leads to the new version's home page", async ({ 
   await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
 });
 
+test("a tap on a way to sign in opens the new version after an update", async ({ page }) => {
+  let isUpdated = false;
+  await page.route("**/assets/chooseLocalAccount-*.js", (route) => (isUpdated ? route.continue() : route.abort()));
+  await page.goto("/");
+  await page.route(
+    "/",
+    (route) => {
+      isUpdated = true;
+      return route.fulfill({ body: '<script type="module" src="/assets/new.js"></script>' });
+    },
+    { times: 1 },
+  );
+  const reloaded = page.waitForEvent("load");
+  await page.getByRole("button", { name: "Continue with Google" }).tap();
+  await reloaded;
+  await chooseAccount(page, "mira@example.com");
+  await expect(page.getByRole("button", { name: "Profile" })).toBeVisible();
+});
+
 test("what a bad network loses of the app is asked for again", async ({ page }) => {
   const lost = new Set<string>();
   await page.route(/\.css$|register-.*\.js$/, (route, request) => {

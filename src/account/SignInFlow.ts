@@ -6,6 +6,7 @@ import { inTime } from "../platform/inTime";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { showToast } from "../ui/overlay/showToast";
+import { answerWithoutCode, isMissingCode } from "../ui/pages/openInNewVersion";
 import { pages } from "../ui/pages/pages";
 import { chooseGoogleAccount } from "./chooseGoogleAccount";
 import { type GoogleAccount, GoogleSignInUnavailable } from "./GoogleAccount";
@@ -31,6 +32,8 @@ export class SignInFlow {
       if (error instanceof GoogleSignInUnavailable) {
         logWarning(tag, "handleGoogleSignIn error, sign_in_failed use webview", error);
         this.signInWithWebPage(true);
+      } else if (isMissingCode(error)) {
+        await answerWithoutCode();
       } else {
         logInfo(tag, "Direct Google auth also failed", error);
         reportError(error, "sign in fail, step3");

@@ -29,6 +29,11 @@ export async function openInNewVersion(location?: string): Promise<boolean> {
   return true;
 }
 
+/** What browsers have thrown because code of the app can't be had. */
+const missing = new WeakSet<Error>();
+
+export const isMissingCode = (error: unknown): boolean => missing.has(error as Error);
+
 /** For a tap whose code can't be had. */
 export async function answerWithoutCode(location?: string): Promise<void> {
   if (!(await openInNewVersion(location))) showToast(networkErrorText(), { type: "error" });
@@ -36,9 +41,8 @@ export async function answerWithoutCode(location?: string): Promise<void> {
 
 /** Most taps don't say themselves that their code can't be had, and would do nothing. */
 export function answerTapsWithoutCode(): void {
-  const missing = new WeakSet<Error>();
   addEventListener("vite:preloadError", ({ payload }) => missing.add(payload));
   addEventListener("unhandledrejection", ({ reason }) => {
-    if (missing.has(reason) && navigator.userActivation?.isActive) void answerWithoutCode();
+    if (isMissingCode(reason) && navigator.userActivation?.isActive) void answerWithoutCode();
   });
 }
