@@ -55,6 +55,7 @@ test.each([
   [{ STORAGE_HOSTS: "a.example b.example/c" }, /STORAGE_HOSTS .* host names/],
   [{ TRUSTED_PROXY: "proxy/8" }, /TRUSTED_PROXY .* an IP address/],
   [{ TRUSTED_PROXY: "10.0.0.0/" }, /TRUSTED_PROXY .* an IP address/],
+  [{ SECRET: "s3cret" }, /^The setting SECRET must have at least 32 characters(?!.*s3cret)/],
   [{ DEBUG_BUILD: "yes" }, /DEBUG_BUILD must be 0 or 1/],
 ])("%j is refused", (environment, message) => {
   expect(() => readSettings(environment)).toThrow(message);

@@ -66,6 +66,9 @@ function forEachRole<T>(make: (role: ServiceRole) => T): Record<ServiceRole, T> 
   return Object.fromEntries(roles.map((role) => [role, make(role)])) as Record<ServiceRole, T>;
 }
 
+/** In characters. */
+const shortestSecret = 32;
+
 /** An address as links show it: https goes without saying. */
 const nameOf = ({ protocol, host, origin }: URL) => (protocol === "https:" ? host : origin);
 
@@ -142,6 +145,15 @@ export function readSettings(environment: Readonly<Record<string, string | undef
       throw new SettingError("The settings TLS_CERT and TLS_KEY must name a certificate and its key, both as PEM.");
     }
     return read;
+  }
+
+  /** Whoever knows one web page's name could try out a short one. Its value isn't for the log. */
+  function secret(): string | undefined {
+    const value = text("SECRET");
+    if (value === undefined || value.length >= shortestSecret) return value;
+    throw new SettingError(
+      `The setting SECRET must have at least ${shortestSecret} characters that nobody can guess, such as those that "openssl rand -hex 32" prints.`,
+    );
   }
 
   function stepSignature(): Settings["stepSignature"] {
@@ -229,7 +241,7 @@ export function readSettings(environment: Readonly<Record<string, string | undef
     googleClientId: text("GOOGLE_CLIENT_ID"),
     storageOrigins: origins("STORAGE_HOSTS"),
     trustedProxy: ipRange("TRUSTED_PROXY"),
-    secret: text("SECRET"),
+    secret: secret(),
     stepSignature: stepSignature(),
     translator: translator && { address: translator, key: text("TRANSLATOR_KEY") },
     mediaLimit: wholeNumber("MEDIA_LIMIT_MB", 50, 100_000) * 2 ** 20,

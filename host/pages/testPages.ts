@@ -17,7 +17,7 @@ export async function startPages(answer: RequestListener, more: Partial<Settings
     if (request.url !== "/api/user/me") answer(request, response);
     else response.end(JSON.stringify(user ? { code: 0, user: { uid: user } } : { code: 403 }));
   });
-  const given = readSettings({ PORT: String(port ?? (await freePort())), API_URL: url, SECRET: "kept" });
+  const given = readSettings({ PORT: String(port ?? (await freePort())), API_URL: url, SECRET: "kept".repeat(8) });
   const settings = { ...given, localSites: { "shop.test": url, "other.test": url }, ...more };
   const host = await startHost(settings, async () => {});
   onTestFinished(() => host.close());
