@@ -16,9 +16,9 @@ vi.mock("./deletion/eraseAccountData", () => ({ eraseAccountData: (uid: string) 
 const mira = { id: 1, uid: "mira", extensionInstalled: false };
 const tomas = { id: 2, uid: "tomas", extensionInstalled: false };
 
-/** What the service answers by path. It can't be reached otherwise. */
+/** The service's answers, by path. Calls to all other paths get none. */
 let answers: Record<string, () => ApiResult<unknown> | Promise<ApiResult<unknown>>>;
-/** Who was told what, in order. */
+/** What was requested, opened, closed and erased, in order. */
 let steps: string[];
 let account: AccountManager;
 
@@ -54,7 +54,7 @@ beforeEach(async () => {
   await signIn("mark1", mira);
 });
 
-test("a session refused several times ends once, after those who still need it", async () => {
+test("a session refused several times ends once, after the listeners that still need it", async () => {
   account.addAccountAwareListener({
     async onAccountSignOut() {
       await services.apiClient.executeRequest("POST", "/bye", { convert: Boolean });
@@ -170,7 +170,7 @@ test("the device remembers a user, but no session without one", async () => {
   expect(afterRestart()).toEqual([false, ""]);
 });
 
-test("a user's record survives a date that is none and a platform that is new", () => {
+test("a user's record can be read with an invalid date and an unknown platform", () => {
   const json = { id: 7.9, uid: "u", extension_installed: true, created_at: "soon", platform: "carrier_pigeon" };
   const user = UserInfo.read(json);
   expect(user).toMatchObject({ id: 7, createdAt: 0, platform: "carrier_pigeon" });

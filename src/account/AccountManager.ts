@@ -21,13 +21,13 @@ import { getMe, logOut } from "./signInRequests";
 import { nobody, UserInfo } from "./UserInfo";
 
 const tag = "account";
-/** Under this key the device has the uid of the user who is signed in. */
+/** Under this key the device stores the uid of the signed-in user. */
 export const currentUidKey = "CurrentUid";
 
-/** What keeps something of the account, in memory or at the service, hears of its coming and going. */
+/** For code that holds something of the account, here or at the service, and has to act at its sign-in and sign-out. */
 export interface AccountAwareListener {
   onAccountSignIn?(): unknown;
-  /** The session still works. The account is left when the answer has come. */
+  /** The session is still there, and ends only when the returned promise has settled. */
   onAccountSignOut?(): unknown;
 }
 
@@ -36,12 +36,12 @@ export class AccountManager extends Notifier implements AccountSession {
   readonly #listeners = new Set<AccountAwareListener>();
   /** The account whose sign-in the listeners have heard of. */
   #announced?: Account;
-  /** The account whose record the service has told in this run of the app. */
+  /** The account whose user record the service has sent since the app's start. */
   #upToDate?: Account;
-  /** The account whose session was tried in this run of the app. */
+  /** The account whose session was checked since the app's start. */
   #tried?: Account;
   #leaving = false;
-  /** How often the record was changed here. */
+  /** How often the user's record was changed on this device. */
   #changes = 0;
 
   readonly sessionMarks = new ValueStream(services.keyValueStore.readString("session_id", false));
@@ -68,7 +68,7 @@ export class AccountManager extends Notifier implements AccountSession {
     return this.activeUserUid !== "" && this.sessionMark !== undefined;
   }
 
-  /** Whether the user is shown as one without a name, whose account belongs to this installation. */
+  /** Whether the user is shown as a visitor: without a name, in an account that belongs to this installation. */
   get isVisitorMode(): boolean {
     return services.keyValueStore.readBool("VisitorMode", false) === true && isInactiveMode();
   }
@@ -77,7 +77,7 @@ export class AccountManager extends Notifier implements AccountSession {
     return services.keyValueStore.writeBool("VisitorMode", isVisitor, false);
   }
 
-  /** The device keeps the session of a known user only, so that a sign-in broken off leaves nothing behind. */
+  /** The device stores the mark only for a known user, so that an unfinished sign-in leaves nothing behind. */
   saveSessionMark(mark: string): void {
     this.sessionMarks.set(mark);
     if (this.activeUserUid) void services.keyValueStore.writeString("session_id", mark, false);
@@ -90,7 +90,7 @@ export class AccountManager extends Notifier implements AccountSession {
     return () => this.#listeners.delete(listener);
   }
 
-  /** Tells all at once and waits for all. If one fails, the others go on. */
+  /** Tells all listeners at the same time and waits for all. If one fails, the others go on. */
   async notifyAccountAwareListeners(isSignOut: boolean): Promise<void> {
     logInfo(tag, `_notifyAccountAwareListeners start isSignInOut: ${isSignOut}`);
     this.#announced = isSignOut ? undefined : currentAccount.value;
@@ -103,7 +103,7 @@ export class AccountManager extends Notifier implements AccountSession {
     for (const result of told) if (result.status === "rejected") logError(tag, `${hook} error`, result.reason);
   }
 
-  /** Brings what the device knows of the account up to date, and the service as well. */
+  /** Fetches the user's record and workspaces, and tells the service about this client. */
   restoreAccount(): void {
     if (!this.isSignedIn) return;
     void this.#trySession(currentAccount.value);
@@ -125,7 +125,7 @@ export class AccountManager extends Notifier implements AccountSession {
     this.notifyListenersSafely();
   }
 
-  /** Reads the user's record again. Returns whether that went well. */
+  /** Fetches the user's record. Returns false when that fails. */
   async updateUserInfo(): Promise<boolean> {
     const changes = this.#changes;
     const { data, error } = await getMe();
@@ -134,7 +134,7 @@ export class AccountManager extends Notifier implements AccountSession {
       return false;
     }
     if (changes !== this.#changes) return this.updateUserInfo(); // the answer may be older than the change
-    if (readSetting("deletionUnanswered")) void writeSetting("deletionUnanswered", undefined); // it wasn't deleted
+    if (readSetting("deletionUnanswered")) void writeSetting("deletionUnanswered", undefined); // the account exists
     await this.setUserInfo(data.user);
     this.#upToDate = currentAccount.value;
     return true;
@@ -143,20 +143,20 @@ export class AccountManager extends Notifier implements AccountSession {
   async setUserInfo(user: UserInfo): Promise<void> {
     const { keyValueStore } = services;
     await enterAccount(user.uid);
-    // Other tabs follow as soon as the uid changes, so it comes last.
+    // Other tabs follow as soon as the uid changes, so it is written last.
     await keyValueStore.writeString("UserInfo", JSON.stringify(UserInfo.write(user)));
     await keyValueStore.writeString("session_id", this.sessionMark!, false);
     await keyValueStore.writeString(currentUidKey, user.uid, false);
     this.#showUserInfo(user);
   }
 
-  /** Shows at once what the service has taken over, without asking for the whole record. */
+  /** Changes the user's record on this device at once, without fetching it from the service. */
   async changeUserInfo(changes: Partial<UserInfo>): Promise<void> {
     this.#changes++;
     if (this.userInfo !== nobody) await this.setUserInfo({ ...this.userInfo, ...changes });
   }
 
-  /** The user's own sign-out. Returns false when the service can't be told: the account then stays. */
+  /** Signs out at the user's wish. Returns false when the service can't be told: then they stay signed in. */
   logout(): Promise<boolean> {
     logWarning(tag, `logout ${this.activeUserUid}`);
     return this.#leaveWith(async () => {
@@ -166,7 +166,7 @@ export class AccountManager extends Notifier implements AccountSession {
     });
   }
 
-  /** The account is gone for good, here too. Returns false when the service refuses: then it stays. */
+  /** Deletes the account at the service and its data on this device. Returns false when the service refuses. */
   async deleteAccount(reason: string, verificationCode: string): Promise<boolean> {
     const parts = [import("./deletion/eraseAccountData"), import("./deletion/requestDeletion")] as const;
     const [{ eraseAccountData }, { requestDeletion }] = await coverWhile(Promise.all(parts)); // a second tap meanwhile does nothing
@@ -174,7 +174,7 @@ export class AccountManager extends Notifier implements AccountSession {
     logWarning(tag, `delete account ${activeUserUid}`);
     const requestAll = async () => {
       const isGone = await requestDeletion(reason, verificationCode);
-      if (isGone) await forgetLogins(activeUserUid, sessionMark); // while the session still tells whose they are
+      if (isGone) await forgetLogins(activeUserUid, sessionMark); // now, as the session proves whose they are
       return isGone;
     };
     return this.#leaveWith(requestAll, eraseAccountData);
@@ -201,8 +201,8 @@ export class AccountManager extends Notifier implements AccountSession {
   }
 
   /**
-   * Goes over to another account of the same person, whose session works already. Nobody is signed out between, and what
-   * they have shared goes along.
+   * Changes to another account of the same person, whose session works already. There is no sign-out in between, and
+   * what other apps have shared stays for them.
    */
   async changeAccount(mark: string, user: UserInfo): Promise<void> {
     const { activeUserUid: formerUid, sessionMark: former } = this;
@@ -217,7 +217,7 @@ export class AccountManager extends Notifier implements AccountSession {
     if (former) forgetOldSession(former, formerUid);
   }
 
-  /** The service refused the session: the user has to sign in again and hears why. */
+  /** Call it when the service refuses the session. The user has to sign in again and is told why. */
   async forceLogout(code: number): Promise<void> {
     if (!this.isSignedIn || this.#leaving) return;
     const { activeUserUid } = this;
@@ -229,7 +229,7 @@ export class AccountManager extends Notifier implements AccountSession {
     await openSignInPage(isDeleted ? "normal" : code === 403 ? SignInReason.authError : SignInReason.authExceed);
   }
 
-  /** Leaves the account on this device without a word to the service. */
+  /** Signs out on this device without asking the service to end the session. */
   async leaveAccount(): Promise<void> {
     this.#leaving = true;
     try {
@@ -245,7 +245,7 @@ export class AccountManager extends Notifier implements AccountSession {
     await this.accountCleanup();
   }
 
-  /** From here on nobody is signed in. The account's database and settings wait for its return. */
+  /** Ends the session on this device. The account's database and settings stay for its next sign-in. */
   async accountCleanup(): Promise<void> {
     const { keyValueStore } = services;
     logWarning(tag, "start cleanup");
@@ -264,7 +264,7 @@ export class AccountManager extends Notifier implements AccountSession {
     logWarning(tag, "cleanup done");
   }
 
-  /** The account goes on under the session that another tab has now. */
+  /** Takes over the session that another tab has opened for the same account. */
   #followTabs(): void {
     const { keyValueStore } = services;
     const mark = keyValueStore.readString("session_id", false);
@@ -279,7 +279,7 @@ export class AccountManager extends Notifier implements AccountSession {
   }
 }
 
-/** The user as the device knows them. */
+/** The user's record as the device has stored it. */
 function storedUserInfo(): UserInfo {
   try {
     const stored = services.keyValueStore.readString("UserInfo");

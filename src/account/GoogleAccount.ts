@@ -4,7 +4,7 @@ export interface GoogleAccount {
   readonly accessToken: string;
 }
 
-/** There is no way here to choose a Google account. The service's own web page has one. */
+/** The app can't let the user choose a Google account here. The service's own web page can. */
 export class GoogleSignInUnavailable extends Error {
   override readonly name = "GoogleSignInUnavailable";
 }

@@ -13,7 +13,7 @@ interface SignInButtonProps {
   onTap: () => unknown;
 }
 
-/** A long press hands the log to the service, also from a user who can't sign in. Developers get their page instead. */
+/** A long press sends the log to the service, also from users who can't sign in. In debug builds it opens "/dev". */
 export function SignInButton({ label, icon, primary, onTap }: SignInButtonProps) {
   const longPress = useLongPress(sendLog);
   return (

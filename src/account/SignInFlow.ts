@@ -15,7 +15,7 @@ import { openHome } from "./openHome";
 import { AuthCodeUserReply, getUserInfoByAuthCode, googleOauthCallback, specialAuth } from "./signInRequests";
 
 const tag = "sign";
-/** In ms. */
+/** How long a sign-in waits for the remote configuration, in ms. */
 const longestWaitForFlags = 2000;
 
 /** The ways into an account. One sign-in runs at a time, and one that fails leaves nobody signed in. */
@@ -42,7 +42,7 @@ export class SignInFlow {
     }
   }
 
-  /** The page hands over the session (`signInWithSession`), also after a reload. */
+  /** Opens a web page for the sign-in. It hands the session over to `signInWithSession`, also after a reload. */
   signInWithWebPage(googleMode = false): void {
     services.eventTracker.reportEvent("login_method_click", { method: "email" });
     void pages.push("/webview", { path: "/login", queryParameters: googleMode ? { login_mode: "google" } : {} });
@@ -133,7 +133,7 @@ export class SignInFlow {
     return !needVerify;
   }
 
-  /** A web page has the user confirm the address and hands over the session. */
+  /** Opens a web page on which the user confirms their e-mail address. It then hands over the session. */
   async #verifyWithAuthCode(authCode: string): Promise<void> {
     const reply = await getUserInfoByAuthCode({ authCode });
     if (commonHandleRespError(reply)) return;

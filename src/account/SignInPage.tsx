@@ -28,7 +28,6 @@ const platforms: readonly IconName[] = [
   "v3/fill/android_logo",
 ];
 
-/** The way into the app. */
 export default function SignInPage({ source }: ParametersOf<"/signin">) {
   const text = useTexts();
   useEffect(
@@ -38,7 +37,7 @@ export default function SignInPage({ source }: ParametersOf<"/signin">) {
         services.eventTracker.reportEvent("login_show");
         services.connectionManager.startConnectionWatch();
         void services.remoteConfigManager.checkRemoteConfigUpdate();
-        // So what the buttons open is there by the time of the tap. If it fails, the tap tries again.
+        // Loads what the buttons open, before they are tapped. If that fails, the tap tries again.
         prepareGoogleSignIn().catch(() => {});
         import("../ui/web/TsWebViewPage").catch(() => {});
         if (source !== "normal" && !services.accountManager.isSignedIn) forceLogoutNotice(source);

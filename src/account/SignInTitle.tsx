@@ -4,10 +4,10 @@ import { useWindowSize } from "../ui/viewport";
 import styles from "./SignInTitle.module.css";
 
 const fullSize = 48;
-/** Of the letters' size, with the room that it keeps from the side of the screen. */
+/** The room for the cursor, in font sizes: its width, and its distance from the edge of the screen. */
 const cursorSize = 1;
 
-/** The two lines write themselves, one after the other. Both get smaller where one wouldn't fit. */
+/** Two lines that appear one after the other, as if typed. Both get smaller when one doesn't fit. */
 export function SignInTitle() {
   const text = useTexts();
   const { widthValue } = useWindowSize();

@@ -10,7 +10,7 @@ const UserPlatformEnum = {
 
 const UserMeCoRegisterSource = { ads: "ads", adsPdf: "ads_pdf" } as const;
 
-/** The signed-in user, as the service tells it and the device keeps it. */
+/** The signed-in user, as the service sends the record and the device stores it. */
 export const UserInfo = record("UserInfo", {
   id: integer,
   uid: text,
@@ -32,7 +32,7 @@ export const UserInfo = record("UserInfo", {
   disableAds: optional(flag),
   fromSpecial: optional(flag),
   utm: optional(text),
-  /** The address through which the account first came. */
+  /** The address of the web page through which the user first came to the service. */
   firstEntry: optional(text),
   fromEduCharts: optional(flag),
 });

@@ -29,7 +29,7 @@ export function loadGoogleClient(): Promise<GoogleClient> {
     script.onload = () => resolve((window as unknown as { google: GoogleClient }).google);
     const giveUp = () => reject(new GoogleSignInUnavailable("Google's client can't be loaded."));
     script.onerror = giveUp;
-    setTimeout(giveUp, patience); // where it is filtered, it may never answer
+    setTimeout(giveUp, patience); // where a filter blocks the script, neither event may come
     document.head.append(script);
   }).catch((error) => {
     loading = undefined; // the next tap tries again
@@ -38,7 +38,7 @@ export function loadGoogleClient(): Promise<GoogleClient> {
   return loading;
 }
 
-/** Google only answers sites that it knows, but the host's headers keep the browser from naming this one. */
+/** Google only answers sites that it knows. The host's headers keep browsers from naming this one, so allow it. */
 function nameOrigin(): void {
   const policy = document.createElement("meta");
   policy.name = "referrer";

@@ -1,7 +1,7 @@
 import { startRecord } from "../foundation/startRecord";
 import { type GoogleAccount, GoogleSignInUnavailable } from "./GoogleAccount";
 
-/** Has the user choose a Google account. Undefined when they change their mind. */
+/** Lets the user choose a Google account. Returns undefined when they choose none. */
 export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> {
   const { googleClientId, localService } = startRecord();
   if (googleClientId) return (await import("./askGoogle")).askGoogle(googleClientId);
@@ -9,7 +9,7 @@ export async function chooseGoogleAccount(): Promise<GoogleAccount | undefined> 
   throw new GoogleSignInUnavailable("Sign-in with a Google account is not set up.");
 }
 
-/** Browsers open Google's window only right after a tap, so its script has to be there by then. */
+/** Loads what the choice needs. Browsers open Google's window only right after a tap, so its script has to be there. */
 export async function prepareGoogleSignIn(): Promise<void> {
   const { googleClientId, localService } = startRecord();
   if (googleClientId) await (await import("./askGoogle")).loadGoogleClient();

@@ -23,7 +23,7 @@ const getLocalAccounts = serviceCall("GET", "/user/local_accounts", {
   reply: record("LocalAccounts", { accounts: list(LocalAccount) }),
 });
 
-/** The local service has Google accounts of its own. */
+/** As `askGoogle`, with made-up accounts that the local service has. */
 export async function chooseLocalAccount(): Promise<GoogleAccount | undefined> {
   showLoading();
   const reply = await getLocalAccounts();

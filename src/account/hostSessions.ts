@@ -28,8 +28,8 @@ export async function forgetSession(mark: string): Promise<void> {
 }
 
 /**
- * Has the host forget what a session's web pages had there, or all that it keeps of a user's: logins at websites, in every
- * browser.
+ * Has the host forget what it keeps for web pages, such as logins at websites: what belongs to this session, or "all"
+ * that belongs to the user, in every browser.
  */
 export async function forgetWebPages(uid: string, mark: string | undefined, what: "session" | "all"): Promise<void> {
   const path = `/pages/owner?uid=${encodeURIComponent(uid)}${what === "all" ? "&all" : ""}`;

@@ -15,7 +15,7 @@ interface WebPage {
 declare module "../ui/pages/routes" {
   interface Routes {
     "/signin": { query: { source: SignInReason } };
-    /** Web pages, on some of which one can sign in. So they stand here, among the pages that are there first. */
+    /** Web pages of the service. Users can sign in on some, so their routes have to be there at the start. */
     "/webview": WebPage;
     "/feedback": WebPage;
     "/home/home_profile": unknown;

@@ -2,10 +2,10 @@ import { logError } from "../foundation/log/logger";
 import { files } from "../platform/files";
 
 const folder = "incoming";
-/** A user who stays away for longer finds nothing any more. In ms. */
+/** How long a share (what another app has handed to this one) waits for its user, in ms. */
 const longestWait = 30 * 86_400_000;
 
-/** The folders of what other apps have shared and nobody has taken yet, the oldest first. Their names tell the time. */
+/** Returns the folders of the waiting shares, the oldest first. Removes old ones, judged by the time in their names. */
 export async function waitingShares(): Promise<string[]> {
   const names = (await files.list(folder)).filter((name) => name.startsWith("share-"));
   const isOld = (name: string) => Number(name.split("-")[1]) < Date.now() - longestWait;
@@ -14,12 +14,12 @@ export async function waitingShares(): Promise<string[]> {
   return waiting.map((name) => `${folder}/${name}`);
 }
 
-/** The uid of the user whom a share waits for. What came while nobody was signed in is for the next one. */
+/** The uid of the user for whom a share waits. Undefined when it's for whoever is signed in, or signs in next. */
 export async function ownerOfShare(path: string): Promise<string | undefined> {
   return (await files.read(`${path}/owner`))?.text();
 }
 
-/** The account is being left. What was shared for it waits until its user is back, and nobody else gets it. */
+/** Call it when an account is left: what was shared for it then waits until its user is back. Nobody else gets it. */
 export async function keepSharesFor(uid: string): Promise<void> {
   try {
     for (const path of await waitingShares()) {
@@ -31,7 +31,7 @@ export async function keepSharesFor(uid: string): Promise<void> {
   }
 }
 
-/** Removes picked files and shares, but for those that wait for another user. */
+/** Removes picked files and shares, except for those that wait for another user. */
 export async function eraseIncoming(uid: string): Promise<void> {
   for (const name of await files.list(folder)) {
     const path = `${folder}/${name}`;

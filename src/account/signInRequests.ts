@@ -15,7 +15,7 @@ const googleOauth = serviceCall("POST", "/user/android_google_oauth2_cb", {
   wholeReply: record("GoogleOauthReply", { authCode: optional(text), needVerify: optional(flag) }),
 });
 
-/** Opens a session, unless the account's address has to be confirmed first. */
+/** Opens a session, unless the account's e-mail address has to be confirmed first. */
 export async function googleOauthCallback({ googleId, accessToken }: GoogleAccount) {
   return googleOauth({ ...(await describeDevice()), installFrom: "google_play", googleId, accessToken });
 }

@@ -9,7 +9,7 @@ interface NoticeProps {
   onTap: () => unknown;
 }
 
-/** Stands in place of the whole app when that can't go on by itself. */
+/** Shown instead of the whole app when it can't go on until the user taps the button. */
 export function Notice({ message, button, onTap }: NoticeProps) {
   return (
     <main {...useLayerFocus(true)} className={styles.notice}>

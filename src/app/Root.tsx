@@ -19,7 +19,7 @@ interface Obstacle {
 const takeOver = () => services.databaseAccess.takeOver();
 const tryAgain = () => services.databaseAccess.tryAgain();
 
-/** Why the app can't work with its data now, and the way out. */
+/** For each state in which the app can't use its data: what the user reads, and what the button does. */
 const obstacles: Partial<Record<DatabaseState, Obstacle>> = {
   elsewhere: { message: "openElsewhere", button: "openElsewhereUseHere", onTap: takeOver },
   steppedBack: { message: "tabSteppedBack", button: "openElsewhereUseHere", onTap: takeOver },
@@ -27,7 +27,7 @@ const obstacles: Partial<Record<DatabaseState, Obstacle>> = {
   newerVersion: { message: "newerVersionStoredData", button: "reload", onTap: () => location.reload() },
 };
 
-/** All that the app shows. While something stands in its way, the pages wait below as they are. */
+/** All that the app shows. While there is an obstacle, a notice covers the pages, which stay as they are. */
 export function Root() {
   const text = useTexts();
   const { state } = services.databaseAccess;

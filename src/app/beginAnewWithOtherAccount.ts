@@ -1,8 +1,8 @@
 import { currentUidKey } from "../account/AccountManager";
 
 /**
- * A sign-out or sign-in counts for all tabs. What the others still show and remember belongs to the former user, so
- * they begin anew.
+ * Loads the app anew when another tab has signed in or out: what this one still shows and remembers belongs to the
+ * former user.
  */
 export function beginAnewWithOtherAccount(): void {
   addEventListener("storage", ({ key }) => {

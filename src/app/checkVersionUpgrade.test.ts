@@ -12,7 +12,7 @@ beforeEach(() => {
   registerFakeServices();
 });
 
-test("a first start makes the device new, and a later version never again", async () => {
+test("only the first start marks the device as new", async () => {
   record.buildNumber = 129;
   checkVersionUpgrade();
   expect(readSetting("firstLaunchTime")).toBeGreaterThan(0);

@@ -7,14 +7,14 @@ import { readSetting, writeSetting } from "../foundation/storage/readSetting";
 const tag = "version";
 const lastVersionKey = "LastVersionCodeKey";
 
-/** What changes on a device whose app was older than this version and is no longer, one after the other. */
+/** Settings that an update changes, in this order, if it leads from below `version` to that version or beyond. */
 const steps = [
   { version: 130, setting: "disableOnboarding", value: true },
   { version: 300, setting: "disableOnboarding", value: false },
   { version: 466, setting: "showVeskAppGuide", value: true },
 ] as const;
 
-/** Notes in the log which version runs and which one ran before, and does once what a new one asks for. */
+/** Logs which version runs and which one ran before. On the first start and after updates it adapts the settings. */
 export function checkVersionUpgrade(): void {
   const { keyValueStore } = services;
   const { version, buildNumber, buildTime } = startRecord();

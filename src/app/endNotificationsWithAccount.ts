@@ -1,6 +1,6 @@
 import { loadArea, services } from "../foundation/services";
 
-/** After a sign-out no more notifications come here, whichever page was open. */
+/** Ends the account's notifications at a sign-out, also when no page has loaded the code for them yet. */
 export function endNotificationsWithAccount(): void {
   services.accountManager.addAccountAwareListener({
     async onAccountSignOut() {

@@ -5,7 +5,7 @@ import { loadArea, registerAccountService, services } from "../foundation/servic
 
 declare module "../foundation/services" {
   interface Services {
-    /** Makes the signed-in account's data ready, once: at the start, after a sign-in or a change of workspace. */
+    /** Prepares the signed-in account's data. Further calls for the same account return the first one's promise. */
     initOnAccountReady: () => Promise<void>;
   }
 }
@@ -17,13 +17,13 @@ registerAccountService("initOnAccountReady", () => {
 
 const tag = "init";
 
-/** Resolves when the account's database is open. Never fails. */
+/** Resolves when the account's database is open, or can't be opened. Never fails. */
 async function initOnAccountReady(): Promise<void> {
   logInfo(tag, "start initOnAccountReady");
   const { accountManager, coreDatabase, installReports } = services;
   const account = currentAccount.value;
   const started = Date.now();
-  // The engine needs a connection to load. A service that answers nothing would hold them all.
+  // First, since the database engine still has to load: requests to a silent service could take all connections.
   await coreDatabase.open().then(
     () => logInfo("database", "initDB completed"),
     (error) => account.hasEnded || logError(tag, "initOnAccountReady error", error),
@@ -36,7 +36,7 @@ async function initOnAccountReady(): Promise<void> {
   logInfo(tag, `finish initOnAccountReady cost ${Date.now() - started}ms`);
 }
 
-/** Asks the service what it offers and how it wants the app to be. Until it answers, the last known holds. */
+/** Fetches the flags, the models and the home page's content. Until they are there, the stored ones count. */
 async function refreshConfigs(): Promise<void> {
   const account = currentAccount.value;
   void services.remoteConfigManager.checkRemoteConfigUpdate();

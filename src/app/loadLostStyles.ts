@@ -3,12 +3,12 @@ const waits = [100, 1000];
 const failures = new WeakMap<HTMLLinkElement, number>();
 
 /**
- * Asks again for a stylesheet that gets lost on its way. Nothing else does: what loads a part of the app gives up with
- * it and takes it for loaded from then on, so the next try would bring the part without its looks.
+ * Loads a stylesheet again that got lost on its way. The code that Vite puts around `import()` doesn't: it fails, and
+ * then takes the stylesheet for loaded, so another `import()` would bring the code without its styles.
  */
 export function loadLostStyles(): void {
-  addEventListener("error", onError, true); // before whoever waits for the file
-  // Code runs only after the first page's styles, so one of them may be lost already.
+  addEventListener("error", onError, true); // in the capture phase, before the listeners of those who wait for the file
+  // This runs only when the first page's stylesheets have loaded or failed.
   for (const link of document.querySelectorAll<HTMLLinkElement>('link[rel="stylesheet"]')) {
     if (!hasRules(link)) load(link);
   }
@@ -18,7 +18,7 @@ function hasRules({ sheet }: HTMLLinkElement): boolean {
   try {
     return Boolean(sheet?.cssRules.length);
   } catch {
-    return false; // some browsers forbid to read those of a lost file
+    return false; // some browsers throw for a lost file
   }
 }
 

@@ -4,7 +4,7 @@ import type { StackEntry } from "../ui/pages/StackEntry";
 import { slide } from "../ui/pages/transitions";
 import { recordMemoryUsage } from "../ui/recordMemoryUsage";
 
-/** Writes the user's way through the app into the log, and so into error reports. Only usual pages are named. */
+/** Logs the user's way through the app, also for error reports. Only pages that slide in, as most do, are named. */
 export function logPageChange({ event, page, previous }: PageChange): void {
   const name = nameOf(page);
   const before = nameOf(previous);

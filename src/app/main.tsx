@@ -1,4 +1,4 @@
-import "./secureConnection"; // first, because others may fail before they can say why
+import "./secureConnection"; // first, since without https the others may fail before the user is told
 import { startApp } from "./startApp";
 
 if (isSecureContext) void startApp();

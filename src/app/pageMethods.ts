@@ -16,8 +16,8 @@ import { isServicePage } from "../ui/web/isServicePage";
 import type { PageView } from "../ui/web/neighbours";
 
 /**
- * What the service's own pages can ask of the app, by the bridge that they use. The app's page around a frame adds what
- * only it can do.
+ * What the service's own web pages can ask of the app, by the name of the object that they call. The app's page around
+ * the frame adds the methods that need it.
  */
 registerService("pageMethods", () => ({
   JSBridge: {
@@ -57,7 +57,7 @@ async function saveSessionId({ sessionId }: Data): Promise<unknown> {
   return services.signInFlow.signInWithSession(sessionId);
 }
 
-/** There is no page about a bot yet that it could open. */
+/** The app has no page about a bot yet, so nothing opens. */
 function jumpBotInfo({ uid }: Data): void {
   if (typeof uid !== "string" || !uid) showToast("invalid uid", { type: "error" });
 }
@@ -102,7 +102,7 @@ function report({ eventName, extra }: Data): void {
   services.eventTracker.reportEvent(eventName, Object.fromEntries(texts) as Record<string, string>);
 }
 
-/** Returns whether there is a bot to chat with. */
+/** Returns false when the page names no bot. */
 function openChat(botUid: unknown, tag: string): boolean {
   if (typeof botUid !== "string" || !botUid) {
     logInfo(tag, "openChat: bot id is empty");
@@ -118,7 +118,7 @@ function openInExternalBrowser({ url }: Data): void {
   else if (!openUrlExternally(String(url))) logInfo("NativeSDK", "openInExternalBrowser: url is invalid");
 }
 
-/** The page of a note is closed with it. */
+/** Deletes a note when the user confirms it, and closes the page that shows it. */
 async function deleteMemo({ id }: Data, { page }: PageView): Promise<void> {
   if (typeof id === "string" && id && (await confirmDeleteNote(id))) page.close({ deleted: true });
 }
@@ -127,7 +127,7 @@ function shareMemo({ id, isPublic }: Data): void {
   if (typeof id === "string" && id) showMemoShareSheet({ uid: id, isPublic: isPublic === true });
 }
 
-/** Goes on in a chat with what the page has summarised, or what it has answered. */
+/** Opens a chat that continues the page's summary, or its answer to a search. */
 async function memoContinueInChat(data: Data): Promise<void> {
   const given = (name: string) => (typeof data[name] === "string" ? data[name] : "");
   const kind = given("type");

@@ -2,7 +2,7 @@ import { logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
 import { addOtherRoutes } from "./startRoutes";
 
-/** Loads the page's code and the database's engine while the user still signs in. */
+/** Loads the home page's code and the database engine while the user is still signing in. */
 export async function prepareHomePage(): Promise<void> {
   try {
     await addOtherRoutes();

@@ -1,6 +1,6 @@
 import { logWarning } from "../foundation/log/logger";
 
-/** Only the built app has a service worker: while somebody works on the sources, nothing may come from a cache. */
+/** Only the built app has a service worker: during development nothing may come from a cache. */
 export async function registerServiceWorker(): Promise<void> {
   if (!import.meta.env.PROD) return;
   try {

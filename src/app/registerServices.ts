@@ -1,7 +1,7 @@
 /**
- * The services that every page can rely on. Each is built when somebody first asks for it. An area that only some
- * pages need is a chunk of its own (`declareAreas`), and they name it in their routes. All but the sign-in page have
- * "chat" and "stores".
+ * Registers the services that every page can use. Each is built when it's first used. An area that only some pages need
+ * is a chunk of its own (`declareAreas`), and their routes name it. All pages but the sign-in page have "chat" and
+ * "stores".
  */
 import { declareAreas } from "../foundation/services";
 import "../foundation/register";
@@ -10,5 +10,5 @@ import "../ui/register";
 import "../account/register";
 import "./initOnAccountReady";
 
-/** The areas' files are listed beside the routes, which the sign-in page does without. */
+/** The list of the areas' files is long, so it stands beside the routes, which the sign-in page doesn't load. */
 declareAreas(async (name) => (await import("./routes")).areas[name]());

@@ -14,7 +14,7 @@ import { voiceRoutes } from "../voice/routes";
 import { developerRoutes } from "./developer/routes";
 import { homeAreas, withCommonAreas } from "./startRoutes";
 
-/** What led to the home page, if it matters. A reload knows nothing of it. */
+/** How the user came to the home page, where that matters. Undefined after a reload. */
 export type HomePageSource = "signin" | "switch-workspace";
 
 declare module "../ui/pages/routes" {

@@ -1,6 +1,6 @@
 import { textsOf } from "../l10n/texts";
 
-/** Without https the browser keeps from the app what it stands on, so the app doesn't begin. */
+/** Without https browsers withhold storage and more that the app needs. So it doesn't start, and this says why. */
 if (!isSecureContext) {
   const { body } = document;
   body.style.padding = "32px 24px";

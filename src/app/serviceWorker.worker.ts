@@ -2,19 +2,19 @@ import { keepShare } from "./launch/keepShare.worker";
 import { openMessage, showMessage } from "./launch/push/openedMessages.worker";
 
 /**
- * Lets the app open without a network. While the host answers, its page comes from there, so that a reload always
- * brings the newest version; the files that a page names by their digest come from the device.
+ * Lets the app open without a network. While the host answers, the app's page comes from there, so that a reload always
+ * brings the newest version. The files that the page names have a digest in their names and come from the device.
  */
 declare const self: ServiceWorkerGlobalScope;
 
-/** Put in by the build. Its files carry a digest in their names. */
+/** The build puts this in. */
 declare const built: { readonly version: string; readonly files: readonly string[] };
 
 const page = "/";
 /** How long the host may take to answer before the page on the device is shown, in ms. */
 const patience = 3000;
 const cacheName = `app ${built.version}`;
-/** Other projects may keep theirs under the same address, such as localhost. */
+/** Other projects may have caches under the same address, such as localhost. */
 const isOwnCache = (name: string) => /^app [0-9a-f]{16}$/.test(name);
 
 self.addEventListener("install", (event) => event.waitUntil(install()));
@@ -40,7 +40,7 @@ async function install(): Promise<void> {
   // One at a time, since the user is at work meanwhile and may have a slow line.
   for (const file of built.files) {
     const known = await findFile(file);
-    // Of so many files a bad network loses one now and then.
+    // Over a bad network one of so many files may get lost, so each has a second try.
     await (known ? cache.put(file, known) : cache.add(file).catch(() => cache.add(file)));
   }
   await self.skipWaiting();
@@ -54,7 +54,7 @@ async function activate(): Promise<void> {
   await self.clients.claim();
 }
 
-/** Tabs that still run the former version need its files, too. */
+/** Looks in this version's cache, then in the former one's, whose files some tabs still need. */
 async function findFile(file: string | Request): Promise<Response | undefined> {
   const found = await caches.match(file, { cacheName });
   if (found) return found;
@@ -76,7 +76,7 @@ async function answerPage(event: FetchEvent): Promise<Response> {
   return isUsable ? inTime! : ((await stored) ?? answer);
 }
 
-/** The host's settings stand in the page, so the latest is kept. A newer version's would need files that aren't here. */
+/** Keeps the latest page, which contains the host's settings, but not a newer version's: its files aren't here yet. */
 async function keepPage(answer: Response): Promise<void> {
   if (!answer.ok) return;
   const fresh = answer.clone();

@@ -2,7 +2,7 @@ import { services } from "../foundation/services";
 import { readSetting } from "../foundation/storage/readSetting";
 import { showToast } from "../ui/overlay/showToast";
 
-/** For developers who check the usage events: a switch of their page shows each one. */
+/** For developers: while a switch on their page is on, a toast shows each usage event. */
 export function showEventsInToasts(): void {
   services.eventTracker.onReport((name, parameters) => {
     if (!readSetting("envToastEventName")) return;

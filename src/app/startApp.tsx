@@ -33,8 +33,8 @@ import { showEventsInToasts } from "./showEventsInToasts";
 import { addOtherRoutes, startRoutes } from "./startRoutes";
 
 /**
- * Brings the app up. The first screen waits for its own code and texts, and for nothing else: the database opens
- * meanwhile, and what the service has to say comes whenever it comes.
+ * Starts the app. The first screen waits only for its own code and texts: the database opens meanwhile, and the
+ * service's answers come later.
  */
 export async function startApp(): Promise<void> {
   loadLostStyles();
@@ -45,28 +45,23 @@ export async function startApp(): Promise<void> {
     if (!isForSignedOut(location.pathname)) await addOtherRoutes();
     await Promise.all([pages.start(startRoutes, leadToSignIn), texts]);
     logInfo("base", "Run App");
-    flushSync(() => root.render(<Root />)); // otherwise the next frame may come before the page
+    flushSync(() => root.render(<Root />)); // otherwise the browser might draw a frame without the page
     afterFrame(finishStart);
   } catch (error) {
     logError("base", "The first page could not be loaded.", error);
-    await texts.catch(() => {}); // without them the notice speaks English
+    await texts.catch(() => {}); // without them the notice is in English
     const message = text(canStore() ? "serviceUnreachable" : "storageRefused");
     root.render(<Notice message={message} button={text("reload")} onTap={() => location.reload()} />);
   }
 }
 
 function prepareApp(): void {
-  // What everything else stands on
-  setupLogger();
+  setupLogger(); // before everything that could fail
   initErrorReporting();
   const { accountManager } = services;
-
-  // Services outside of the app
   void updateIpLocation();
-
-  // The app
   checkVersionUpgrade();
-  // Opening takes a while. If it fails, the first call to the database tells so.
+  // Begun here since it takes a while. If it fails, the first call to the database fails, too.
   if (accountManager.isSignedIn) services.coreDatabase.open().catch(() => {});
   beginAnewWithOtherAccount();
   endNotificationsWithAccount();
@@ -77,16 +72,16 @@ function prepareApp(): void {
   if (isDebugBuild()) showEventsInToasts();
 }
 
-/** A browser sends six requests at a time. A slow service must not keep the first page's files waiting. */
+/** Runs after the first frame: browsers send few requests at a time, and the first page's files go first. */
 async function finishStart(): Promise<void> {
   reportAppStart();
   windowSize.follow(services.windowOrientationManager.onWindowSizeChanged);
   followSetting("locale", followLanguage);
   await (services.accountManager.isSignedIn ? services.initOnAccountReady() : prepareHomePage());
-  await registerServiceWorker(); // it loads everything else
+  await registerServiceWorker(); // last, since it loads all files of the app
 }
 
-/** Browsers can be told to refuse it. */
+/** Users can tell their browser to store nothing. */
 function canStore(): boolean {
   try {
     return localStorage !== undefined;
@@ -95,12 +90,12 @@ function canStore(): boolean {
   }
 }
 
-/** Whether the page that comes first is among the `startRoutes`. */
+/** Whether the first page is one for signed-out users, for which `startRoutes` are enough as they are. */
 function isForSignedOut(path: string): boolean {
   return !services.accountManager.isSignedIn && (path === "/" || Object.hasOwn(startRoutes, path));
 }
 
-/** Signed-out users see only the pages that are open to them. */
+/** Leads signed-out users from pages that aren't `open` to the sign-in page. */
 function leadToSignIn(): string | undefined {
   return services.accountManager.isSignedIn ? undefined : pages.locationOf("/signin", { source: "normal" });
 }

@@ -3,7 +3,7 @@ import type { AreaName } from "../foundation/services";
 import { loadCode } from "../platform/loadCode";
 import type { RouteTable } from "../ui/pages/routes";
 
-/** What all pages can rely on but the sign-in page, which is there sooner without it. */
+/** Areas whose services all pages can use, except the sign-in page, which opens sooner without them. */
 const commonAreas: readonly AreaName[] = ["chat", "stores"];
 
 export const homeAreas: readonly AreaName[] = ["bots", "config", "files", "launch"];
@@ -18,8 +18,8 @@ export function withCommonAreas(routes: RouteTable): RouteTable {
 }
 
 /**
- * What there is to open before anybody has signed in. The other pages and areas name hundreds of files: the sign-in page
- * is there sooner without these lists.
+ * The pages that the app knows from its start. The lists of all other pages and areas name hundreds of files, and the
+ * sign-in page opens sooner without them.
  */
 export const startRoutes: RouteTable = withCommonAreas({
   ...accountRoutes,
@@ -32,7 +32,7 @@ export const startRoutes: RouteTable = withCommonAreas({
   },
 });
 
-/** From here on every page of the app can be opened. */
+/** Adds all other pages to `startRoutes`. */
 export async function addOtherRoutes(): Promise<void> {
   Object.assign(startRoutes, (await loadCode(() => import("./routes"))).routes);
 }

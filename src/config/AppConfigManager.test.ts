@@ -24,7 +24,7 @@ const offered = {
   tessor_knowledge_source_list: [source("web"), source("news")],
 };
 
-/** What the service answers next; undefined is no answer. */
+/** What the service answers next; undefined when it can't be reached. */
 let answers: (object | undefined)[];
 const executeRequest = vi.fn(async (_method: string, _path: string, { convert }) => {
   const data = answers.length > 1 ? answers.shift() : answers[0];
@@ -39,7 +39,7 @@ beforeEach(() => {
   answers = [offered];
 });
 
-/** The keys of what is chosen, by this manager and by the one of the next start. */
+/** The keys of the chosen model and source, which have to be the same after a restart. */
 function chosen(manager: AppConfigManager) {
   const keysOf = ({ selectedModel, selectedKnowledgeSource }: AppConfigManager) =>
     `${selectedModel.value?.key} ${selectedKnowledgeSource.value?.key}`;
@@ -55,7 +55,7 @@ async function startWith(modelKey?: string, sourceKey?: string): Promise<AppConf
   return manager;
 }
 
-test("the lists outlast a restart and what a reply leaves out or sends empty", async () => {
+test("the lists survive a restart, and replies that leave some out or send them empty", async () => {
   const manager = await startWith();
   answers = [{ all_model_list: [], tessor_model_list_v2: { advance: [clever] } }];
   await manager.refreshModelConfigs();
@@ -155,7 +155,7 @@ test("refreshes join, but an answer in the former language doesn't count any mor
   expect(manager.knowledgeSourceList.value?.[0]?.name).toBe("Netz");
 });
 
-test("a stored text that can't be read costs only itself", async () => {
+test("when one stored text can't be read, the others still are", async () => {
   await startWith("clever", "web");
   await services.keyValueStore.writeString("selected_tessor_model", "{");
   const manager = new AppConfigManager();

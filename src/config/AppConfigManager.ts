@@ -16,9 +16,9 @@ import { withoutEmpty } from "./withoutEmpty";
 const tag = "AppConfigManager";
 const ofAccount = { ofAccount: true };
 
-/** The models and knowledge sources that the account can use, and the ones that it has chosen for its chats. */
+/** The models and knowledge sources that the user can choose for their chats, and the chosen ones. */
 export class AppConfigManager {
-  /** The latest of every configuration that the service has sent. */
+  /** Each configuration, as the service sent it last. */
   readonly appConfig = new KeptValue("app_config", AppConfigRecord, ofAccount);
   /** The models that can be chosen. */
   readonly tessorModelListV2 = new ValueStream<ModelListV2 | undefined>(undefined);
@@ -36,7 +36,7 @@ export class AppConfigManager {
     this.syncModelSelection();
   }
 
-  /** Returns what is offered now, or undefined when the service doesn't say. */
+  /** Returns the present configurations, or undefined when the service doesn't send any. */
   readonly refreshModelConfigs = joinRefresh(async (outdated): Promise<AppConfigRecord | undefined> => {
     const reply = await getAppConfigs({
       configNames: [
@@ -53,14 +53,14 @@ export class AppConfigManager {
     return this.appConfig.value;
   });
 
-  /** Brings the lists, and what is chosen from them, in line with the configuration. */
+  /** Takes the lists from the configurations, and brings what is chosen in line with them. */
   syncModelSelection(): void {
     const config = this.appConfig.value ?? {};
     this.tessorModelListV2.set(config.tessorModelListV2);
     this.knowledgeSourceList.set(config.tessorKnowledgeSourceList);
     this.customBotModelList.set(customBotModels(config));
 
-    // The chosen ones are replaced by what is offered under their keys, which may speak another language now.
+    // What is chosen is replaced by the entry with the same key: its texts may be in another language now.
     const model = this.selectedModel.value;
     if (model && config.tessorModelListV2) this.selectedModel.keep(withKeyOf(model, this.#models));
     const source = this.selectedKnowledgeSource.value;
@@ -69,7 +69,7 @@ export class AppConfigManager {
     this.selectedKnowledgeSource.keep(isSupported ? withKeyOf(source, config.tessorKnowledgeSourceList) : undefined);
   }
 
-  /** The model that has this key or that chat requests call so. */
+  /** The model with this key, or with this name in chat requests. */
   findModel(name: string): ModelInfo | undefined {
     const models = this.appConfig.value?.allModelList ?? this.#models;
     return models.find(({ key, useModel }) => key === name || useModel === name);
@@ -83,8 +83,8 @@ export class AppConfigManager {
 
   /**
    * Chooses the model for the persona's chats; undefined brings the standard one back. The user is asked if the chosen
-   * knowledge source has to go. Returns whether the model is chosen now. Nothing happens after the page of the given
-   * lifetime has gone.
+   * knowledge source has to go. Returns whether the model is chosen now. `lifetime` is that of the page on
+   * which the user chose: if it ends before the lists are there, nothing changes.
    */
   async changeTessorModel(model: ModelInfo | undefined, lifetime?: AbortSignal): Promise<boolean> {
     if (model) {
@@ -133,7 +133,7 @@ function restore(kept: { restore(): void }, step: string): void {
   }
 }
 
-/** The standard model can use them too. */
+/** Without a chosen model the standard one counts, which can use them, too. */
 function supportsKnowledgeSource(model: ModelInfo | undefined): boolean {
   return !model || hasToolsCapability(model);
 }

@@ -31,7 +31,7 @@ const content = {
   workflow_config_list: [{ template: "sky", name: "Sky", thumb_url: "", args_option: {} }],
 };
 
-/** What the service answers; undefined is no answer. */
+/** What the service answers; undefined when it can't be reached. */
 let answer: object | undefined;
 const executeRequest = vi.fn(async (_method: string, path: string, { parameters, convert }) => {
   const data = path.endsWith("get_bots_detail") ? { bots: parameters.bot_uids.map(bot) } : answer;
@@ -56,7 +56,7 @@ const shown = (manager: AppContentConfigManager) => ({
   workflow: manager.findWorkflowConfig("sky")?.name,
 });
 
-test("content outlasts failures, empty replies, restarts and a change of user, without what a user did", async () => {
+test("content survives failures, empty replies, restarts and a change of user, without a user's own data", async () => {
   const manager = new AppContentConfigManager();
   expect(shown(manager).tools).toHaveLength(10);
   await manager.refreshHomeContentConfigs();

@@ -20,10 +20,10 @@ import { withoutEmpty } from "./withoutEmpty";
 
 const forEverybody = { ofAccount: false };
 
-/** Recommendations that only another client can follow. */
+/** Recommendations for what only other clients of the service can do. */
 const hiddenRecommendations: readonly (string | undefined)[] = ["web_browsing_with_ai", "double_tap_keep_the_chat!"];
 
-/** What the home page offers. The device keeps it for everybody who uses it, so that it is there at once. */
+/** What the home page offers. The device stores it for all of its users, so that it is there at once. */
 export class AppContentConfigManager {
   readonly bannerConfig = new KeptValue("app_banner_config_key", BannerConfig, forEverybody);
   readonly toolListConfig = new KeptValue("app_tool_config_Key", ToolListConfig, forEverybody);
@@ -39,7 +39,7 @@ export class AppContentConfigManager {
     this.#restoreFromCache();
   }
 
-  /** What the service leaves out stays as it was. The user isn't told of a failure, since the last content is there. */
+  /** What the service leaves out stays as it was. The user isn't told of failures, since the last content is there. */
   readonly refreshHomeContentConfigs = joinRefresh(async (outdated): Promise<void> => {
     const reply = await getAppConfigs({
       configNames: [
@@ -111,7 +111,7 @@ function isRestored(kept: { restore(): void }): boolean {
   }
 }
 
-/** The bot without what one of the device's users did with it. */
+/** The bot without what the user did with it, since all users of the device see it. */
 function withoutUser({ userAction, lastMessageInfo, ...bot }: CustomBot): ChatBot {
   return bot;
 }

@@ -17,7 +17,7 @@ export class KeptValue<T> extends ValueStream<T | undefined> {
     this.#ofAccount = ofAccount;
   }
 
-  /** Fails when what is stored can't be read. */
+  /** Takes the stored value, if there is one. Throws when it can't be read. */
   restore(): void {
     const stored = services.keyValueStore.readString(this.#key, this.#ofAccount);
     if (stored) this.set(this.#codec.read(JSON.parse(stored)));

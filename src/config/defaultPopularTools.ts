@@ -2,7 +2,7 @@ import { PopularToolTagEnum, type ToolEntry, type ToolListConfig } from "../data
 import { JumpTypeEnum } from "../foundation/enumerations";
 import { webBaseUrl } from "../foundation/requests/hosts";
 
-/** What the home page offers until the service has said what to. */
+/** The small tools that the home page offers until the service has sent its own. */
 export function defaultPopularTools(): ToolListConfig {
   const tool = (key: string, title: string, jumpLink: string, icon: string, iconDark = `${icon}-dark`): ToolEntry => ({
     icon: `${webBaseUrl()}/assets/icon/${icon}.png`,

@@ -9,8 +9,8 @@ interface Run<T> {
 }
 
 /**
- * A refresh that is asked for while the same one runs joins it. For another account or in another language it begins
- * anew, and the signal tells the former run that its answer doesn't count any more.
+ * Returns a function that refreshes, or joins the refresh that still runs. For another account or in another language
+ * it begins anew, and the signal tells the former run that its answer doesn't count any more.
  */
 export function joinRefresh<T>(refresh: (outdated: AbortSignal) => Promise<T>): () => Promise<T> {
   let latest: Run<T> | undefined;

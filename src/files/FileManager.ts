@@ -10,40 +10,40 @@ import { keepIncomingFile } from "./incomingFiles";
 import { pickFiles } from "./pickFiles";
 
 /**
- * Gets files into the app and to the service. A local file is a path for `files.read`. It goes when the last input that
- * holds it has let go of it, and at the latest with the account.
+ * Brings files into the app and to the service. A local file is a path for `files.read`. It's removed when no input and
+ * no upload needs it any more, and at the latest when the account ends.
  */
 export class FileManager {
   readonly #cleaned: Promise<void>;
-  /** The kept files, each with the number of uploads that hold it. */
+  /** The local files, each with the number of uploads that need it. */
   readonly #holders = new Map<string, number>();
 
-  /** Nothing is kept before the last run's files are gone. */
+  /** `cleaned` resolves when the files of the app's last run are removed. New ones are kept only then. */
   constructor(cleaned: Promise<void>) {
     this.#cleaned = cleaned;
   }
 
-  /** Files of these extensions (["pdf"]), or of any kind. Call it right in the tap. */
+  /** Lets the user pick files, of these extensions (["pdf"]) or of any. Call it directly in the tap's handler. */
   async pickFile({ extensions = [] as readonly string[], multiple = false } = {}): Promise<readonly string[]> {
     logInfo("FileManager", "pickFile");
     const accept = extensions.map((extension) => `.${extension}`).join();
     return this.keepAll(await pickFiles({ accept, multiple }));
   }
 
-  /** One photo, or several. Call it right in the tap. */
+  /** Lets the user pick one photo, or several. Call it directly in the tap's handler. */
   async pickPhoto({ multiple = false } = {}): Promise<readonly string[]> {
     logInfo("image", multiple ? "start pickMultiPhoto" : "start pickPhoto");
     return this.keepAll(await pickFiles({ accept: "image/*", multiple }));
   }
 
-  /** Returns nothing when the user takes none, or forbids the camera. */
+  /** Returns undefined when the user takes no picture, or forbids the camera. */
   async takePictureWithDeviceCamera(): Promise<string | undefined> {
     if (await services.permissionHelper.checkPermissions(["camera"])) return pages.push("/camera", { asked: true });
     logWarning("FileManager", "takePictureWithDeviceCamera: Permission denied");
     return undefined;
   }
 
-  /** Sends a local file on its way to the service. */
+  /** Begins to upload a local file to the service. */
   uploadLocalFile(path: string, options?: FileUploadOptions): FileUpLoadTask {
     const task = new FileUpLoadTask(path, options);
     this.#countHolder(path, 1);
@@ -55,14 +55,14 @@ export class FileManager {
     return task;
   }
 
-  /** Removes a kept file unless an upload still needs it. */
+  /** Removes a local file, unless an upload still needs it. */
   letGo(path: string): void {
     if (this.#holders.get(path) !== 0) return;
     this.#holders.delete(path);
     void remove(path);
   }
 
-  /** Makes a file of the browser's one of the app's own. Fails when there is no room for it. */
+  /** Copies a file that the browser has handed over, and returns the local file. Fails when there is no room for it. */
   async keep(file: File): Promise<string> {
     await this.#cleaned;
     const path = await keepIncomingFile(file);
@@ -70,7 +70,7 @@ export class FileManager {
     return path;
   }
 
-  /** Does that with those that the user has just chosen, each by itself. The user hears which ones are left out. */
+  /** Keeps files that the user has just chosen. If one can't be kept, the others still are, and the user is told. */
   async keepAll(chosen: readonly File[]): Promise<readonly string[]> {
     return chosen.length ? coverWhile(this.#keepAll(chosen)) : [];
   }

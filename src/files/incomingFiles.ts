@@ -5,24 +5,24 @@ import { files } from "../platform/files";
 
 const folder = "incoming";
 
-/** As long as a file of this name lies beside them, somebody waits for the others, such as a share for the sign-in. */
+/** While a folder has a file of this name, its files are still needed, such as a share that waits for a sign-in. */
 const waitingMark = "waiting";
 
 /**
- * Copies a file of the user's into the app's own ones, since the browser may lose hold of it. The path is made of name,
- * size and last change: the same file is one, also when it is picked twice, and two of one name are two.
+ * Copies a file of the user's into the app's own files, since the browser may lose access to it. The path is made of
+ * name, size and last change: a file that is picked twice is kept once, and two different ones of one name are two.
  */
 export async function keepIncomingFile(file: File): Promise<string> {
   const { name, size, lastModified } = file;
   const path = `${folder}/${size}-${lastModified}/${name.replace(/[/\\]/g, "_")}`;
-  // This much is enough to see that it is too large to go up.
+  // Of a file that is too large to be uploaded, this much is enough: its copy is refused, too.
   const kept = file.slice(0, uploadLimit);
-  // Where there was no room for it, an empty one lies there.
+  // An earlier copy for which there was no room is empty.
   if ((await files.read(path))?.size !== kept.size) await files.write(path, kept);
   return path;
 }
 
-/** Removes what the last run of the app has left. Another tab may still need its files. */
+/** Removes the files of the app's last run, unless another tab is open, which may still need them. */
 export async function removeOldFiles(): Promise<void> {
   if (!(await services.databaseAccess.beganAlone)) return;
   try {

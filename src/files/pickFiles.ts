@@ -1,18 +1,18 @@
 interface PickOptions {
-  /** Media types and extensions with their dot, as "image/*" and ".pdf". Every file without it. */
+  /** Media types and extensions with their dot, such as "image/*" and ".pdf". Without it any file can be picked. */
   readonly accept?: string;
   readonly multiple?: boolean;
 }
 
-/** A picker that was asked for so soon after the last one, in ms, comes from the second tap of two. */
+/** In ms. When a second picker is asked for sooner than this, the user has tapped twice. */
 const hastyTap = 1000;
 const noTap = Number.NEGATIVE_INFINITY;
-/** Since when the user has a picker before them. */
+/** When the picker that is open now was opened. */
 let openSince = noTap;
 
 /**
- * Opens the browser's picker, which it allows right after a tap only. Returns none when the user leaves it, and to the
- * second tap of two, for which the browser would open another one afterwards.
+ * Opens the browser's file picker, which browsers allow only right after a tap. Returns no files when the user cancels,
+ * nor for the second tap of two, after which the browser would open another picker.
  */
 export function pickFiles({ accept = "", multiple = false }: PickOptions): Promise<readonly File[]> {
   if (performance.now() - openSince < hastyTap) return Promise.resolve([]);

@@ -6,11 +6,11 @@ import type { QuestionPhoto } from "./maths/QuestionPhoto";
 
 declare module "../ui/pages/routes" {
   interface Routes {
-    /** Takes a photo and returns its path. */
+    /** Takes a photo. The result is its path. */
     "/camera": { memory: { asked: true }; result: string };
-    /** How iPhones bring a picture of their screen into a chat. No page leads here yet. */
+    /** Explains how iPhones bring a picture of their screen into a chat. No page leads here yet. */
     "/home/chat_screen_guide": unknown;
-    /** Photographs a question. No camera goes on by itself: neither after a reload nor for a link from outside. */
+    /** Photographs a question. `isAsked` turns the camera on at once, which no reload or link from outside may do. */
     "/math_camera": { memory: { isAsked?: boolean } };
     /** Cuts out the question and has it solved. */
     "/math_camera/scanner": { query: { mode: MathScannerMode }; memory: { photo?: QuestionPhoto } };
@@ -32,7 +32,7 @@ export const fileRoutes: RouteTable = {
   },
   "/math_camera/scanner": {
     page: () => import("./maths/TutorScannerPage"),
-    transition: fade(200, 200), // the frame stays where it is
+    transition: fade(200, 200), // without a movement, so that the frame stays where it is
     query: { mode: queryMember(MathScannerMode) },
     restore: () => ({}),
   },

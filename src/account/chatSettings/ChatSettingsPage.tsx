@@ -10,7 +10,7 @@ import { pages } from "../../ui/pages/pages";
 import { fontSizes, scrollModes } from "./chatChoices";
 import { responseLanguageName } from "./orderResponseLanguages";
 
-/** How conversations behave. What depends on one of these settings follows it. */
+/** How conversations behave. Changes take effect at once. */
 export default function ChatSettingsPage() {
   const text = useTexts();
   const vibrates = useSetting("enableHapticFeedback");

@@ -10,7 +10,7 @@ interface ChoiceCardProps<Value extends string> {
   onChoose: (value: Value) => unknown;
 }
 
-/** The values of a setting with their names. */
+/** Lets the user choose a setting's value. `choices` are the values with the names that the user reads. */
 export function ChoiceCard<Value extends string>({ title, choices, chosen, onChoose }: ChoiceCardProps<Value>) {
   const text = useTexts();
   const rows = Object.entries<PlainMessageKey>(choices) as [Value, PlainMessageKey][];

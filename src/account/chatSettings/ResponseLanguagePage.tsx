@@ -15,7 +15,7 @@ import { orderResponseLanguages, responseLanguageName } from "./orderResponseLan
 export default function ResponseLanguagePage() {
   const text = useTexts();
   const current = useSetting("currentRespondLanguage");
-  const [names] = useState(() => orderResponseLanguages(services.accountManager.userInfo)); // rows stay under the finger
+  const [names] = useState(() => orderResponseLanguages(services.accountManager.userInfo)); // no row moves after a tap
   return (
     <AppPageFrame top={<TopBar title={text("respondLanguage")} />}>
       <CardColumn>

@@ -8,10 +8,10 @@ const updateLanguagePreferences = serviceCall("POST", "/user/update_language_pre
   fields: { languagePreferences: list(text) },
 });
 
-/** Each list replaces the one before at the service, so they must arrive in their order. */
+/** The last request. At the service each list replaces the one before, so they go one after the other. */
 let sending: Promise<unknown> = Promise.resolve();
 
-/** From now on the assistant answers in this language. The service remembers those that were chosen last. */
+/** From now on the assistant answers in this language. The service keeps all chosen languages, the latest first. */
 export function chooseResponseLanguage(name: string): void {
   void writeSetting("currentRespondLanguage", name);
   if (name === "auto") return;

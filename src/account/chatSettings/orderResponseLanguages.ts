@@ -2,7 +2,7 @@ import { responseLanguages } from "../../l10n/responseLanguages";
 import { voiceInputLocaleName } from "../../l10n/voiceInputLocaleName";
 import type { UserInfo } from "../UserInfo";
 
-/** In the language of the app. Undefined for a name that this version doesn't know. */
+/** A language's name in the app's own language. Undefined when this version doesn't know the language. */
 export function responseLanguageName(name: string): string | undefined {
   const language = responseLanguages[name];
   return language && voiceInputLocaleName(language[1]);

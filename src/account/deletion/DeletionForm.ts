@@ -29,7 +29,7 @@ export type ReasonKey = (typeof reasonKeys)[number];
 
 /** What the user fills in before their account is deleted. */
 export class DeletionForm extends Notifier {
-  /** The ticked ones, in the user's language. */
+  /** The ticked reasons, in the user's language. */
   readonly reasons = new Map<ReasonKey, string>();
   ownReason = "";
   code = "";
@@ -37,7 +37,7 @@ export class DeletionForm extends Notifier {
   countdown: number | undefined;
   #timer: ReturnType<typeof setInterval> | undefined;
 
-  /** The user's own words don't count as a reason by themselves. */
+  /** Whether all that is needed is there. The user's own words alone aren't enough as a reason. */
   get canSubmit(): boolean {
     return this.code !== "" && this.reasons.size > 0;
   }

@@ -6,16 +6,16 @@ import { files } from "../../platform/files";
 import { keptKey } from "../../ui/pages/BackOrder";
 import { eraseIncoming } from "../shares";
 
-/** Where areas keep files of an account, each in a folder of its uid. They may not have been loaded in this run. */
+/** The areas' folders, in which each account has one of its own. Listed here, since the areas may not be loaded. */
 const folders = ["attachments", "dictations", "tab_pictures"];
 
-/** Takes from the device what an account had on it. The account has been left. */
+/** Removes an account's data from the device. Call it only when nobody is signed in to it any more. */
 export async function eraseAccountData(uid: string): Promise<void> {
   for (const storage of [localStorage, sessionStorage]) {
     for (const key of Object.keys(storage)) if (key.startsWith(`${uid}_`)) storage.removeItem(key);
   }
   sessionStorage.removeItem(keptKey);
-  // Caches, picked files and log hold something of all accounts. Nobody misses it.
+  // Caches, picked files and the log aren't kept apart by account, so all of them go. Nobody misses them.
   const erased = await Promise.allSettled([
     eraseDatabase(uid),
     forgetAttachments(uid),
@@ -28,12 +28,12 @@ export async function eraseAccountData(uid: string): Promise<void> {
   for (const each of erased) if (each.status === "rejected") logError("account", "data stays behind", each.reason);
 }
 
-/** Nobody may have it open any more. */
+/** Erases an account's database. Nobody may have it open any more. */
 export function eraseDatabase(uid: string): Promise<void> {
   return services.databaseAccess.erase({ path: `/${encodeURIComponent(uid)}/core.db`, schema: "core" });
 }
 
-/** The photos that went along with wishes for pictures and videos have their rows in the database for all accounts. */
+/** Removes the rows of the photos that the user gave for making pictures and videos. All accounts share their table. */
 async function forgetAttachments(uid: string): Promise<void> {
   const folder = `attachments/${encodeURIComponent(uid)}/`;
   await services.appDatabase.run((sql) =>

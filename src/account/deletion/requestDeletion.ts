@@ -8,19 +8,19 @@ import { getMe } from "../signInRequests";
 const logoffWithReason = serviceCall("POST", "/user/logoff_with_reason_v2", {
   fields: { reason: text, verificationCode: text },
 });
-/** What the service answers to the deletion of an account that it doesn't have any more. */
+/** The service's code when the account was deleted before. */
 const alreadyDeleted = 1001;
 
 /**
- * Has the service delete the account. Returns whether it is gone, and tells the user why it isn't. Where the answer got
- * lost, the session tells: a deleted account has none. The device remembers the question until one of them answers.
+ * Has the service delete the account. Returns whether it is gone, and tells the user why if it isn't. When the answer
+ * gets lost, `getMe` shows it: a deleted account's session is refused. `deletionUnanswered` is set until then.
  */
 export async function requestDeletion(reason: string, verificationCode: string): Promise<boolean> {
   const wasAsked = readSetting("deletionUnanswered");
   void writeSetting("deletionUnanswered", true);
   const reply = await logoffWithReason({ reason, verificationCode });
   if (reply.error === undefined || reply.code === alreadyDeleted) return true;
-  const isRefused = refusesSession(reply.code); // it has ended, or an earlier request has deleted the account
+  const isRefused = refusesSession(reply.code); // the session has ended, or an earlier request has deleted the account
   const { code } = isRefused ? reply : await getMe();
   if (refusesSession(code) && (wasAsked || !isRefused)) return true;
   if (code !== -1) void writeSetting("deletionUnanswered", undefined);

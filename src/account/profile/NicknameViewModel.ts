@@ -27,7 +27,7 @@ export class NicknameViewModel extends Notifier {
     return name !== this.#former && !faultOf(name);
   }
 
-  /** Pasted line breaks go, and blanks before the name. A fault is told once, when it comes up. */
+  /** Removes pasted line breaks, and blanks before the name. Tells the user of a fault once, when it comes up. */
   type(typed: string): void {
     this.name = typed.trimStart().replace(/[\r\n]/g, "");
     const fault = faultOf(this.name.trim());

@@ -17,7 +17,7 @@ import { WorkspaceAvatar } from "../workspaces/WorkspaceAvatar";
 import { changeAvatar } from "./changeAvatar";
 import styles from "./ProfilePage.module.css";
 
-/** The user's account: what can be changed about it, and the ways out. */
+/** The user's account: what can be changed about it, and the buttons to change the workspace and to sign out. */
 export default function ProfilePage() {
   const text = useTexts();
   const { accountManager, teamAccount } = services;

@@ -12,7 +12,7 @@ import { saveProfile } from "./saveProfile";
 
 const tag = "UserInformationViewModel";
 
-/** Lets the user choose a photo and cut out their new picture. Call it right in the tap. */
+/** Lets the user choose a photo and cut out their new picture. Call it directly in the tap's handler. */
 export async function changeAvatar(): Promise<void> {
   const { lifetime } = currentAccount.value;
   const [path] = await services.fileManager.pickPhoto();
@@ -29,7 +29,7 @@ export async function changeAvatar(): Promise<void> {
     const filename = `${crypto.randomUUID()}.jpg`;
     const { cdnUrl } = await uploadFile(picture, { filename, module: UploadModule.userAvatar });
     if (!cdnUrl) throw new Error("cdn url is null");
-    await services.imageCache.putFile(cdnUrl, picture).catch(() => {}); // then it comes back from the service
+    await services.imageCache.putFile(cdnUrl, picture).catch(() => {}); // the picture then loads from the service
     lifetime.throwIfAborted();
     if (!(await saveProfile({ avatar: cdnUrl }))) return;
     logInfo(tag, "avatar changed");

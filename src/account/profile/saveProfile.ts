@@ -11,7 +11,7 @@ const updateUserInfo = serviceCall("POST", "/user/update_user_info_v2", {
   fields: { name: optional(text), avatar: optional(text) },
 });
 
-/** Changes what others see of the user. The service's own words say why it refuses. Returns whether it is done. */
+/** Changes the user's name or picture. Returns false when the service refuses, and shows the reason that it gives. */
 export async function saveProfile(changes: { name?: string; avatar?: string }): Promise<boolean> {
   const { accountManager } = services;
   const reply = await updateUserInfo(changes);

@@ -13,7 +13,7 @@ export class ReviewPromptManager {
   /** Whether the app has a page in a store. */
   readonly isAvailable = startRecord().storeAddress !== undefined;
 
-  /** Something has just gone well for the user. The first time, nobody is asked yet. Never fails. */
+  /** Call it when something has just gone well for the user. The first time it doesn't ask yet. Never fails. */
   async showReviewPromptIfDue(): Promise<void> {
     const wanted = readSetting("showReviewDialog");
     logInfo(tag, `shouldShowReviewDialog: ${wanted ?? null}`);

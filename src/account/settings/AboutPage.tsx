@@ -34,7 +34,7 @@ export default function AboutPage() {
   );
 }
 
-/** Developers see which build it is. */
+/** Debug builds also name the build. */
 function versionText(): string {
   const { version, buildNumber, buildTime } = startRecord();
   return isDebugBuild() ? `v${version}(${buildNumber} BuildTime:${buildTime})` : `v${version}`;

@@ -6,7 +6,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { currentTexts, findAppLocale, loadTexts, networkErrorText } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 
-/** The chosen one of `clientLocales`, else the one whose texts the app shows. */
+/** The language that the user has chosen, else the one that the app shows, as a key of `clientLocales`. */
 export function useAppLanguage(): string {
   const { locale } = useNotifier(currentTexts);
   return useSetting("locale") ?? Object.keys(clientLocales).find((code) => findAppLocale(code) === locale)!;
@@ -14,7 +14,7 @@ export function useAppLanguage(): string {
 
 let latestChoice = 0;
 
-/** Changes the language of the whole app, at once and for good, unless its texts can't be had. */
+/** Changes the language of the whole app and stores the choice, unless the texts can't be loaded. */
 export async function changeLanguage(locale: string): Promise<void> {
   const choice = ++latestChoice;
   try {
@@ -34,7 +34,7 @@ export async function changeLanguage(locale: string): Promise<void> {
   void services.appContentConfigManager.refreshVideoPopups();
 }
 
-/** The user stays with the app's language: another one that is still on its way doesn't come any more. */
+/** Call it when the user chooses the current language again: one that is still loading is then given up. */
 export function keepLanguage(locale: string): void {
   latestChoice++;
   loadTexts(locale).catch((error) => logWarning("setting", `no texts for ${locale}`, error));

@@ -17,7 +17,7 @@ export const themeModes: readonly ThemeMode[] = [
   { mode: AppThemeMode.darkMode, label: "colorSchemeDark", name: "dark" },
 ];
 
-/** Whatever else is stored follows the system. */
+/** Any other stored value means that the app follows the system. */
 export function themeModeOf(stored: number): ThemeMode {
   return themeModes.find(({ mode }) => mode === stored) ?? followSystem;
 }

@@ -26,7 +26,7 @@ export class TeamAccount {
     return workspaces.find(({ teamId }) => teamId === currentWorkspaceId);
   }
 
-  /** What the service doesn't answer stays as it was. */
+  /** What the service doesn't tell stays as it was. */
   async refreshWorkspaces(): Promise<void> {
     const [{ data: current }, { data: all }] = await Promise.all([getCurrentWorkspace(), getWorkspaceList()]);
     if (this.#account.hasEnded) return;

@@ -7,7 +7,7 @@ interface WorkspaceAvatarProps {
   size: number;
 }
 
-/** The workspace's picture, or its initial until that is there. */
+/** The workspace's picture. Without one, and until it has loaded, the initial of its name. */
 export function WorkspaceAvatar({ workspace: { workspaceAvatar, workspaceName }, size }: WorkspaceAvatarProps) {
   const initial = <InitialsAvatar name={workspaceName} size={size} />;
   if (!workspaceAvatar) return initial;

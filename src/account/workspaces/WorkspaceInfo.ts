@@ -8,7 +8,7 @@ const TeamRoleTypeEnum = { admin: "admin", member: "member", owner: "owner", unk
 export const WorkspaceInfo = record("WorkspaceInfo", {
   createdAt: integer,
   isLocked: flag,
-  /** What tells one workspace from another. */
+  /** Identifies the workspace. */
   teamId: integer,
   teamRoleType: openEnum(TeamRoleTypeEnum),
   userId: integer,

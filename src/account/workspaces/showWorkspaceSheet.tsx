@@ -12,7 +12,7 @@ import { switchWorkspace } from "./switchWorkspace";
 import type { WorkspaceInfo } from "./WorkspaceInfo";
 import { WorkspaceRow } from "./WorkspaceRow";
 
-/** The person's workspaces, the current one first. Returns whether the app works in another one now. */
+/** Shows the person's workspaces, the current one first. Returns whether the app works in another one now. */
 export async function showWorkspaceSheet(): Promise<boolean> {
   let switching: Promise<boolean> | undefined;
   const choose = (workspace: WorkspaceInfo) => {
@@ -25,7 +25,7 @@ export async function showWorkspaceSheet(): Promise<boolean> {
 
 function WorkspaceList({ onChoose }: { onChoose: (workspace: WorkspaceInfo) => Promise<unknown> }) {
   const sheet = usePage();
-  const [teamAccount] = useState(() => services.teamAccount); // the sheet goes with its account
+  const [teamAccount] = useState(() => services.teamAccount); // the sheet closes when this account is left
   const { currentWorkspaceId, workspaces } = useNotifier(teamAccount.workspaceState);
   const isKnown = workspaces.length > 0;
   const [hasFailed, setFailed] = useState(false);

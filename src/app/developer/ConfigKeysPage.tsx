@@ -12,7 +12,7 @@ import styles from "./ConfigKeysPage.module.css";
 
 const names = Object.keys(settings) as SettingName[];
 
-/** All settings with what is stored of them. */
+/** All settings, each with its stored value. */
 export default function ConfigKeysPage() {
   const clearAll = () => {
     for (const name of names) void writeSetting(name, undefined);
@@ -33,7 +33,7 @@ export default function ConfigKeysPage() {
 
 function ConfigKeyRow({ name }: { name: SettingName }) {
   const [expanded, setExpanded] = useState(false);
-  useSetting(name); // draws again with the stored value
+  useSetting(name); // draws the row again when the value changes
   const stored = services.keyValueStore.readValue(settingKey(name), settings[name].ofAccount);
   return (
     <div className={styles.row}>

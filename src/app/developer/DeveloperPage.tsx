@@ -30,7 +30,7 @@ import {
 const standardProxy = "192.168.1.100:8888";
 const changed = "切换成功，应用自动退出，重新启动生效";
 
-/** For developers and testers, who read its fixed English and Chinese. What changes the whole app restarts it. */
+/** For developers and testers, so its texts aren't translated. Settings that concern the whole app restart it. */
 export default function DeveloperPage() {
   const { accountManager } = services;
   const { shortcutAddress } = startRecord();

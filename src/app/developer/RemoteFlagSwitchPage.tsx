@@ -8,7 +8,7 @@ import { SectionHeading } from "../../ui/controls/settings/SectionHeading";
 import { SettingsCard } from "../../ui/controls/settings/SettingsCard";
 import { showToast } from "../../ui/overlay/showToast";
 
-/** Pins what otherwise comes from outside. */
+/** Lets developers set flags by hand. */
 export default function RemoteFlagSwitchPage() {
   return (
     <AppPageFrame top={<TopBar />}>
@@ -27,7 +27,7 @@ export default function RemoteFlagSwitchPage() {
 interface FlagOverrideSelectorProps {
   title: string;
   flag: "testFlavorHomePageShowKeyboardFlag" | "testHomePageMode";
-  /** The setting keeps the place in this list. */
+  /** The setting stores the value's index in this list. */
   values: readonly string[];
 }
 

@@ -9,7 +9,7 @@ import styles from "./UiKitDemoPage.module.css";
 
 const nothing = () => {};
 
-/** The kit's buttons and its sheet. */
+/** Shows the buttons and the sheet of the UI kit. */
 export default function UiKitDemoPage() {
   return (
     <AppPageFrame top={<TopBar />}>

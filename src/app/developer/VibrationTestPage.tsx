@@ -8,7 +8,7 @@ import { SettingFieldCard } from "../../ui/controls/SettingFieldCard";
 import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { usePage } from "../../ui/pages/usePage";
 
-/** How often the phone vibrates while a reply comes. Browsers know neither strength nor sharpness. */
+/** Sets after how many new pieces of a reply the phone vibrates again. Browsers can't set how strongly. */
 export default function VibrationTestPage() {
   const page = usePage();
   const [gap, setGap] = useState(() => String(readSetting("vibrateTextGap")));

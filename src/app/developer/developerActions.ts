@@ -11,14 +11,14 @@ import { showMessageDialog } from "../../ui/overlay/showMessageDialog";
 import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
 
-/** Says why, and begins anew two seconds later. */
+/** Shows the reason, and loads the app anew two seconds later. */
 export function restartApp(reason: string): void {
   logWarning("dev", "restart");
   showToast(reason);
   setTimeout(() => location.reload(), 2000);
 }
 
-/** Leaves the account with a new, empty database. */
+/** Erases the account's database. After the restart there is a new, empty one. */
 export async function cleanUpDatabase(): Promise<void> {
   await services.coreDatabase.dispose();
   await eraseDatabase(services.accountManager.activeUserUid);
@@ -41,7 +41,7 @@ export async function showExploreTab(): Promise<void> {
   if (services.accountManager.isSignedIn) await services.deepLinkRouter.route("/home?tab=explore", JumpTypeEnum.inApp);
 }
 
-/** What the service offers on the home page. It comes back with the next refresh. */
+/** Removes what the device has stored of the home page's content. The next refresh brings it back. */
 export function clearContentCaches(): void {
   const keys = [
     "app_banner_config_key",

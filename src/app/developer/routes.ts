@@ -14,7 +14,7 @@ declare module "../../ui/pages/routes" {
 
 type LoadPage = () => Promise<PageChunk<unknown>>;
 
-/** Only debug builds have these pages, there for signed-out users too. */
+/** Only debug builds open these pages, also for signed-out users. */
 const forDevelopers = (page: LoadPage) => ({
   page,
   open: true as const,

@@ -11,7 +11,7 @@ import { uploadLogWithWord } from "../../ui/uploadLogWithWord";
 import { useHomePage } from "./CurrentHomePage";
 import styles from "./HomeBar.module.css";
 
-/** The ways to the earlier chats and to the settings. */
+/** The chat tab's bar, with the buttons for the earlier chats and for the settings. */
 export function HomeBar() {
   const text = useTexts();
   const { drawer } = useHomePage();

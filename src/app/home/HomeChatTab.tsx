@@ -10,7 +10,7 @@ import { HomeImageToolSection } from "./sections/HomeImageToolSection";
 import { HomeToolStrip } from "./sections/HomeToolStrip";
 import { PopularBotsSection } from "./sections/PopularBotsSection";
 
-/** The input for a new chat: alone, or below what the service offers. */
+/** The input for a new chat, below a greeting (simple layout) or what the service offers (complete layout). */
 export function HomeChatTab() {
   const { chat } = useHomePage();
   const mode = useHomePageMode();

@@ -1,9 +1,9 @@
-/** What other parts of the app ask of the home page's input. It acts on them only while the chat tab is open. */
+/** What other parts of the app can ask of the home page's input. Nothing happens while another tab is open. */
 export type HomeInputCommand =
   | {
       readonly kind: "fill";
       readonly text?: string;
-      /** Paths of the app's own files. */
+      /** Local files, as paths for `files.read`. */
       readonly files?: readonly string[];
     }
   | { readonly kind: "pickAttachments" }

@@ -16,7 +16,7 @@ const items = {
   explore: { label: "explore", icon: "v5/icon/nav_explore", selected: "v5/icon/nav_explore_active" },
 } as const;
 
-/** Leads from tab to tab. Holding the chat's offers another layout of it. */
+/** The buttons that open the tabs. A long press on the chat tab's button lets the user choose that tab's layout. */
 export function HomeNavigationBar() {
   const text = useTexts();
   const home = useHomePage();

@@ -30,16 +30,16 @@ export default function HomePage({ model: home }: PageProps<"/home", HomePageVie
   const text = useTexts();
   const { chat, conversations, drawer } = home;
   const currentTab = useNotifier(home, ({ currentTab }) => currentTab);
-  // A tab that was open once stays as it is behind the others.
+  // Once opened, a tab stays behind the others as it was.
   const [opened, setOpened] = useState<readonly HomeTab[]>([currentTab]);
   if (!opened.includes(currentTab)) setOpened([...opened, currentTab]);
   useEffect(() => {
-    import("../../chat/page/ChatPage").catch(() => {}); // the first question finds it ready
+    import("../../chat/page/ChatPage").catch(() => {}); // so the first question needn't wait for it
   }, []);
   const startChat = () => {
     drawer.close();
     home.switchHomeTab("chat");
-    setTimeout(() => chat.input.tryShowKeyboard(), 200); // below the drawer it can't have the focus
+    setTimeout(() => chat.input.tryShowKeyboard(), 200); // until the drawer is closed, the input can't take the focus
   };
   return (
     <CurrentHomePage value={home}>

@@ -18,13 +18,13 @@ export class HomePageViewModel extends Notifier {
   readonly chat = new HomeChatViewModel();
   readonly conversations = new ConversationListViewModel();
   readonly drawer = new DrawerController();
-  /** What is announced on the tabs. */
+  /** New features that the tabs announce. */
   readonly news: { readonly [Tab in HomeTab]?: FeatureNews } = {
     image: new FeatureNews("image"),
     video: new FeatureNews("video"),
   };
   currentTab: HomeTab = "chat";
-  /** What the web page offered that led the user to the app. Known once, after the sign-in. */
+  /** What the user came for. Set when the home page has opened the tab for it, which happens once for an account. */
   landingTarget?: LandingTarget;
 
   constructor(source?: HomePageSource) {
@@ -69,7 +69,7 @@ export class HomePageViewModel extends Notifier {
     this.post({ kind: "fill" });
   }
 
-  /** Asks the input for something. On another tab it does nothing. */
+  /** Has the input do something. Does nothing while another tab is open. */
   post(command: HomeInputCommand): void {
     if (this.currentTab !== "chat") return;
     if (command.kind === "pickAttachments") void this.chat.pickAttachments();
@@ -82,7 +82,7 @@ export class HomePageViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** Nobody is recorded behind another tab, also where the microphone comes late. */
+  /** Ends a dictation behind another tab, also one whose microphone turns on only then. */
   #endHiddenDictation(): void {
     if (this.currentTab !== "chat") this.chat.input.dictation?.leave();
   }

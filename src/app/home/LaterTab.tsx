@@ -10,16 +10,16 @@ import type { HomeTab } from "./HomeTab";
 import styles from "./LaterTab.module.css";
 
 type TabContent = ComponentType<{
-  /** The web page by which the user came to the service, when it has just led them to this tab. */
+  /** The address of the web page through which the user came to the service, if this tab was opened because of it. */
   entry: string | undefined;
-  /** No other tab stands before it. */
+  /** Whether this is the tab on the screen. */
   isOpen: boolean;
 }>;
 
 interface LaterTabProps {
   tab: HomeTab;
   load: () => Promise<{ readonly default: TabContent }>;
-  /** Is loaded along with it. */
+  /** The area whose services the tab uses. */
   area: AreaName;
 }
 

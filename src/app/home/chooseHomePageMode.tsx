@@ -14,7 +14,7 @@ const cards = {
   simple: { label: "homepageSimplified", cover: "v5/line/home_mode_simple_cover" },
 } as const;
 
-/** Lets the user choose how much the home page shows. Only the button stores the choice. */
+/** Lets the user choose how much the home page shows. The choice counts only when they confirm it. */
 export async function chooseHomePageMode(): Promise<void> {
   const mode = await showAppSheet<HomePageMode>(<HomeModeSheet />, { title: appText("homepageMode") });
   if (mode) await saveHomePageMode(mode);

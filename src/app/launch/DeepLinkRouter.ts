@@ -15,10 +15,10 @@ import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
 
 export type JumpType = OpenEnumValue<typeof JumpTypeEnum> | undefined;
 
-/** `isTapped`: somebody has just tapped on something of the app that leads there. */
+/** `isTapped`: whether the user has just tapped on something in the app itself that leads there. */
 type InAppAction = (link: URL, isTapped: boolean) => unknown;
 
-/** What links inside the app do that isn't simply a page of that address. */
+/** What in-app links do, by their path, when they don't simply open the page with that path. */
 const inAppActions: Readonly<Record<string, InAppAction>> = {
   "/home": (link) => openTab(link.searchParams.get("tab")),
   "/chat_pdf": () => {
@@ -45,9 +45,9 @@ const inAppActions: Readonly<Record<string, InAppAction>> = {
   },
 };
 
-/** Opens what a link of the service's offers names: a web page outside or inside the app, or something of the app. */
+/** Opens the links of the service's offers: web pages outside or inside the app, and the app's own pages and tools. */
 export class DeepLinkRouter {
-  /** Whether this version has what the link names. What can't be opened isn't offered. */
+  /** Whether this version of the app can open the link. If not, the app doesn't show the offer. */
   canOpen(link: string, jumpType: JumpType): boolean {
     if (jumpType !== JumpTypeEnum.inApp) return jumpType !== undefined && webAddress(link) !== undefined;
     if (!URL.canParse(link, location.origin)) return false;
@@ -67,18 +67,18 @@ export class DeepLinkRouter {
     }
   }
 
-  /** The address, if it is one of the app's own links. */
+  /** Returns the address if it is one of the app's own links. */
   universalLink(address: string): URL | undefined {
     return universalLink(address);
   }
 
-  /** Opens what the query of one of the app's own links names. Returns false when that is nothing. */
+  /** Opens what the query of one of the app's own links names. Returns false when that's nothing or can't be opened. */
   handleJumpLink(link: URL, ledBy?: string): Promise<boolean> {
     return handleJumpLink(link, ledBy);
   }
 
   /**
-   * Shows a web page within the app, or outside where the host can't show it. The service's own pages come in the user's
+   * Shows a web page in the app, or outside where the host can't show it. The service's own pages come in the user's
    * language.
    */
   openInInnerBrowser(address: URL): void {
@@ -92,7 +92,7 @@ export class DeepLinkRouter {
   }
 }
 
-/** An action's code may fail to load, as without a network. For pages their stack tells the user. */
+/** Tells the user when an action fails, say because its code can't be loaded. For pages the page stack does that. */
 async function act(action: InAppAction, link: URL, isTapped: boolean): Promise<void> {
   try {
     await action(link, isTapped);

@@ -23,12 +23,12 @@ import { showNewFunctionSheetIfNeeded } from "./showNewFunctionSheet";
 import { takeShares } from "./takeShares";
 
 const tag = "HomeStateManager";
-/** How long the next steps wait for what the service may have to say, in ms. */
+/** How long the next steps wait for the workspaces, for the announcement and for each page that opens, in ms. */
 const patience = { workspaces: 10_000, announcement: 3000, page: 3000 };
 
-/** Gives each home page its start, and lets what comes from outside act on it. */
+/** Runs the steps with which each home page starts. One of them acts on what has come from outside (`arrivals`). */
 export class HomeStateManager {
-  /** Ends when the launch has nothing to say or to ask any more. */
+  /** Settles when the last sheet or question of the start is closed. */
   #asking: Promise<unknown> = Promise.resolve();
 
   constructor() {
@@ -45,17 +45,17 @@ export class HomeStateManager {
     onAbort(home.lifetime, pages.observe(noteLeaving));
     void checkForceUpdate().catch((error) => logError("version", "checkForceUpdate", error));
     await services.databaseAccess.owned();
-    const isCalled = Object.values(arrivals).some((line) => !line.isEmpty);
+    const hasArrivals = Object.values(arrivals).some((line) => !line.isEmpty);
     const steps = {
       workspaces: () => this.#offerWorkspaces(home),
-      calls: () => takeCalls(home, account),
-      landing: () => isCalled || showLandingTab(home),
+      arrivals: () => takeArrivals(home, account),
+      landing: () => hasArrivals || showLandingTab(home),
       announcement: () => this.#announce(home),
       notifications: () => this.#ask(home, () => services.pushNotificationService.askNotificationPermission()),
-      keyboard: () => isCalled || wasLeft || openKeyboard(home),
+      keyboard: () => hasArrivals || wasLeft || openKeyboard(home),
     };
     for (const [name, take] of Object.entries(steps)) {
-      if (home !== services.currentHome.value) return; // a chosen workspace has a home page of its own
+      if (home !== services.currentHome.value) return; // another workspace, say, has a home page of its own
       logInfo(tag, `show popup: ${name}`);
       try {
         await take();
@@ -65,7 +65,7 @@ export class HomeStateManager {
     }
   }
 
-  /** Sheets and questions come one after the other, and over nothing that the user does. */
+  /** Shows sheets and questions one after the other, each only when it interrupts nothing that the user does. */
   #ask(home: HomePageViewModel, question: () => unknown): Promise<unknown> {
     const ask = async () => {
       await untilFree(home);
@@ -75,7 +75,7 @@ export class HomeStateManager {
     return this.#asking;
   }
 
-  /** After a sign-in the user chooses before anything else comes, unless they have begun something already. */
+  /** After a sign-in the user first chooses a workspace. If they are busy by then, the next steps don't wait. */
   async #offerWorkspaces(home: HomePageViewModel): Promise<void> {
     if (home.source !== "signin") return;
     const { teamAccount } = services;
@@ -92,7 +92,7 @@ export class HomeStateManager {
   async #announce(home: HomePageViewModel): Promise<void> {
     const { newFunctionConfigManager } = services;
     const refreshed = newFunctionConfigManager.refreshNewFunctionConfig();
-    // After a sign-in the kept one may be old. At other starts nobody waits for a newer one, which shows when it comes.
+    // After a sign-in the stored announcement may be old, so this waits for the new one. Otherwise that shows later.
     const isFresh = newFunctionConfigManager.config.value && home.source !== "signin";
     if (!isFresh) await inTime(refreshed, patience.announcement);
     const show = () => this.#ask(home, showNewFunctionSheetIfNeeded);
@@ -101,8 +101,8 @@ export class HomeStateManager {
   }
 }
 
-/** Does what has led into the app, one kind after the other. From then on each acts as soon as it comes. */
-async function takeCalls(home: HomePageViewModel, account: Account): Promise<void> {
+/** Acts on what has come from outside, one kind after the other. Later arrivals are dealt with as soon as they come. */
+async function takeArrivals(home: HomePageViewModel, account: Account): Promise<void> {
   arrivals.action.handle(asOwner(handleQuickAction), home.lifetime);
   await inTime(arrivals.action.done, patience.page);
   arrivals.link.handle(asOwner(onPlatformLink), home.lifetime);
@@ -110,7 +110,7 @@ async function takeCalls(home: HomePageViewModel, account: Account): Promise<voi
   arrivals.notification.add("earlier");
   arrivals.notification.handle(asOwner(takeOpenedMessage), home.lifetime);
   await inTime(arrivals.notification.done, patience.page);
-  arrivals.share.add("earlier"); // before a sign-in, say
+  arrivals.share.add("earlier"); // such as one from before the sign-in
   const handleShare = async (which: string) => {
     const found = await takeShares(home, account);
     if (!found && which === "new") showToast(text("uploadIncomplete"), { type: "error" });
@@ -121,7 +121,7 @@ async function takeCalls(home: HomePageViewModel, account: Account): Promise<voi
   arrivals.intent.handle(handleAppIntent, home.lifetime);
 }
 
-/** While another tab works with the user's data, everything waits. */
+/** Returns a handler that first waits until this tab owns the databases. */
 function asOwner<Thing>(handle: (thing: Thing) => unknown): (thing: Thing) => Promise<unknown> {
   return async (thing) => {
     await services.databaseAccess.owned();
@@ -129,7 +129,7 @@ function asOwner<Thing>(handle: (thing: Thing) => unknown): (thing: Thing) => Pr
   };
 }
 
-/** A user who came for a certain tool finds its tab open, once. */
+/** Opens the tab with the tool that the user came for, once for an account. */
 function showLandingTab(home: HomePageViewModel): void {
   const target = landingTargetOf(services.accountManager.userInfo.firstEntry);
   const tab = homeTabs.find((each) => each === target?.homeTab);
@@ -140,7 +140,7 @@ function showLandingTab(home: HomePageViewModel): void {
   home.switchHomeTab(tab);
 }
 
-/** The user can write at once, unless they are doing something else already. */
+/** Opens the keyboard, unless the user is doing something else already. */
 async function openKeyboard(home: HomePageViewModel): Promise<void> {
   logInfo(tag, `current location on keyboard try show: ${pages.top?.path}`);
   if (!document.hasFocus()) await new Promise((resolve) => addEventListener("focus", resolve, { once: true }));

@@ -21,7 +21,7 @@ const fetchNewFunctionPopup = serviceCall("POST", "/mobile/mobile_new_function",
   inBackground: true,
 });
 
-/** Keeps the latest announcement, on the device too. */
+/** Keeps the latest announcement, also on the device. */
 export class NewFunctionConfigManager {
   readonly config = new KeptValue("newFunctionConfigKey", NewFunctionConfig, { ofAccount: false });
 

@@ -6,7 +6,7 @@ export type ToolScene = "home" | "discover" | "allTools";
 
 export class ToolLauncher {
   async launch(scene: ToolScene, link: string, jumpType: JumpType): Promise<void> {
-    // On the home page the tool adds the document to the question that stands in the input there.
+    // On the home page the document joins the question in the input there. From elsewhere it begins a chat of its own.
     if (scene !== "home" && link === "/chat_pdf") return this.#chatAboutDocument();
     if (scene !== "home" && link === "/live_voice") return services.currentHome.value?.chat.startRealtimeVoice();
     return services.deepLinkRouter.route(link, jumpType);

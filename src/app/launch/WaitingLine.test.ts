@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { WaitingLine } from "./WaitingLine";
 
-test("each thing is dealt with once, in its turn, by whoever is there", async () => {
+test("each thing is handled once, in its turn, by the handler of that time", async () => {
   const line = new WaitingLine<string>();
   const seen: string[] = [];
   const deal = (name: string) => async (thing: string) => {

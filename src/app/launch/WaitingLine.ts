@@ -1,7 +1,7 @@
 import { logError } from "../../foundation/log/logger";
 import { onAbort } from "../../platform/onAbort";
 
-/** What waits for somebody who can deal with it. Each thing is dealt with once, one after the other. */
+/** Things that wait for a handler. Each is handled once, one after the other. */
 export class WaitingLine<Thing> {
   #waiting: Thing[] = [];
   #handler: ((thing: Thing) => unknown) | undefined;
@@ -11,7 +11,7 @@ export class WaitingLine<Thing> {
     return this.#waiting.length === 0;
   }
 
-  /** Resolves when everything that somebody could deal with is done. */
+  /** Resolves when the handler has finished. Without a handler things may still be waiting. */
   get done(): Promise<void> {
     return this.#running ?? Promise.resolve();
   }
@@ -25,7 +25,7 @@ export class WaitingLine<Thing> {
     this.#waiting = [];
   }
 
-  /** From now on this handler gets everything, in place of a former one, until the signal. */
+  /** From now on this handler gets everything, instead of the former one, until the signal aborts. */
   handle(handler: (thing: Thing) => unknown, until: AbortSignal): void {
     if (until.aborted) return;
     this.#handler = handler;

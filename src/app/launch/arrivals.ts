@@ -5,10 +5,7 @@ import { loadArea, services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { WaitingLine } from "./WaitingLine";
 
-/**
- * What has come from outside, by its name in the address: `/open?link=…`. It waits here until the home page can act on
- * it.
- */
+/** What has come from outside, by its name in the address: `/open?link=…`. Here it waits for the home page. */
 export const arrivals = {
   /** One of the app's own links, or the browser extension's. */
   link: new WaitingLine<string>(),
@@ -18,18 +15,18 @@ export const arrivals = {
   widget: new WaitingLine<string>(),
   /** What the phone's assistant was asked for, as an address. */
   intent: new WaitingLine<string>(),
-  /** Texts and files lie in the app's own folder. This only says that there are new ones. */
+  /** Only says that something was shared. The texts and files lie in the folder "incoming". */
   share: new WaitingLine<string>(),
-  /** The notification that was tapped lies there, too. */
+  /** Only says that a notification was tapped. It lies in the folder "opened_messages". */
   notification: new WaitingLine<string>(),
 };
 
 const isKind = (name: string): name is keyof typeof arrivals => Object.hasOwn(arrivals, name);
 
-/** What a shared link to the app carries in its query. */
+/** What a link to the app can name in its query. If it names several things, the first one in this list counts. */
 export const linkKeys = ["convId", "botUid", "memoId", "web", "jumpType"] as const;
 
-/** Takes what an address brings from outside, and returns whether it is such an address. */
+/** Takes in what an address brings from outside. Returns false when the address is only that of a page. */
 function receive({ href, pathname, searchParams }: URL): boolean {
   const isLink = ["/", "/home"].includes(pathname) && linkKeys.some((key) => searchParams.has(key));
   if (!isLink && pathname !== "/open") return false;
@@ -37,26 +34,26 @@ function receive({ href, pathname, searchParams }: URL): boolean {
   for (const [kind, thing] of things) {
     if (!isKind(kind)) continue;
     logInfo("share", `received ${kind}`);
-    if (kind === "link" && !services.accountManager.isSignedIn) continue; // it isn't kept for the next user
+    if (kind === "link" && !services.accountManager.isSignedIn) continue; // otherwise the next user would get it
     if (kind === "action") arrivals.action.clear(); // the latest choice counts
     arrivals[kind].add(thing);
   }
   return true;
 }
 
-/** The home page's tab that the address has named. A reload knows nothing of it: the user may be on another one then. */
+/** The home page's tab that the address named at the start. Null after a reload: the user may be elsewhere by then. */
 export let namedTab: string | null = null;
 
-/** Reads with what the app is opened, before its first page is chosen. The address then leads home. */
+/** Takes in what the app was opened with. The address then becomes the home page's, so call it before `pages.start`. */
 export function receiveLaunch(): void {
   const address = new URL(location.href);
   if (address.pathname === "/home") namedTab = address.searchParams.get("tab");
   if (receive(address)) history.replaceState(null, "", "/home");
-  else if (namedTab) history.replaceState(null, "", "/"); // which opens no second home page above one that is there
+  else if (namedTab) history.replaceState(null, "", "/"); // so that no second home page opens above the first
   currentAccount.subscribe(({ uid }) => {
     namedTab = null;
     if (uid) return;
-    arrivals.link.clear(); // it was for the account that has been left, and so was the share
+    arrivals.link.clear(); // links and shares were for the account that has been left
     arrivals.share.clear();
   });
   receiveLaterLaunches(address.href);
@@ -65,7 +62,7 @@ export function receiveLaunch(): void {
   );
 }
 
-/** As `receive`, while the app is open. Where a page was opened alone, by its address, the app begins anew at home. */
+/** Like `receive`, while the app is open. If another page is open without a home page below it, the app loads anew. */
 function receiveLater(address: URL): boolean {
   const isHomeOpen = pages.drawing.entries.some(({ entry, closed }) => entry.path === "/home" && !closed);
   const isTaken = receive(address);
@@ -79,10 +76,10 @@ interface LaunchQueue {
 
 const lastLaunchKey = "last_launch";
 
-/** Some browsers hand the app that is open already what it is opened with once more, without loading it again. */
+/** When an open app is opened once more, some browsers don't load it again, but hand it the new address here. */
 function receiveLaterLaunches(opened: string): void {
   const { launchQueue } = globalThis as { launchQueue?: LaunchQueue };
-  // The first one tells how this page was opened, and after a reload it comes again.
+  // The first address is the one that has opened this page, or after a reload the latest one: both are dealt with.
   let known = [opened, sessionStorage.getItem(lastLaunchKey)];
   launchQueue?.setConsumer(({ targetURL }) => {
     if (!targetURL) return;

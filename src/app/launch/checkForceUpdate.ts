@@ -38,7 +38,7 @@ const getVersion = serviceCall("GET", "/version/get", {
   inBackground: true,
 });
 
-/** When the service no longer works with this version, the user is asked to load the host's present one. */
+/** Asks the user to reload when the service no longer works with this version. The host then sends its newest one. */
 export async function checkForceUpdate(): Promise<void> {
   const reply = await getVersion();
   if (commonHandleRespError(reply, false)) return;

@@ -1,6 +1,6 @@
 const pattern = /^(\d+)(?:\.(\d+))?(?:\.(\d+))?(?:-([\w.-]+))?(?:\+[\w.-]+)?$/;
 
-/** As a sort compares them, by the rules of semantic versions. Fails for any other text. */
+/** Compares two semantic versions: the result is below 0 when the first is older. Throws for other texts. */
 export function compareVersions(first: string, second: string): number {
   const [a, b] = [first, second].map(read) as [Version, Version];
   return compareLists(a.numbers, b.numbers) || compareStages(a.stage, b.stage);
@@ -8,7 +8,7 @@ export function compareVersions(first: string, second: string): number {
 
 interface Version {
   readonly numbers: readonly string[];
-  /** As "beta.2": it comes before the version without one. */
+  /** Such as "beta.2", in parts. A version with a stage is older than the same one without. */
   readonly stage: readonly string[] | undefined;
 }
 

@@ -9,7 +9,7 @@ const tag = "QuickActionManager";
 
 interface QuickAction {
   readonly type: string;
-  /** What lies above the home page is closed first. */
+  /** Whether to close first what lies above the home page. */
   readonly beginsAtHome?: boolean;
   readonly open: () => Promise<unknown>;
 }

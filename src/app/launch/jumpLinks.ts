@@ -14,16 +14,16 @@ import { untilOpened } from "./untilOpened";
 
 const extensionScheme = "tessorsafariextension:";
 
-/** An address whose query says what the app is to open. */
+/** Returns the text as an address if it is one of the app's own links, whose query says what to open. */
 export function universalLink(text: string): URL | undefined {
   const address = webAddress(text.trim());
   return address && [location.host, ...startRecord().linkHosts].includes(address.host) ? address : undefined;
 }
 
-/** `ledBy` is the web page that has the link. */
+/** `ledBy` is the address of the web page on which the link stands. */
 type Opener = (value: string, link: URL, ledBy?: string) => unknown;
 
-/** What each part of a link's query opens. The answer is false where that can't be opened. */
+/** Open what each parameter of a link's query names. They return false when that can't be opened. */
 const openers: Record<(typeof linkKeys)[number], Opener> = {
   convId: (id, link) => openConversationFromLink(id, link.searchParams.has("remixArtifact")),
   botUid: (botUid) => {
@@ -34,16 +34,16 @@ const openers: Record<(typeof linkKeys)[number], Opener> = {
   web: (address, _link, ledBy) => openWebAddress(decoded(address), ledBy),
   jumpType: (jumpType, link, ledBy) => {
     const target = decoded((link.searchParams.get("jumpLink") ?? "").replaceAll("+", " "));
-    // No tap has come before, and so the browser would open nothing outside.
+    // Without a tap just before, browsers open no window outside the app. `openWebAddress` then asks the user first.
     const address = jumpType === JumpTypeEnum.innerBrowser ? webAddress(target) : undefined;
     if (jumpType === JumpTypeEnum.browser || (address && !isShownInApp(address))) return openWebAddress(target, ledBy);
     const { deepLinkRouter } = services;
-    // Any page can have such a link, under any words: a tap on it is no wish for a camera.
+    // Not `isTapped`: any web page can have such a link under any words, so a tap on it doesn't ask for the camera.
     return deepLinkRouter.canOpen(target, jumpType) && untilOpened(() => deepLinkRouter.route(target, jumpType, false));
   },
 };
 
-/** Addresses in a query are written in codes twice. One with broken codes is nothing. */
+/** Addresses in a query are percent-encoded twice. Returns an empty text when the second encoding is broken. */
 function decoded(value: string): string {
   try {
     return decodeURIComponent(value);
@@ -56,7 +56,7 @@ function openWebAddress(address: string, ledBy?: string): unknown {
   return webAddress(address) !== undefined && untilOpened(() => openUrlInNewTab(address, "other", ledBy));
 }
 
-/** Opens what the link names first. Returns false when that is nothing, or nothing that can be opened. */
+/** Opens what the link names in its query. Returns false when that is nothing or can't be opened. */
 export async function handleJumpLink(link: URL, ledBy?: string): Promise<boolean> {
   const key = linkKeys.find((each) => link.searchParams.has(each));
   const value = key && link.searchParams.get(key);
@@ -65,7 +65,7 @@ export async function handleJumpLink(link: URL, ledBy?: string): Promise<boolean
   return (await openers[key](value, link, ledBy)) !== false;
 }
 
-/** Opens a link that has opened the app. */
+/** Opens what a link names through which the user came into the app. */
 export async function onPlatformLink(link: string): Promise<void> {
   if (link.startsWith(extensionScheme)) return openExtensionLink(link);
   const address = universalLink(link);

@@ -1,14 +1,14 @@
 /**
- * A text or files that another app shares. The service worker puts them into the app's own files, where they wait for
- * the home page, also until after a sign-in.
+ * Keeps texts and files that other apps share. The service worker puts them into the app's own files, where they wait
+ * for the home page, also while nobody is signed in.
  */
 
-/** The file whose presence keeps the others from being cleaned up. It says what was shared. */
+/** The name of the file that says what was shared. While it exists, the files beside it aren't cleaned up. */
 const note = "waiting";
-/** In bytes: the service's limit. A service worker is one file, so it shares no code with the page. */
-const enough = 50 * 2 ** 20;
-/** Any website can share something, so all of it together has limits too. */
-const most = { files: 20, bytes: 100 * 2 ** 20, letters: 1_000_000 };
+/** In bytes. The page has the same constant, but shares no code with the service worker, which is one file. */
+const uploadLimit = 50 * 2 ** 20;
+/** Any website can share something, so each share has limits. */
+const most = { files: 20, bytes: 100 * 2 ** 20, characters: 1_000_000 };
 
 export async function keepShare(request: Request): Promise<Response> {
   try {
@@ -17,13 +17,13 @@ export async function keepShare(request: Request): Promise<Response> {
       .getAll("files")
       .filter((entry) => entry instanceof File)
       .slice(0, most.files);
-    const textOf = (name: string) => form.get(name)?.toString().slice(0, most.letters).trim() ?? "";
+    const textOf = (name: string) => form.get(name)?.toString().slice(0, most.characters).trim() ?? "";
     const [title, words, url] = [textOf("title"), textOf("text"), textOf("url")];
     const content = [words, words.includes(url) ? "" : url].filter(Boolean).join("\n");
     const folder = await makeFolder();
     let room = most.bytes;
     for (const [index, file] of shared.entries()) {
-      const kept = file.slice(0, enough);
+      const kept = file.slice(0, uploadLimit);
       room -= kept.size;
       if (room >= 0) await write(folder, String(index), kept); // the app finds out what is missing, and says so
     }

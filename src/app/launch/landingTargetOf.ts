@@ -1,10 +1,10 @@
 import type { HomeTab } from "../home/HomeTab";
 
-/** What somebody came for: the web page that led to the account tells it. */
+/** What a user came for, judged by the web page through which they came to the service. */
 export interface LandingTarget {
   readonly homeTab: HomeTab;
   readonly url: string;
-  /** The key of a tool. */
+  /** The key of the tool, if they came for one. */
   readonly feature?: string;
 }
 
@@ -29,7 +29,7 @@ const tabs = {
   "image-tools/ai-image-generator-from-image": "image",
 } as const;
 
-/** The first entry whose text the address contains counts. */
+/** Returns the value of the first entry whose key the address contains. */
 function find<Value>(table: Readonly<Record<string, Value>>, address: string): Value | undefined {
   return Object.entries(table).find(([part]) => address.includes(part))?.[1];
 }

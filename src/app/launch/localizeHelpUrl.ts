@@ -3,12 +3,12 @@ import { isTrustedHost } from "../../ui/web/isTrustedHost";
 
 const languageSegment = /^[a-z]{2}(-[A-Z]{2})?$/;
 
-/** The user's language as help pages have it in their address. */
+/** The user's language, as it's written in the addresses of help pages. */
 export function helpLanguage(): string {
   return clientLocale().replaceAll("_", "-");
 }
 
-/** Leads to a help page of the service in the user's language, unless the address names one. */
+/** Returns the address of a help page in the user's language, unless it names one already. Others stay as they are. */
 export function localizeHelpUrl(address: URL): URL {
   const [help, second = "", ...rest] = address.pathname.slice(1).split("/");
   const language = helpLanguage();

@@ -12,8 +12,8 @@ import { showComing } from "./showComing";
 import { untilOpened } from "./untilOpened";
 
 /**
- * Opens a conversation with its own bot, or goes back to it. One that the device doesn't have comes from the service.
- * `remix` asks at once for ideas how to change its artifact.
+ * Opens a conversation, or goes back to it if it is open. One that the device doesn't have comes from the service.
+ * `remix` also sends a request for ideas how to change its artifact.
  */
 export async function openConversationFromLink(id: string, remix = false): Promise<void> {
   const isShown = ({ kept }: StackEntry) =>
@@ -31,7 +31,7 @@ async function fetchConversation(id: string): Promise<ConversationEntity | undef
   const { conversationRepository } = services;
   const reply = await showComing(getConversationInfo({ conversationId: id }));
   if (!reply) return undefined;
-  const isRefused = reply.error instanceof ApiCodeException; // a service in trouble says nothing of the chat
+  const isRefused = reply.error instanceof ApiCodeException; // other errors say nothing about the conversation
   if (commonHandleRespError(reply, !isRefused)) {
     if (isRefused) showToast(text("conversationGone"), { type: "error" });
     return undefined;

@@ -4,7 +4,7 @@ interface AddressParts {
   readonly query: URLSearchParams;
 }
 
-/** The parts of an address with a scheme of its own, in which browsers find no host, or each another one. */
+/** Splits an address with the app's own scheme. Browsers differ in how their `URL` splits such ones. */
 export function partsOfAddress(address: string): AddressParts {
   const [, host = "", firstSegment = "", query] =
     /^[\w+.-]+:\/\/([^/?#]*)\/?([^/?#]*)[^?#]*(?:\?([^#]*))?/.exec(address) ?? [];

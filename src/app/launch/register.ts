@@ -31,6 +31,6 @@ registerService("homeStateManager", () => new HomeStateManager());
 registerService("newFunctionConfigManager", () => new NewFunctionConfigManager());
 registerService("pushNotificationService", () => new PushNotificationService());
 registerService("toolLauncher", () => new ToolLauncher());
-// They wait for home pages, and for changes of the account.
+// Built at once, since they listen for home pages and for changes of the account.
 void services.homeStateManager;
 void services.pushNotificationService;

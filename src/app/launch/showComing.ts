@@ -6,8 +6,8 @@ import { pages } from "../../ui/pages/pages";
 const tag = "coming";
 
 /**
- * Tells that something is coming, and answers it. "Back" gives it up, and so does a new page or anything typed: the
- * answer is then undefined.
+ * Shows a notice while something loads, and returns what has come. Returns undefined when the user gives it up: by
+ * "back", by going to another page or by typing.
  */
 export async function showComing<Thing>(coming: Promise<Thing>): Promise<Thing | undefined> {
   const givenUp = showTopNotice({ message: loadingText() }, { tag, takesBack: true, closeAfter: undefined });

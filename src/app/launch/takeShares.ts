@@ -14,7 +14,8 @@ import { returnHome } from "./returnHome";
 
 const tag = "HomeShareMediaHandler";
 /**
- * In characters. Browsers lay out all of a field's text with each key that is pressed, which takes seconds for a book.
+ * In characters, with what the input has already. A longer text becomes a file: browsers lay out all of a field's text
+ * with each key that is pressed, which takes seconds for a book.
  */
 const longestText = 20_000;
 /** How long a share waits for the service to tell whether the session still works, in ms. */
@@ -22,7 +23,7 @@ const patience = 10_000;
 const Share = record("Share", { text: textCodec, names: list(textCodec) });
 
 /**
- * Hands over what other apps have shared: a link of the app's own opens, all else comes into the home page's input.
+ * Hands over what other apps have shared: one of the app's own links opens, all else goes into the home page's input.
  * Returns whether there was anything for the account's user.
  */
 export async function takeShares(home: HomePageViewModel, account: Account): Promise<boolean> {
@@ -33,10 +34,10 @@ export async function takeShares(home: HomePageViewModel, account: Account): Pro
     if (!note) continue; // it is still being written, or was never finished
     found = true;
     await inTime(services.accountManager.restored, patience);
-    if (home.disposed || account.hasEnded) return true; // it waits for its user
+    if (home.disposed || account.hasEnded) return true; // the share waits for its user
     try {
       const isTaken = await takeShare(home, path, Share.read(JSON.parse(await note.text())));
-      if (!isTaken) return true; // it waits for the next home page
+      if (!isTaken) return true; // the share waits for the next home page
     } catch (error) {
       logError(tag, "a share can't be taken", error);
     }
@@ -45,7 +46,7 @@ export async function takeShares(home: HomePageViewModel, account: Account): Pro
   return found;
 }
 
-/** Returns false when the home page has gone meanwhile. */
+/** Returns false when the home page is gone before the share is in its input. */
 async function takeShare(
   home: HomePageViewModel,
   path: string,
@@ -66,7 +67,7 @@ async function takeShare(
         refused.push(`${name}: ${fault}`);
         continue;
       }
-      // Two files of one name are told apart by their times.
+      // Kept files are told apart by name, size and time. So each gets a time of its own, and none replaces another.
       const lastModified = file.lastModified + index;
       kept.push(await services.fileManager.keep(new File([file], name, { lastModified })));
     } catch (error) {
@@ -89,12 +90,12 @@ async function takeShare(
   await returnHome();
   if (home.disposed) return false;
   home.switchHomeTab("chat");
-  const all = [input.text.trim(), words].filter(Boolean); // nothing that stands there already is lost
+  const all = [input.text.trim(), words].filter(Boolean); // what the user has typed already stays
   home.post({ kind: "fill", text: all.join("\n"), files: kept });
   return true;
 }
 
-/** A file is named after its first words. */
+/** Makes a file of the text, named after its first words. */
 function fileOf(text: string): File {
   const [name] = /.{1,40}/u.exec(text)!;
   return new File([text], `${name.trim()}.txt`);

@@ -1,9 +1,9 @@
 import { pages } from "../../ui/pages/pages";
 
-/** Enough for a page's code to come. */
+/** How long a page's code may take to load, in ms. */
 const patience = 3000;
 
-/** Resolves when the page is there, since what opens it resolves only when it is closed. */
+/** Resolves when the page is open. The promise of `open` itself resolves only when the page is closed. */
 export function untilOpened(open: () => Promise<unknown>): Promise<void> {
   return new Promise((resolve) => {
     const goOn = () => {
@@ -12,7 +12,7 @@ export function untilOpened(open: () => Promise<unknown>): Promise<void> {
       resolve();
     };
     const stop = pages.observe(goOn);
-    const timer = setTimeout(goOn, patience); // it was open already
+    const timer = setTimeout(goOn, patience); // in case the page was open already
     open().then(goOn, goOn);
   });
 }

@@ -25,7 +25,7 @@ export class CameraViewModel extends PageCamera {
     void this.open();
   }
 
-  /** What the video shows becomes a photo. */
+  /** Makes a photo of what the video shows. */
   async takePicture(video: HTMLVideoElement): Promise<void> {
     if (!this.camera || this.#isTakingPicture) return;
     this.#isTakingPicture = true;
@@ -40,7 +40,7 @@ export class CameraViewModel extends PageCamera {
     this.notifyListenersSafely();
   }
 
-  /** Back to the live picture. */
+  /** Goes back to the live picture. */
   discardPicture(): void {
     if (this.picturePath) services.fileManager.letGo(this.picturePath);
     this.picturePath = undefined;

@@ -2,14 +2,14 @@ import { logInfo } from "../../foundation/log/logger";
 
 export type CameraSide = "back" | "front";
 
-/** What browsers tell of cameras beyond what the type library knows. */
+/** What a camera can do, with abilities that TypeScript's own types don't have. */
 interface Abilities extends MediaTrackCapabilities {
   readonly zoom?: { readonly min: number; readonly max: number };
   readonly pointsOfInterest?: unknown;
   readonly torch?: boolean;
 }
 
-/** As far as a picture is enlarged where the camera can't come closer by itself. */
+/** How many times a picture can be enlarged where the camera itself can't zoom. */
 const mostEnlarged = 2;
 
 /** The device's camera while it is on. */
@@ -25,24 +25,24 @@ export class LiveCamera {
     this.#track.onended = () => this.onLost();
   }
 
-  /** Opens that of this side, or any other where there is none. Fails without a camera. */
+  /** Opens the camera on this side of the phone, or any other where there is none. Fails without a camera. */
   static async open(side: CameraSide): Promise<LiveCamera> {
     const facingMode = side === "back" ? "environment" : "user";
     const video = { facingMode, width: { ideal: 1920 }, height: { ideal: 1080 } };
     return new LiveCamera(await navigator.mediaDevices.getUserMedia({ video }));
   }
 
-  /** Some browsers know them only after the first picture. */
+  /** What the camera can do. Some browsers know that only after the first picture. */
   get #abilities(): Abilities {
     return this.#track.getCapabilities?.() ?? {};
   }
 
-  /** Whether the camera comes closer by itself. Otherwise its picture is to be enlarged. */
+  /** Whether the camera itself can zoom. If not, the page has to enlarge its picture. */
   get zoomsItself(): boolean {
     return this.#abilities.zoom !== undefined;
   }
 
-  /** Returns how far it has come. */
+  /** Returns the level that is set now: the nearest possible one. */
   zoomTo(level: number): number {
     const { min, max } = this.#abilities.zoom ?? { min: 1, max: mostEnlarged };
     const zoom = Math.min(Math.max(level, min), max);
@@ -50,7 +50,7 @@ export class LiveCamera {
     return zoom;
   }
 
-  /** A point of the picture, each side from 0 to 1. */
+  /** Focuses on a point of the picture. Both `x` and `y` go from 0 to 1. */
   focusOn(x: number, y: number): void {
     if (this.#abilities.pointsOfInterest) void this.#set({ pointsOfInterest: [{ x, y }], focusMode: "single-shot" });
   }
@@ -59,7 +59,7 @@ export class LiveCamera {
     return this.#abilities.torch === true;
   }
 
-  /** As the camera tells it. */
+  /** What the camera reports, which may differ from what it was asked for. */
   get isTorchOn(): boolean {
     return (this.#track.getSettings() as { torch?: boolean }).torch === true;
   }
@@ -74,6 +74,6 @@ export class LiveCamera {
   }
 
   #set(wish: object): Promise<void> {
-    return this.#track.applyConstraints({ advanced: [wish] }).catch(() => {}); // then it stays as it is
+    return this.#track.applyConstraints({ advanced: [wish] }).catch(() => {}); // if it's refused, all stays as it is
   }
 }

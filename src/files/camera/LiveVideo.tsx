@@ -6,7 +6,7 @@ interface LiveVideoProps extends Omit<ComponentProps<"video">, "ref"> {
   camera: LiveCamera;
 }
 
-/** What the camera sees. */
+/** A video element that shows what the camera sees. */
 export function LiveVideo({ ref, camera, ...video }: LiveVideoProps) {
   useEffect(() => {
     ref.current!.srcObject = camera.stream;

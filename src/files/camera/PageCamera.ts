@@ -7,19 +7,19 @@ import type { PageHandle } from "../../ui/pages/StackEntry";
 import { type CameraSide, LiveCamera } from "./LiveCamera";
 
 /**
- * What the view models of pages with a camera extend. It is on only while the user sees the page, and however hastily
- * that changes, at most one stays on.
+ * The base class for view models of pages with a camera. The camera is on only while the user sees the page. However
+ * fast that changes, at most one camera stays on.
  */
 export class PageCamera extends Notifier {
-  /** An opening that is no longer the latest one closes again. */
+  /** Counts openings and closings, so that a camera that turns on too late is noticed and closed again. */
   #attempt = 0;
   #isSeen = false;
   side: CameraSide = "back";
-  /** Undefined until it is on. */
+  /** Undefined while it is off. */
   camera: LiveCamera | undefined;
-  /** Why it can't be had now, in words for the user. */
+  /** Why there is no picture from the camera, as a text for the user. */
   fault: PlainMessageKey | undefined;
-  /** The user wants it. Before that it stays off. */
+  /** Whether the user has asked for the camera. Until then it stays off. */
   isAsked: boolean;
 
   constructor({ onTop }: PageHandle, isAsked = true) {
@@ -39,7 +39,7 @@ export class PageCamera extends Notifier {
     });
   }
 
-  /** Begins, or begins anew after a fault or on the other side. */
+  /** Turns the camera on, also once more after a fault or a change of `side`. */
   async open(): Promise<void> {
     this.isAsked = true;
     this.#close();

@@ -1,4 +1,4 @@
-/** The middle of what a video shows, as many of its own pixels wide and high. */
+/** Draws the middle of what a video shows. Width and height are in the video's own pixels. */
 export function drawMiddle(video: HTMLVideoElement, width: number, height: number): OffscreenCanvas {
   const canvas = new OffscreenCanvas(Math.round(width), Math.round(height));
   const [left, top] = [(canvas.width - video.videoWidth) / 2, (canvas.height - video.videoHeight) / 2];

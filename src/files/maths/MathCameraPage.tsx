@@ -31,7 +31,7 @@ export default function MathCameraPage({ model: math }: PageProps<"/math_camera"
   const live = useNotifier(math, ({ camera }) => camera);
   const mode = useNotifier(math, ({ mode }) => mode);
   const isTaking = useNotifier(math, ({ isTaking }) => isTaking);
-  /** The camera whose picture is to be seen. */
+  /** The camera whose first picture has loaded. */
   const [seen, setSeen] = useState<LiveCamera>();
   const isReady = live !== undefined && seen === live && !isTaking;
   useEffect(() => afterFrame(() => void import("./TutorScannerPage")), []);

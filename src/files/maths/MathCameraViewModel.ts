@@ -15,7 +15,7 @@ import { cameraFrame, scaled } from "./questionFrames";
 
 const tag = "MathCameraViewModel";
 
-/** The camera that a question is held in front of. */
+/** The camera with which the user photographs a question, say from a schoolbook. */
 export class MathCameraViewModel extends PageCamera {
   readonly #page: PageHandle;
   mode: MathScannerMode = "general";
@@ -40,7 +40,7 @@ export class MathCameraViewModel extends PageCamera {
     this.notifyListenersSafely();
   }
 
-  /** The part of the video that fills a view of this size becomes the photo. */
+  /** Makes the photo from the part of the video that can be seen in a view of this size. */
   takePicture(video: HTMLVideoElement, view: ImageSize): void {
     services.eventTracker.reportEvent("ai_tutoring_camera_button_click");
     logInfo(tag, "take picture");
@@ -51,7 +51,7 @@ export class MathCameraViewModel extends PageCamera {
     });
   }
 
-  /** Call it right in the tap. */
+  /** Call it directly in the tap's handler. */
   async selectPhoto(): Promise<void> {
     services.eventTracker.reportEvent("ai_tutoring_album_click");
     logInfo(tag, "select photo");
@@ -61,7 +61,7 @@ export class MathCameraViewModel extends PageCamera {
     await this.#take(async () => ({ image: await decodePhoto(file) }));
   }
 
-  /** Shows the photo in place of the camera, unless the user has left that meanwhile. One at a time. */
+  /** Opens the photo's page in place of this one, unless the user has left it meanwhile. One photo at a time. */
   async #take(make: () => Promise<QuestionPhoto>): Promise<void> {
     if (this.isTaking) return;
     this.#setTaking(true);

@@ -2,6 +2,6 @@ import type { Rect } from "../../ui/pictures/crop/CropArea";
 
 export interface QuestionPhoto {
   readonly image: ImageBitmap;
-  /** The part in the camera's frame, in the photo's pixels. */
+  /** What lay in the camera's frame, in the photo's pixels. */
   readonly area?: Rect;
 }

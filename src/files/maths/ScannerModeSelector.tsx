@@ -14,10 +14,10 @@ interface ScannerModeSelectorProps {
   onSelect: (mode: MathScannerMode) => void;
 }
 
-/** In px. A shorter way of the finger turns back. */
+/** How far a finger has to move to choose another subject, in px. */
 const leastWay = 24;
 
-/** The subjects in a strip that a tap, a finger or an arrow key moves on. */
+/** The subjects in a strip. A tap, a swipe or an arrow key chooses another one. */
 export function ScannerModeSelector({ mode, onSelect }: ScannerModeSelectorProps) {
   const text = useTexts();
   const strip = useRef<HTMLDivElement>(null);

@@ -21,7 +21,7 @@ export function model({ mode, photo }: ParametersOf<Path>, page: PageHandle): Tu
   return new TutorScannerViewModel(page, mode, photo);
 }
 
-/** The photo of a question behind a movable frame, whose content is solved. After a reload the camera shows again. */
+/** The photo of a question, with a frame around what is to be solved. After a reload the camera's page opens. */
 export default function TutorScannerPage({ model: scanner }: PageProps<Path, TutorScannerViewModel>) {
   const text = useTexts();
   const frame = useRef<CropFrameController>(null);
@@ -92,7 +92,7 @@ export default function TutorScannerPage({ model: scanner }: PageProps<Path, Tut
   );
 }
 
-/** Where the camera's frame was, however the phone is held now. */
+/** Where the frame begins: around what lay in the camera's frame, also when the phone has been turned since. */
 function beginningOf({ image, area }: QuestionPhoto, view: Rect, shown: Rect): Rect {
   if (!area) return photoFrame(view, shown);
   return scaled(area, (shown.right - shown.left) / image.width, { x: shown.left, y: shown.top });

@@ -20,10 +20,10 @@ import { subjects } from "./subjects";
 
 const tag = "TutorScannerViewModel";
 
-/** In ms, as for other requests: the page can't be left so long. */
+/** How long the upload may stand still, in ms. No longer than other requests, since the user can't leave the page. */
 const longestSilence = 20_000;
 
-/** The part of the photo that lies at the service. */
+/** The part of the photo that was uploaded. */
 interface SentPart {
   readonly area: Rect;
   readonly picture: Blob;
@@ -31,7 +31,7 @@ interface SentPart {
   readonly address: string;
 }
 
-/** The photo of a question, of which the user cuts out what the service is to read. */
+/** The photo of a question, from which the user cuts out what the service is to read. */
 export class TutorScannerViewModel extends Notifier {
   readonly #botUid: string;
   /** Undefined after a reload. */
@@ -57,7 +57,7 @@ export class TutorScannerViewModel extends Notifier {
     return this.#solving !== undefined;
   }
 
-  /** Back to the camera. Nothing can be left while the service reads. */
+  /** Goes back to the camera. Does nothing while the service reads the question. */
   cancelScan(): void {
     if (!this.isScanning) void pages.replace("/math_camera", { isAsked: this.photo !== undefined });
   }
@@ -102,7 +102,7 @@ export class TutorScannerViewModel extends Notifier {
       return;
     }
     const { content, file } = result.data;
-    // The chat then needs no download. Of a temporary one nothing stays.
+    // So the chat needn't download the picture. Of a temporary chat nothing may stay on the device.
     if (!services.temporaryChat.isOn) {
       await services.imageCache.putFile(withoutQuery(address), picture).catch(() => {});
     }
@@ -111,7 +111,7 @@ export class TutorScannerViewModel extends Notifier {
     await services.openChat({ botUid: this.#botUid, initialInput: question, replace: true });
   }
 
-  /** What lies in the frame goes up once, however often it is read. */
+  /** Uploads what lies in the frame, but only once while the frame stays where it is. */
   async #send(frame: CropFrameController, signal: AbortSignal): Promise<SentPart> {
     const { selection: area } = frame;
     if (this.#sent && deepEquals(this.#sent.area, area)) return this.#sent;

@@ -1,7 +1,7 @@
 import type { ImageSize } from "../../platform/EncodingRequest";
 import type { Rect } from "../../ui/pictures/crop/CropArea";
 
-/** A low view, as on a phone that lies on its side, has its buttons beside the frame. The styles know it, too. */
+/** Whether the buttons stand beside the frame, as on a phone that lies on its side. The styles have the same rule. */
 export function isLow({ width, height }: ImageSize): boolean {
   return height < 480 && width > height;
 }
@@ -21,7 +21,7 @@ export function cameraFrame(view: ImageSize): Rect {
   return { left: 40, top: middle - half, right: width - 40, bottom: middle + half };
 }
 
-/** Where the frame begins on a photo that lies so in the view. Wide photos are as a rule cut out already. */
+/** Where the frame begins. `photo` is the photo's place in the view. A wide one is framed whole: most are cropped. */
 export function photoFrame({ right, bottom }: Rect, photo: Rect): Rect {
   const [width, height] = [photo.right - photo.left, photo.bottom - photo.top];
   if (width / height >= 4 / 3) return photo;
@@ -29,7 +29,7 @@ export function photoFrame({ right, bottom }: Rect, photo: Rect): Rect {
   return { left: 40, top: bottom / 2 - half, right: right - 40, bottom: bottom / 2 + half };
 }
 
-/** The same area where everything is so many times as large, and begins at this point. */
+/** The area after everything has become `scale` times as large and was moved by `x` and `y`. */
 export function scaled({ left, top, right, bottom }: Rect, scale: number, { x, y } = { x: 0, y: 0 }): Rect {
   return { left: x + left * scale, top: y + top * scale, right: x + right * scale, bottom: y + bottom * scale };
 }

@@ -5,7 +5,7 @@ import { serviceCall } from "../../foundation/requests/serviceCall";
 
 const Question = optional(record("PhotoQuestion", { content: optional(text) }));
 
-/** Has the service read a question in an uploaded picture. Returns nothing when there is none. */
+/** Has the service read a question in an uploaded picture. Returns undefined when there is none. */
 export const recognizePhotoQuestion = serviceCall("POST", "/photo_question/recognize", {
   fields: { fileName: text, fileSize: integer, fileType: text, objectUrl: text, taskId: text },
   reply: {

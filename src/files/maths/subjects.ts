@@ -4,7 +4,7 @@ import type { MathScannerMode } from "./MathScannerMode";
 interface Subject {
   readonly mode: MathScannerMode;
   readonly label: PlainMessageKey;
-  /** The bot that answers its questions. */
+  /** The bot that answers questions about the subject. */
   readonly botUid: string;
 }
 

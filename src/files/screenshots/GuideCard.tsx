@@ -3,12 +3,12 @@ import { Icon } from "../../ui/theme/Icon";
 import styles from "./GuideCard.module.css";
 
 interface GuideCardProps {
-  /** A hand shows where to tap: the last row. */
+  /** Whether a hand points at the last row, as the place to tap. */
   isTapped?: boolean;
   children: ReactNode;
 }
 
-/** A piece of the phone's own settings, drawn as they look there in both themes. */
+/** A part of the phone's own settings, drawn as it looks there. It's the same in both themes. */
 export function GuideCard({ isTapped = false, children }: GuideCardProps) {
   return (
     <div className={styles.card}>

@@ -13,7 +13,7 @@ import styles from "./ScreenshotGuideSteps.module.css";
 
 const bold = { b: (words: string) => <b>{words}</b> };
 
-/** Installing the shortcut, and having the phone start it. */
+/** How to install the shortcut, and how to have the phone start it. */
 export function ScreenshotGuideSteps() {
   const text = useTexts();
   const keyword = text("backTap");

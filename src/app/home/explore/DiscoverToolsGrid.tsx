@@ -15,7 +15,7 @@ import { inAppType } from "./inAppType";
 
 const toolsOnPage = 8;
 
-/** All small tools, eight at a time. The one for which the user came stands first and is pointed at. */
+/** All small tools, eight on each page. The one that the user came for stands first and has a tip beside it. */
 export function DiscoverToolsGrid() {
   const text = useTexts();
   const feature = useNotifier(useHomePage(), ({ landingTarget }) => landingTarget?.feature);

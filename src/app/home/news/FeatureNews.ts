@@ -25,7 +25,7 @@ interface Announcement extends MediaPopupConfig {
   readonly id: number;
 }
 
-/** What the service announces as new for pictures, or for videos: by a mark on the tab and, once, by a notice there. */
+/** What the service announces as new for pictures or for videos: with a mark on the tab and, once, a notice there. */
 export class FeatureNews extends Notifier {
   readonly kind: FeatureKind;
 
@@ -44,30 +44,30 @@ export class FeatureNews extends Notifier {
     void appContentConfigManager[refresh]();
   }
 
-  /** The tab hasn't been opened since the latest announcement. */
+  /** Whether the tab hasn't been opened since the latest announcement. */
   get isMarked(): boolean {
     const latest = this.#latest;
     return latest !== undefined && latest.id > readSetting(sources[this.kind].seen);
   }
 
-  /** The announcement whose notice the user has neither seen nor declined. */
+  /** The latest announcement, unless the user has seen its notice or wants no notices. */
   get unshown(): MediaPopupConfig | undefined {
     const latest = this.#latest;
     const isDue = latest && latest.id > readSetting(sources[this.kind].shown) && !readSetting("notShowNewFeature");
     return isDue ? latest : undefined;
   }
 
-  /** The user has opened the tab. */
+  /** Call it when the user has opened the tab. */
   unmark(): void {
     if (this.isMarked) void writeSetting(sources[this.kind].seen, this.#latest!.id);
   }
 
-  /** The notice stands on the screen. */
+  /** Call it when the announcement's notice comes to the screen. */
   markShown({ id }: MediaPopupConfig): void {
     void writeSetting(sources[this.kind].shown, id);
   }
 
-  /** The newest one whose button leads somewhere. Of two with the same number the later one counts. */
+  /** The one with the highest id whose button leads somewhere. Of two with one id, the later in the list counts. */
   get #latest(): Announcement | undefined {
     const popups = services.appContentConfigManager[sources[this.kind].list].value;
     return popups

@@ -4,7 +4,7 @@ import { overlays } from "../../../ui/overlay/showOverlay";
 import { pages } from "../../../ui/pages/pages";
 import type { HomePageViewModel } from "../HomePageViewModel";
 
-/** Takes the mark off the tab that is open, and shows its notice there as soon as nothing else lies above. */
+/** Removes the mark of the tab that is open, and shows its notice as soon as nothing lies above the home page. */
 export function followNews(home: HomePageViewModel): void {
   let isShowing = false;
   const isInSight = () => !home.disposed && pages.top?.path === "/home" && !pages.isOpening && !overlays.modal.length;

@@ -15,7 +15,7 @@ import styles from "./showNewFeaturePopup.module.css";
 
 const cardColor = "#242424";
 
-/** Tells of something new for pictures or videos, with a button that leads there. Resolves when it is closed. */
+/** Shows a notice about a new feature, with a button that leads to it. Resolves when the notice is closed. */
 export async function showNewFeaturePopup(kind: FeatureKind, popup: MediaPopupConfig): Promise<void> {
   services.eventTracker.reportEvent(`new_${kind}_feature_show`);
   await showOverlay(<NewFeatureNotice popup={popup} />, {

@@ -7,7 +7,7 @@ import { Carousel } from "../../../ui/controls/Carousel";
 import { canOpen } from "./canOpen";
 import styles from "./HomeBannerStrip.module.css";
 
-/** What the service wants to tell, above everything else of the complete layout. */
+/** The service's banners, at the top of the complete layout. */
 export function HomeBannerStrip() {
   const text = useTexts();
   const banners = useNotifier(services.appContentConfigManager.bannerConfig)?.operationAd?.filter(canOpen) ?? [];

@@ -6,7 +6,7 @@ import { useTexts } from "../../../l10n/useTexts";
 import { useHomePage } from "../CurrentHomePage";
 import { HomeSection } from "./HomeSection";
 
-/** The templates of the image tab, which has all else that can be done with pictures. */
+/** Templates for pictures. "More" opens the image tab, which has everything for pictures. */
 export function HomeImageToolSection() {
   const text = useTexts();
   const home = useHomePage();

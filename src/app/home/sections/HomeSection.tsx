@@ -5,12 +5,12 @@ import styles from "./HomeSection.module.css";
 
 interface HomeSectionProps {
   title: string;
-  /** Opens all of what the section shows some of. */
+  /** Opens the whole list, of which the section shows a part. */
   onMore?: () => unknown;
   children: ReactNode;
 }
 
-/** A card of the home and explore pages, with what the service offers under one heading. */
+/** A card of the chat and explore tabs: what the service offers under one heading. */
 export function HomeSection({ title, onMore, children }: HomeSectionProps) {
   const text = useTexts();
   return (

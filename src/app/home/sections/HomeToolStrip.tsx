@@ -9,7 +9,7 @@ import { ToolTile } from "./ToolTile";
 import tileStyles from "./ToolTile.module.css";
 import { usePopularTools } from "./usePopularTools";
 
-/** The recommended tools, and behind the last tile all others. */
+/** The recommended tools. The last tile opens a sheet with all tools. */
 export function HomeToolStrip() {
   const text = useTexts();
   const tools = usePopularTools();

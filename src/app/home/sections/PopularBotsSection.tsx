@@ -13,7 +13,7 @@ import styles from "./PopularBotsSection.module.css";
 
 const botsInColumn = 3;
 
-/** Bots that many people talk to, three below one another; a finger brings the next three. */
+/** Popular bots, in columns that one swipes through. */
 export function PopularBotsSection() {
   const text = useTexts();
   const bots = useNotifier(services.appContentConfigManager.popularBots) ?? [];

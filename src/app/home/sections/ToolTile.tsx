@@ -12,7 +12,7 @@ interface ToolTileProps {
   scene: ToolScene;
 }
 
-/** A small tool of the service or of the app. Without a link or its type a tap does nothing. */
+/** A small tool of the service or of the app. A tap does nothing when the tool has no link or no link type. */
 export function ToolTile({ tool, scene }: ToolTileProps) {
   const icon = useDarkTheme() ? tool.iconDark : tool.icon;
   const missing = <Icon name="v3/line/browser_planet" size={24} />;

@@ -4,7 +4,7 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { landingTargetOf } from "../../launch/landingTargetOf";
 import { canOpen } from "./canOpen";
 
-/** The service's small tools that this version can open. The one for which the user came stands first. */
+/** The service's small tools that this version can open. The one that the user came for stands first. */
 export function usePopularTools(): readonly ToolEntry[] {
   const { appContentConfigManager, accountManager } = services;
   const tools = useNotifier(appContentConfigManager.toolListConfig)?.popularToolList?.filter(canOpen) ?? [];

@@ -10,10 +10,10 @@ export interface PushMessage {
   readonly sentTime?: number;
   readonly notification?: { readonly title?: string; readonly body?: string };
   readonly data?: {
-    /** Names where it comes from. */
+    /** Where the message comes from, for usage events. */
     readonly tag?: string;
     readonly action?: OpenEnumValue<typeof PushNotificationAction>;
-    /** To open an address: `{ "url": "…" }`, as a text. */
+    /** What the action needs, as JSON. For "open_url": `{ "url": "…" }`. */
     readonly extra?: string;
   };
 }

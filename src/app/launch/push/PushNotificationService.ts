@@ -31,11 +31,11 @@ const logoutDevice = serviceCall("POST", "/device/event/logout", { fields: { dev
 
 /** Lets notifications come to this device: general ones by topics, and the account's own while it is signed in. */
 export class PushNotificationService {
-  /** What the platform has been told last, and for whom. */
+  /** The account and the topics for which the push platform knows this device. */
   #told = "";
   /** The account and the token under which the service knows this device. */
   #loggedIn = "";
-  /** The account is being left, and must not come back here. */
+  /** The account is being left: nothing may register it again. */
   #isLeaving = false;
 
   constructor() {
@@ -48,11 +48,11 @@ export class PushNotificationService {
       },
     });
     followSetting("locale", () => void this.register());
-    // Meanwhile the user may have allowed notifications in the browser's settings, or the network may be back.
+    // While the app was hidden, the user may have allowed notifications, or the network may have come back.
     lifeCycle.state.subscribe((state) => state === "resumed" && void this.register());
   }
 
-  /** Offers notifications, once. The browser asks after the tap on the offer, and nobody waits for that. */
+  /** Offers notifications, once. Doesn't wait for the browser's own question, which follows when the user agrees. */
   async askNotificationPermission(): Promise<void> {
     if (!pushAddress() || !readSetting("showNotificationPermissionFlag")) return;
     const isPossible = await navigator.serviceWorker.getRegistration();
@@ -69,7 +69,7 @@ export class PushNotificationService {
     void writeSetting("showNotificationPermissionFlag", false);
   }
 
-  /** Tells the platform and the service of this device, if they don't know yet. Never fails. */
+  /** Registers this device with the push platform and the service, unless they know it already. Never fails. */
   async register(): Promise<void> {
     const address = pushAddress();
     if (!address || this.#isLeaving || !services.accountManager.isSignedIn) return;
@@ -89,7 +89,7 @@ export class PushNotificationService {
       await this.#signIn(token);
     } catch (error) {
       logWarning(tag, "this device isn't registered for notifications", error);
-      if (this.#told === told) this.#told = ""; // the next occasion tries again
+      if (this.#told === told) this.#told = ""; // so the next call tries again
     }
   }
 
@@ -121,7 +121,7 @@ export class PushNotificationService {
     throw reply.error;
   }
 
-  /** Ends the account's notifications, also those that still lie in the phone's list. */
+  /** Ends the account's notifications, and removes those that the phone still shows. */
   async signOut(): Promise<void> {
     logInfo(tag, "account sign out");
     this.#isLeaving = true;
@@ -135,13 +135,13 @@ export class PushNotificationService {
     const subscription = await registration?.pushManager.getSubscription();
     const { error } = await logoutDevice({ deviceId: services.keyValueStore.localDeviceId });
     const address = pushAddress();
-    // A service that didn't hear of it would go on sending.
+    // A service that wasn't told goes on sending, so the browser ends the subscription.
     if (error !== undefined) await subscription?.unsubscribe();
     else if (subscription && address) registerDevice(address, subscription, generalTopics()).catch(() => {});
   }
 }
 
-/** For every device, also while nobody is signed in. */
+/** These topics stay when the user signs out. */
 function generalTopics(): readonly string[] {
   return inEnvironment([`lang_${clientLocale()}`]);
 }

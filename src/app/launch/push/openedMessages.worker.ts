@@ -1,8 +1,8 @@
 import type { PushMessage } from "./PushMessage";
 
 /**
- * Notifications: the service worker shows them, and a tap on one leads into the app. What was tapped lies in the app's
- * own files before a window is asked for, since the browser may refuse one, and the app may not run yet.
+ * The service worker shows notifications, and a tap on one opens the app. Before that it stores the notification in the
+ * app's own files: the browser may refuse to open a window, and the app may not be running yet.
  */
 
 export async function showMessage(scope: ServiceWorkerGlobalScope, data: PushMessageData | null): Promise<void> {
@@ -28,5 +28,5 @@ export async function openMessage(scope: ServiceWorkerGlobalScope, notification:
   const [client] = await scope.clients.matchAll({ type: "window" });
   client?.postMessage("message opened");
   const opening = client ? client.focus() : scope.clients.openWindow("/open?notification=opened");
-  await opening.catch(() => {}); // it acts when the user opens the app
+  await opening.catch(() => {}); // the app acts on it when the user opens it
 }

@@ -1,13 +1,13 @@
 import { startRecord } from "../../../foundation/startRecord";
 
-/** The platform that delivers notifications to this browser, if there is one. */
+/** The address of the push platform, which delivers notifications. Undefined where the app can't have any. */
 export function pushAddress(): string | undefined {
   const { pushAddress, localService } = startRecord();
   const canNotify = "Notification" in globalThis && "PushManager" in globalThis && "serviceWorker" in navigator;
   return canNotify ? (pushAddress ?? (localService ? "/api/push" : undefined)) : undefined;
 }
 
-/** Lets the platform reach this browser. Without a network the browser never answers. */
+/** Lets the push platform reach this browser. Without a network this may never settle. */
 export async function subscribe(address: string): Promise<PushSubscription> {
   const { pushManager } = await navigator.serviceWorker.ready;
   const known = await pushManager.getSubscription();
@@ -16,7 +16,7 @@ export async function subscribe(address: string): Promise<PushSubscription> {
   return pushManager.subscribe({ userVisibleOnly: true, applicationServerKey: publicKey });
 }
 
-/** Tells the platform of what this device wants to hear, and returns its name for it. */
+/** Tells the push platform for which topics to notify this device. Returns the token by which it knows the device. */
 export async function registerDevice(
   address: string,
   subscription: PushSubscription,

@@ -3,7 +3,7 @@ import { showMessageDialog } from "../../../ui/overlay/showMessageDialog";
 import { showToast } from "../../../ui/overlay/showToast";
 import { openedMessages } from "./takeOpenedMessage";
 
-/** For developers, in their fixed English: under which token notifications come, and which were opened. */
+/** For developers, so only in English: the token for this device's notifications, and which ones were opened. */
 export function showPushDebugDialog(): void {
   const token = readSetting("fcmToken") ?? "";
   const history = openedMessages.map((message) => {

@@ -9,10 +9,10 @@ import { type PushMessage, PushNotificationAction } from "./PushMessage";
 const tag = "FirebasePushNotificationManager";
 const folder = "opened_messages";
 
-/** Those opened in this run of the app, for the developer's page. */
+/** The notifications that were opened since the app's start, for the developers' page. */
 export const openedMessages: PushMessage[] = [];
 
-/** Does what the notification that was tapped last is for. Each acts once. */
+/** Acts on the notification that was tapped last, and forgets all of them. */
 export async function takeOpenedMessage(): Promise<void> {
   const name = (await files.list(folder)).sort().at(-1);
   if (name === undefined) return;
