@@ -1,5 +1,6 @@
 import react from "@vitejs/plugin-react";
 import { defineConfig } from "vite";
+import { builtFiles } from "./scripts/builtFiles.ts";
 import { iconSprite } from "./scripts/iconSprite.ts";
 import { packedFiles } from "./scripts/packedFiles.ts";
 import { mediaFolder, serviceWorker } from "./scripts/serviceWorker.ts";
@@ -29,7 +30,7 @@ const chunkFileNames = ({ name, moduleIds }: { name: string; moduleIds: string[]
 const checks = { bundlerTimings: false };
 
 export default defineConfig({
-  plugins: [react(), iconSprite(), serviceWorker(), packedFiles()],
+  plugins: [react(), iconSprite(), serviceWorker(), builtFiles(), packedFiles()],
   publicDir: "assets/public",
   build: {
     outDir: "dist",
@@ -37,9 +38,10 @@ export default defineConfig({
     cssTarget, // else light-dark() and :dir() become stand-ins that don't follow the theme and the direction
     assetsInlineLimit: 0,
     modulePreload: { polyfill: false },
-    manifest: true, // the host reads it
     rolldownOptions: {
       checks,
+      // Merged groups lose their names. The app's own file would be called after the folder of the checkout.
+      experimental: { chunkOptimization: { mergeCommonChunks: false } },
       output: {
         assetFileNames,
         chunkFileNames,

@@ -1,18 +1,12 @@
 import { existsSync, readFileSync } from "node:fs";
 import type { IncomingHttpHeaders } from "node:http";
 import { join } from "node:path";
+import { type BuiltFile, builtFilesName } from "../scripts/builtFiles";
 import { findAppLocale, isSupportedAppLanguage } from "../src/l10n/texts";
 import { sessionsOf } from "./sessions";
 
-/** What the build tells of a file. */
-interface Built {
-  readonly file: string;
-  readonly css?: readonly string[];
-  readonly imports?: readonly string[];
-}
-
 /** What the home page waits for: the list of all pages, its own code, and the areas whose services it uses. */
-const homeSources = [
+export const homeSources = [
   "src/app/routes.ts",
   "src/app/home/HomePage.tsx",
   "src/app/launch/register.ts",
@@ -24,16 +18,21 @@ const homeSources = [
  * the browser's language and the sign-in page or, for users who are signed in, the home page.
  */
 export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => string {
-  const manifest = join(folder, ".vite/manifest.json");
-  const built: Record<string, Built> = existsSync(manifest) ? JSON.parse(readFileSync(manifest, "utf8")) : {};
-  const inPage = filesOf(["index.html"]);
+  const list = join(folder, builtFilesName);
+  const built: readonly BuiltFile[] = existsSync(list) ? JSON.parse(readFileSync(list, "utf8")) : [];
+  const byName = new Map(built.map((each) => [each.file, each]));
+  const bySource = new Map(built.flatMap((each) => each.sources.map((source) => [source, each] as const)));
+  const inPage = filesWith(["index.html"]);
 
-  function filesOf(names: readonly string[], found = new Set<string>()): Set<string> {
-    for (const { file, css = [], imports = [] } of names.flatMap((name) => built[name] ?? [])) {
-      if (found.has(file)) continue;
+  /** The files with the code of these sources, and all that they import. */
+  function filesWith(sources: readonly string[]): Set<string> {
+    const found = new Set<string>();
+    const add = ({ file, css, imports }: BuiltFile): void => {
+      if (found.has(file)) return;
       for (const each of [...css, file]) found.add(each);
-      filesOf(imports, found);
-    }
+      for (const name of imports) add(byName.get(name)!);
+    };
+    for (const file of sources.flatMap((source) => bySource.get(source) ?? [])) add(file);
     return found;
   }
 
@@ -43,7 +42,7 @@ export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => st
     const sources = [`src/l10n/${locale === "en" ? "" : "locales/"}${locale}.ts`];
     const isSignedIn = sessionsOf(cookie, undefined).length > 0;
     sources.push(...(isSignedIn ? homeSources : ["src/account/SignInPage.tsx"]));
-    return [...filesOf(sources)]
+    return [...filesWith(sources)]
       .filter((file) => !inPage.has(file))
       .map(
         (file) => `<link rel="${file.endsWith(".css") ? "stylesheet" : "modulepreload"}" crossorigin href="/${file}">`,

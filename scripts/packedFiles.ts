@@ -16,7 +16,7 @@ export function packedFiles(): Plugin {
       await Promise.all(
         names.map(async (name) => {
           const content = await readFile(join(dir, name));
-          const params = { [constants.BROTLI_PARAM_QUALITY]: 9, [constants.BROTLI_PARAM_SIZE_HINT]: content.length };
+          const params = { [constants.BROTLI_PARAM_QUALITY]: 10, [constants.BROTLI_PARAM_SIZE_HINT]: content.length };
           await writeFile(join(dir, `${name}.br`), await pack(content, { params }));
         }),
       );
