@@ -1,22 +1,22 @@
 import type { ChatBot } from "../data/records/ChatBot";
 
-/** A star that the user has set or taken away in this run of the app. */
+/** A star, which makes a bot a favourite, as the user has tapped it in this run of the app. */
 interface Star {
   wanted: boolean;
-  /** What the service has. It comes back if the service refuses. */
+  /** The star as the service has it. It shows again if the service refuses the wanted one. */
   accepted: ChatBot["userAction"];
-  /** An answer to what was asked before this time doesn't know of the star. */
+  /** Answers to requests from before this time may not know of the star. Infinite while it's being sent. */
   settledAt: number;
 }
 
 interface StarredBots {
   find(uid: string): ChatBot | undefined;
   show(bot: ChatBot): void;
-  /** Tells the service. Returns whether it has taken it. */
+  /** Sends the star to the service. Returns whether the service has accepted it. */
   send(uid: string, mark: boolean): Promise<boolean>;
 }
 
-/** The user's taps on stars: of several the last one counts, and more than any answer that doesn't know of it. */
+/** Sends the user's taps on stars. Of several taps the last one counts, also against answers from before it. */
 export class BotStars {
   readonly #bots: StarredBots;
   readonly #stars = new Map<string, Star>();
@@ -26,8 +26,8 @@ export class BotStars {
   }
 
   /**
-   * Shows the star at once, and takes it back if the service refuses. Returns true when that is settled, and false when
-   * an earlier tap's call goes on with this one.
+   * Shows the star at once, and takes it back if the service refuses. Returns true once the service has answered, and
+   * false at once when an earlier tap is still being sent: this one follows it.
    */
   async mark(bot: ChatBot, mark: boolean): Promise<boolean> {
     const { uid } = bot;
@@ -53,7 +53,7 @@ export class BotStars {
     return true;
   }
 
-  /** The bots as the service has told them. Of a star only an answer counts that was asked for after the last tap on it. */
+  /** The bots of an answer asked for at `askedAt`. Stars that weren't settled by then stay as they are here. */
   corrected(bots: readonly ChatBot[], askedAt: number): readonly ChatBot[] {
     const isOutdated = ({ uid }: ChatBot) => (this.#stars.get(uid)?.settledAt ?? -1) >= askedAt;
     return bots.map((bot) => (isOutdated(bot) ? { ...bot, userAction: this.#bots.find(bot.uid)?.userAction } : bot));

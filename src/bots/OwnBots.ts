@@ -7,12 +7,12 @@ const limit = 15;
 
 /** The bots that the user has made. */
 export class OwnBots extends ServicePages<ChatBot> {
-  /** `onPage` hears of each page. */
+  /** `onPage` gets the bots of each page that has loaded. */
   constructor(onPage: (bots: readonly ChatBot[]) => void) {
     super({ load: listBots, keyOf: ({ uid }) => uid, onPage });
   }
 
-  /** The service has deleted it. */
+  /** Only takes the bot off the list. The service has deleted it already. */
   remove(uid: string): void {
     this.change(this.rows?.filter((bot) => bot.uid !== uid));
   }

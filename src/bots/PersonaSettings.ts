@@ -9,44 +9,44 @@ import { getTessorConfig, saveTessorConfig, updateTessorSkillConfig } from "./bo
 
 /** What users can change about the persona. */
 interface Changeable {
-  /** The instruction that it follows. */
+  /** The instruction that the persona follows. */
   readonly prompt: string;
   readonly sysSkillList: readonly BotSkill[];
   readonly userSkillList: readonly BotRef[];
 }
 
-/** Returns what becomes different. It is called again when the settings have changed meanwhile. */
+/** Returns only what changes. It's called again, with the newer settings, when these have changed meanwhile. */
 export type PersonaChange = (settings: Changeable) => Partial<Changeable>;
 
 interface Settings {
   readonly prompt?: string | undefined;
-  /** Absent until the service has told what it has. */
+  /** Skills and knowledge. Absent until the service has sent them. */
   readonly toolData?: BotToolData | undefined;
 }
 
 /**
- * The persona is no bot of the service: its instruction, skills and knowledge are the user's own. The service takes them
- * whole, so one change goes after the other, and each is made from the service's last answer. They show at once.
+ * The settings of the persona, the app's own assistant: the user's own instruction, skills and knowledge. The service
+ * takes them only whole, so changes go one at a time, each made from its last answer. All of them show at once.
  */
 export class PersonaSettings {
   readonly #ready: () => Promise<void>;
   readonly #persona: () => ChatBot;
   readonly #show: (persona: ChatBot) => void;
-  /** Those under way, and what they will change. */
+  /** The changes that the service hasn't accepted yet. They show already. */
   #changes: readonly PersonaChange[] = [];
   #told: Settings = {};
   #turn: Promise<unknown> = Promise.resolve();
-  /** An answer to what was asked before this time may not know of the last change. */
+  /** Answers to requests from before this time may not know of the last change. Infinite while one is being sent. */
   #settledAt = Number.NEGATIVE_INFINITY;
 
-  /** `persona` gives it as the device knows it, which is all that was stored once `ready` has resolved. */
+  /** `persona` returns the persona as the device knows it: with the stored settings once `ready` has resolved. */
   constructor(ready: () => Promise<void>, persona: () => ChatBot, show: (persona: ChatBot) => void) {
     this.#ready = ready;
     this.#persona = persona;
     this.#show = show;
   }
 
-  /** Returns whether the service has told the settings. */
+  /** Loads the settings. Returns whether the service has sent them. */
   async refresh(showsToast = false): Promise<boolean> {
     const askedAt = performance.now();
     const reply = await getTessorConfig();
@@ -64,7 +64,7 @@ export class PersonaSettings {
     return true;
   }
 
-  /** Returns whether the service has taken the change. If not, it goes back, and the user is told. */
+  /** Returns whether the service has accepted the change. If not, it's undone, and the user is told. */
   async change(change: PersonaChange): Promise<boolean> {
     await this.#ready();
     const told = this.#latest;
@@ -75,14 +75,14 @@ export class PersonaSettings {
     return sent;
   }
 
-  /** What the service has: while nothing is under way it is what the persona shows. */
+  /** The settings as the service has them. While no change is under way, that's what the persona shows. */
   get #latest(): Settings {
     const { prompt, toolData } = this.#changes.length ? this.#told : this.#persona();
     return { prompt, toolData };
   }
 
   async #send(change: PersonaChange): Promise<boolean> {
-    // Lists that were sent without having been read would empty the user's own.
+    // Without having been read first, the lists would go out empty and delete the user's own.
     const isRead = this.#told.toolData !== undefined || (await this.refresh(true));
     const saved = isRead ? await this.#save(change) : undefined;
     const told = saved ?? this.#told;
@@ -119,7 +119,7 @@ function withChange(settings: Settings, change: PersonaChange): Settings {
   return { prompt: prompt ?? settings.prompt, toolData: { ...settings.toolData, ...skills } };
 }
 
-/** Returns what the service then has, or nothing if it refuses. */
+/** Returns the settings that the service has afterwards, or undefined if it refuses. */
 async function send({ prompt = "", toolData = {} }: Settings, told: Settings): Promise<Settings | undefined> {
   const { sysSkillList = [], userSkillList = [] } = toolData;
   if (prompt === (told.prompt ?? "") && deepEquals(userSkillList, told.toolData?.userSkillList ?? [])) {

@@ -1,10 +1,10 @@
 import { joined } from "../foundation/joined";
 import { ValueStream } from "../platform/ValueStream";
 
-/** Once something has been loaded it stays, also while it is refreshed and when that fails. */
+/** Once something is "loaded", it stays so while it's refreshed, and when that fails. */
 export type LoadState = "loading" | "failed" | "loaded";
 
-/** Something that several pages load from the service. A call while it loads joins the load. */
+/** Something that several pages load from the service. Calling `run` during a load joins that load. */
 export class SharedLoad {
   readonly state = new ValueStream<LoadState>("loading");
   readonly #load: () => Promise<boolean>;

@@ -1,12 +1,12 @@
 import type { ChatBot } from "../data/records/ChatBot";
 
-/** The user's bots, and every other one that the device has seen. It is never changed, only replaced. */
+/** The user's bots, and all others that the device has seen. Each change makes a new object. */
 export interface UserBots {
   /** The favourites, in the order in which they got their stars. */
   readonly pinned: readonly ChatBot[];
-  /** Those used last, the latest first. */
+  /** The bots used last, the latest first. */
   readonly recent: readonly ChatBot[];
-  /** What the service recommends to the user. */
+  /** The bots that the service recommends to the user. */
   readonly featured: readonly ChatBot[];
   /** A deleted bot stays known, since its chats stay, but stands in no list. */
   readonly botsByUid: ReadonlyMap<string, ChatBot>;

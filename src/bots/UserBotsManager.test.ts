@@ -27,7 +27,7 @@ const bot = (uid: string, pinnedAt?: string) => ({
 });
 
 type Reply = object | undefined;
-/** What the service answers to the calls whose path ends so. Nothing is a failure. */
+/** What the service answers, by the last part of a call's path. A call without an answer fails. */
 let replies: Record<string, Reply | Promise<Reply> | ((parameters: never) => Reply | Promise<Reply>)>;
 const executeRequest = vi.fn(async (_method: string, path: string, { parameters, convert }) => {
   const found = replies[path.split("/").at(-1)!];

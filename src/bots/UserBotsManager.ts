@@ -26,8 +26,8 @@ import { createUserBots, type ListedUids, uidsOf } from "./UserBots";
 import { UserBotsStore } from "./UserBotsStore";
 
 /**
- * The one holder of the account's bots. What it knows of a bot stands in one place, so a change shows in every list.
- * Nobody waits for the service in order to see what is known.
+ * Holds all bots that the account knows. Each bot's data stands in one place, so a change shows in every list. What the
+ * device knows can be seen without waiting for the service.
  */
 export class UserBotsManager {
   readonly #store = new UserBotsStore(services.coreDatabase);
@@ -38,7 +38,7 @@ export class UserBotsManager {
   });
   readonly #lookUps = new Map<string, Promise<ChatBot | undefined>>();
   readonly userBots = new ValueStream(createUserBots([builtInPersonaBot()], { recent: [], featured: [] }));
-  /** Resolves when `userBots` has what the device has stored. */
+  /** Resolves when `userBots` contains the bots that the device has stored. */
   readonly ready = this.#restore();
   readonly ownBots = new OwnBots((bots) => this.#put(bots));
   readonly #personaSettings = new PersonaSettings(
@@ -46,18 +46,18 @@ export class UserBotsManager {
     () => this.userBots.value.botsByUid.get(AppBotUid.persona)!,
     (persona) => this.#show([persona]),
   );
-  /** The catalogue, undefined until it has been loaded. */
+  /** The catalogue of all bots, undefined until it has been loaded. */
   readonly exploreGroups = new ValueStream<ExploreBotGroups | undefined>(undefined);
   /** The bots that can answer the same question side by side, undefined until they have been loaded. */
   readonly compareBots = new ValueStream<readonly ChatBot[] | undefined>(undefined);
   /** The bots that know about what a photo shows, in the service's order. */
   readonly imageBots = new ValueStream<readonly ChatBot[]>([]);
-  /** The lists in `userBots`. */
+  /** Loads the lists in `userBots`. */
   readonly lists = new SharedLoad(() => this.#loadLists());
   readonly catalogue = new SharedLoad(() => this.#loadCatalogue());
   readonly imageBotList = new SharedLoad(() => this.#loadImageBots());
 
-  /** Brings the lists in `userBots` and the persona up to date. Fails silently and returns whether it went well. */
+  /** Brings the lists in `userBots` and the persona up to date. Shows no error, but returns whether it went well. */
   refreshFromRemote(): Promise<boolean> {
     return this.lists.run();
   }
@@ -75,7 +75,7 @@ export class UserBotsManager {
     if (!commonHandleRespError(reply, false)) this.compareBots.set(this.#existing(reply.data.items ?? []));
   }
 
-  /** The bot as the service has it now, or as the device knows it if that is preferred. */
+  /** Returns the bot as the service has it now. With `preferCache` the device's copy is enough, if there is one. */
   async findChatBotByUid(uid: string, preferCache = false): Promise<ChatBot | undefined> {
     if (!uid) {
       logWarning("UserBotsManager", "findChatBotByUid uid is empty");
@@ -85,26 +85,26 @@ export class UserBotsManager {
     return known ?? this.#lookUp(uid);
   }
 
-  /** What is new about a bot. What it leaves out stays as it was known. */
+  /** Takes in what is new about a bot. Fields that are left out stay as they were. */
   saveChatBot(bot: ChatBot): void {
     this.#put(this.#stars.corrected([bot], 0));
   }
 
-  /** A bot as the user has saved it just now. What is empty in it was emptied. */
+  /** Takes in a bot that the user has just saved. Texts that are empty in it have been emptied. */
   keepOwnBot(bot: ChatBot): void {
     this.#show([mergeBot(this.userBots.value.botsByUid.get(bot.uid), bot, true)]);
     void this.ownBots.refresh();
   }
 
-  /** When somebody last wrote with the bot, in ms since the epoch. */
+  /** Notes at what `time` the user last chatted with the bot, in ms since the epoch. */
   async updateBotLastMessage(uid: string, time: number): Promise<void> {
     const known = await this.#findKnown(uid);
     if (known) this.#put([{ ...known, lastMessageInfo: { botUid: uid, lastMessageTime: time } }]);
   }
 
   /**
-   * The user's bots whose name has the keyword in it: the favourites, those used last and, if wished, those that the user
-   * has made, as far as the device knows them. Each stands there once.
+   * Finds the user's bots whose name contains the keyword, each once: the favourites, those used last and, with `own`,
+   * also those that the user has made, as far as the device knows them.
    */
   searchLocalBots(keyword: string, own = false): readonly ChatBot[] {
     const { pinned, recent, botsByUid } = this.userBots.value;
@@ -113,12 +113,12 @@ export class UserBotsManager {
     return [...bots].filter(({ name }) => name.toLowerCase().includes(keyword.toLowerCase()));
   }
 
-  /** Sets the bot's star or takes it away. It shows at once. If the service refuses, it goes back and the user is told. */
+  /** Sets the bot's star or takes it away, at once. If the service refuses, it's undone, and the user is told. */
   async pinBot(bot: ChatBot, mark: boolean): Promise<void> {
     if (await this.#stars.mark(bot, mark)) void this.refreshFromRemote();
   }
 
-  /** Deletes a bot that the user has made. Returns whether it is gone; if not, the user is told. */
+  /** Deletes a bot that the user has made. Returns whether that worked; if not, the user is told. */
   async deleteBot(bot: ChatBot): Promise<boolean> {
     const reply = await deleteBot({ uid: bot.uid });
     if (commonHandleRespError(reply)) return false;
@@ -127,14 +127,14 @@ export class UserBotsManager {
   }
 
   /**
-   * Changes the persona's instruction or skills, as in `changePersona(() => ({ prompt: "Be brief." }))`. It shows at once.
-   * Returns whether the service has taken it. If not, it goes back, and the user is told.
+   * Changes the persona's instruction or skills, as in `changePersona(() => ({ prompt: "Be brief." }))`. That shows at
+   * once. Returns whether the service has accepted it. If not, it's undone, and the user is told.
    */
   changePersona(change: PersonaChange): Promise<boolean> {
     return this.#personaSettings.change(change);
   }
 
-  /** The service may have answered before the device's database is open. Then its word is the newer one. */
+  /** Adds the bots that the device has stored. If the service has answered already, its answer is the newer one. */
   async #restore(): Promise<void> {
     const stored = await this.#store.readUserBots();
     if (!stored) return;
@@ -211,7 +211,7 @@ export class UserBotsManager {
     return true;
   }
 
-  /** What is left out stays as it was known. */
+  /** Takes in bots. Fields that are left out stay as they were. */
   #put(bots: readonly ChatBot[], lists?: ListedUids): void {
     const { botsByUid } = this.userBots.value;
     const merged = new Map<string, ChatBot>();
@@ -239,7 +239,7 @@ export class UserBotsManager {
     this.exploreGroups.set({ groups, botGroupRelation: relations });
   }
 
-  /** Leaves out what the user has deleted, since an answer may be older than that. */
+  /** Leaves out bots that the user has deleted: an answer from before that still has them. */
   #existing<Bot extends ChatBot>(bots: readonly Bot[]): readonly Bot[] {
     return bots.filter(({ uid }) => !this.userBots.value.botsByUid.get(uid)?.deleted);
   }
@@ -251,7 +251,7 @@ async function sendStar(uid: string, mark: boolean): Promise<boolean> {
   return !isRefused;
 }
 
-/** A greeting that the service had to make up stays, too, until somebody changes the bot. */
+/** Until somebody changes the bot, it keeps a greeting that the service has made up and doesn't send again. */
 function mergeBot(known: ChatBot | undefined, told: ChatBot, isChanged = isNewer(told, known)): ChatBot {
   if (!known) return told;
   const given = Object.entries(told).filter(([, value]) => value !== undefined);

@@ -8,7 +8,7 @@ import { ChatCategory } from "../foundation/enumerations";
 import { logInfo } from "../foundation/log/logger";
 import { createUserBots, type UserBots, uidsOf } from "./UserBots";
 
-/** The favourites follow from the bots themselves. */
+/** The lists that are stored. The favourites aren't: they follow from the bots' stars. */
 const lists = [ChatCategory.featured, ChatCategory.recent] as const;
 
 /** Keeps the account's bots on the device. */
@@ -21,7 +21,7 @@ export class UserBotsStore extends Store {
     super(database, "UserBotsManager");
   }
 
-  /** Undefined when they can't be read. The persona is always among them. */
+  /** Returns undefined when the bots can't be read. The persona is always among them. */
   readUserBots(): Promise<UserBots | undefined> {
     return this.attempt("refreshFromLocal error", undefined, async () => {
       const [known, listed] = await this.database.run(async (sql) => [
@@ -39,8 +39,8 @@ export class UserBotsStore extends Store {
   }
 
   /**
-   * Writes what has changed since the last write and nothing else, however many bots there are. What comes while it
-   * writes follows in one further write. What can't be written goes along with the next change.
+   * Writes only what has changed since the last write. Changes that come during a write follow together in the next
+   * one. What can't be written is tried again with the next change.
    */
   async keepUserBots(bots: UserBots): Promise<void> {
     this.#latest = bots;
@@ -67,7 +67,7 @@ export class UserBotsStore extends Store {
         await sql
           .insertInto("chat_bot_entities")
           .values(bots.map(chatBotEntities.insert))
-          // A replaced row would move to the end of the table, and change its index too.
+          // Replacing a row would move it to the end of the table, and change the index, too.
           .onConflict((known) =>
             known.column("bot_uid").doUpdateSet(({ ref }) => ({
               json: ref("excluded.json"),

@@ -20,7 +20,7 @@ export const getBotDetail = serviceCall("POST", "/custom_bot/get_bot_detail", {
   reply: CustomBot,
 });
 
-/** The bots that the user keeps or used last, and those that are recommended to them. */
+/** The user's favourites, the bots used last, and those that the service recommends. */
 export const listMyPinnedBots = serviceCall("POST", "/custom_bot/list_my_pined_bot", {
   fields: {},
   reply: record("MyBotsSections", {
@@ -102,7 +102,7 @@ const PersonaKnowledgeSource = record("PersonaKnowledgeSource", {
   name: optional(text),
 });
 
-/** What nothing shows yet is lenient, so that a fault in it never costs the persona's settings. */
+/** Fields that nothing shows yet are lenient, so that a fault in them doesn't cost the persona's settings. */
 const TessorClientConfig = record("TessorClientConfig", {
   tessorBaseModelList: lenient(list(PersonaBaseModel)),
   tessorGpt3Prompt: optional(text),
@@ -121,7 +121,7 @@ export const getTessorConfig = serviceCall("POST", "/user_client_config/get_tess
   inBackground: true,
 });
 
-/** What is left out of a list is gone. */
+/** Replaces the persona's settings. What a list leaves out is removed. */
 export const saveTessorConfig = serviceCall("POST", "/user_client_config/save_tessor_config", {
   fields: {
     tessorGpt3Prompt: text,
@@ -132,7 +132,7 @@ export const saveTessorConfig = serviceCall("POST", "/user_client_config/save_te
   reply: TessorClientConfig,
 });
 
-/** The persona's skills alone, again all of them. */
+/** Replaces only the persona's skills, all of them. */
 export const updateTessorSkillConfig = serviceCall("POST", "/user_client_config/update_tessor_skill_config", {
   fields: { sysSkillList: list(BotSkill) },
   reply: record("TessorSkillConfig", { sysSkillList: optional(list(BotSkill)) }),

@@ -11,7 +11,7 @@ declare module "../foundation/services" {
   interface Services {
     openBotEditor: typeof openBotEditor;
     showCapabilitiesSheet: typeof showCapabilitiesSheet;
-    /** Lets the user choose a bot to address in a chat with the given one. */
+    /** Lets the user choose a bot to mention in a chat with the given bot. */
     showBotPicker: typeof showBotPicker;
     userBotsManager: UserBotsManager;
   }

@@ -10,13 +10,13 @@ declare module "../ui/pages/routes" {
     "/bot_explore": unknown;
     /** The user's bots: used last, made by them, and favourites. */
     "/my_bot_list": unknown;
-    /** `own` looks through the user's favourites and last used bots first. */
+    /** With `own` the page first searches the user's favourites and the bots used last. */
     "/bot_search": { query: { own?: boolean }; memory: { typed?: string | undefined } };
-    /** Takes a photo for a bot that knows about what it shows. */
+    /** Lists the bots that know about what a photo shows, and takes a photo for the chosen one. */
     "/home/identify": unknown;
-    /** The service's web page on which a bot is made, to be handed over to the form. */
+    /** The service's web page for making a bot. The form then opens with what was made there. */
     "/new_bot": unknown;
-    /** The form of a bot. A link can say in its query what it is for; the bot itself travels beside the address. */
+    /** The form for a bot. Its address says only why it opens and from where; the bot itself comes in `memory`. */
     "/create_bot": { query: { editBotType?: EditBotType; editBotFrom?: EditBotFrom }; memory: Partial<KeptEditor> };
   }
 }

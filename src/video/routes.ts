@@ -10,26 +10,26 @@ declare module "../ui/pages/routes" {
     /** Makes a video from words or from a picture. */
     "/ai_video": {
       query: {
-        /** A run to show. */
+        /** The id of a run to show. */
         taskId?: string;
         /** What to begin with: the JSON of `ImageToolsParams`. */
         payload?: string;
         openedFromHistory?: boolean;
       };
       memory: {
-        /** The picture that is to move, just chosen for this. */
+        /** The picture that is to move, which the user has just chosen. */
         photo?: FileAttachmentEntity;
         draft?: ImageDraft | undefined;
       };
     };
-    /** Shows a sample large. Its result is true when the user wants the same. */
+    /** Shows a sample large. The result is true when the user wants to make the same. */
     "/video_gallery_preview": { memory: { videoUrl: string; thumbnailUrl?: string | undefined }; result: true };
     /** Plays a video over the whole screen. */
     "/video_player": {
       memory: {
-        /** One on the device, by its path for `files.read`. */
+        /** The path of a video on the device, for `files.read`. */
         filePath?: string;
-        /** The address of one that the app brings along, where there is no `filePath`. */
+        /** Where there is no `filePath`: the address of a video that comes with the app. */
         assetPath?: string;
         showCloseButton?: boolean;
         hideControls?: boolean;

@@ -4,7 +4,7 @@ import { flag, optional, type RecordOf, record, text } from "../foundation/recor
 import type { ChatStream } from "../foundation/requests/StreamingApiClient";
 import { services } from "../foundation/services";
 
-/** One line of a recognition. The last one only says that it is finished. */
+/** One line of the service's answer to a recording. The last one only says that it's finished. */
 export const SpeechRecognitionResult = record("SpeechRecognitionResult", {
   language: optional(text),
   text: optional(text),
@@ -12,12 +12,12 @@ export const SpeechRecognitionResult = record("SpeechRecognitionResult", {
 });
 export type SpeechRecognitionResult = RecordOf<typeof SpeechRecognitionResult>;
 
-/** In ms. */
+/** How long the service may be silent, in ms. */
 const longestSilence = 60_000;
 
-/** The service's ear and voice. */
+/** Has the service turn speech into text and text into speech. */
 export class AudioClient {
-  /** The text of a WAV file (PCM16 mono at 16 kHz), as it grows. */
+  /** Yields the text of a WAV file (PCM16 mono at 16 kHz) as it grows. */
   transformAudio2Text(
     recording: Blob,
     language = clientLocale(),
@@ -37,14 +37,14 @@ export class AudioClient {
     });
   }
 
-  /** The spoken text, whole. Fails with the reason, and when the signal fires. */
+  /** Returns the whole text as speech. Fails with the reason, and when the signal fires. */
   transformText2Audio(text: string, voice: string | undefined, signal: AbortSignal): Promise<Blob> {
-    // As a file, since the log would name the fields of an object.
+    // As a file, since the log shows the fields of an object.
     const body = new Blob([JSON.stringify({ input: text, response_format: "", voice })]);
     return services.streamingApiClient.requestFile("/audio/speech", body, signal, { longestSilence });
   }
 
-  /** As `transformText2Audio`. What was spoken once is kept under its key. */
+  /** Like `transformText2Audio`, but keeps the speech on the device under the key. */
   async transformText2AudioWithCache(
     key: string,
     text: string,

@@ -5,17 +5,17 @@ import { ValueStream } from "../platform/ValueStream";
 import { AudioPlayer, type VoicePlayState } from "./AudioPlayer";
 import { soundInTap } from "./soundInTap";
 
-/** Plays samples from the web, always the one that was wanted last. What was heard once needs no network. */
+/** Plays samples from the web, only the one that was asked for last. What was heard once needs no network. */
 export class SamplePlayer {
   #player: AudioPlayer | undefined;
   #lastSample = 0;
   readonly state = new ValueStream<VoicePlayState>("idle");
 
-  /** To be called in the tap itself, or the browser may refuse the sound. */
+  /** Call it right in the tap, or the browser may refuse the sound. */
   async play(address: string | undefined): Promise<void> {
     this.stop();
     if (!address) return;
-    const giveBack = takeSound(() => this.stop()); // which ends a former sample, too
+    const giveBack = takeSound(() => this.stop()); // which also stops a former sample
     const sample = ++this.#lastSample;
     const player = this.#player ?? this.#makePlayer();
     try {

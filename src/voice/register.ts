@@ -11,7 +11,7 @@ declare module "../foundation/services" {
   interface Services {
     dictation: Dictations;
     readAloud: ReadAloud;
-    /** What was read aloud. */
+    /** Speech that was played lately, so that the service needn't make it again. */
     speechCache: FileCache;
     startVoiceCall: typeof startVoiceCall;
   }

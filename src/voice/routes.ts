@@ -4,32 +4,32 @@ import type { RouteTable } from "../ui/pages/routes";
 import type { RealTimeScene } from "./realtime/RealTimeScene";
 import { translatorRoutes } from "./translator/routes";
 
-/** A voice as pages pass it on. */
+/** A voice as one page hands it to another. */
 export interface VoiceSelection {
   readonly uid: string;
   readonly name: string;
-  /** The address of a sample */
+  /** The address of a sample. */
   readonly audio?: string | undefined;
-  /** It comes from the service, not from the user. */
+  /** The voice is one of the service's, not made by the user. */
   readonly isBuiltIn?: boolean;
 }
 
-/** What the voice is for. On the settings page a choice counts at once, elsewhere the page that asked gets it. */
+/** What the voice is for. From the settings page the choice counts at once, elsewhere it's the page's result. */
 export type SelectVoiceScene = "editBotPage" | "homePage" | "settingPage";
 
 export interface RealTimePageArgs {
-  /** Afterwards the chat opens that lies below, or the one that the talk has made. */
+  /** Where the talk began. After one from the home page its new chat opens, otherwise the page below shows. */
   readonly from: "chat" | "home";
   readonly scene: RealTimeScene;
   readonly conversation: ConversationEntity;
-  /** The latest message of the chat, which the talk follows. */
+  /** The latest message of the chat. What is said hangs under it. */
   readonly lastItemId: string | undefined;
 }
 
 export interface TalkPageArgs {
   readonly conversation: ConversationEntity;
   readonly bot: ChatBot | undefined;
-  /** It may sound, since a tap has made it. */
+  /** Made by `soundInTap`, so that the browser lets it sound. */
   readonly element: HTMLAudioElement;
 }
 
@@ -58,7 +58,7 @@ export const voiceRoutes: RouteTable = {
     page: () => import("./voices/ChatVoicePage"),
     parent: "/home/chat_settings",
   },
-  // Nobody is recorded without a tap: after a reload the page below shows.
+  // Nobody is recorded without a tap, so a reload leads to the page below.
   "/home/chat/real_time": {
     page: () => import("./realtime/RealTimePage"),
     areas: ["voice"],

@@ -1,4 +1,4 @@
-/** Some browsers let an element sound only if a tap has touched it, however much earlier. To be called in that tap. */
+/** Makes an element that sounds later. Some browsers allow that only if a tap has loaded it, so call this in one. */
 export function soundInTap(): HTMLAudioElement {
   const element = new Audio();
   element.load();

@@ -11,11 +11,11 @@ import { soundInTap } from "./soundInTap";
 let isTalking = false;
 
 /**
- * Lets the user talk as on the phone: live with the assistant, with any other bot in turns. What is said stands in the
+ * Lets the user talk as on the phone: live with the persona, in turns with any other bot. What is said stands in the
  * given chat, or in a new one. Resolves when the talk is over.
  */
 export async function startVoiceCall(chat?: ChatViewModel): Promise<void> {
-  // The home page reports it by itself, with more.
+  // The home page reports this itself, with more details.
   if (chat) services.eventTracker.reportEvent("chat_audio_chat_click", { scene: "chat" });
   if (isTalking || chat?.isGenerating) return;
   isTalking = true;
@@ -41,7 +41,7 @@ async function talkLive(chat: ChatViewModel | undefined): Promise<void> {
   const { openSceneSelector } = await import("./realtime/openSceneSelector");
   const scene = await openSceneSelector("newChat");
   if (!scene || chat?.disposed) return;
-  // The talk hangs under the latest message, which may still be on its way.
+  // The talk hangs under the chat's latest message, which may still be loading.
   const isKnown = !chat || (await Promise.race([chat.loadMessages(), untilLeft(chat)]));
   if (chat?.disposed) return;
   if (!isKnown) return void showToast(networkErrorText(), { type: "error" });

@@ -7,7 +7,7 @@ import styles from "./AiGenerateButton.module.css";
 import { autoCreate } from "./autoCreate";
 import type { CreateBotViewModel } from "./CreateBotViewModel";
 
-/** Has the service fill in the rest. A name is enough for that. */
+/** Has the service write the bot's texts and draw its picture. Only the name has to be there. */
 export function AiGenerateButton({ editor }: { editor: CreateBotViewModel }) {
   const text = useTexts();
   const [isBusy, setBusy] = useState(false);

@@ -9,7 +9,7 @@ export const PublishStateEnum = {
 } as const;
 export type PublishStateEnum = (typeof PublishStateEnum)[keyof typeof PublishStateEnum];
 
-/** A bot as the editor sends it. Every `ChatBot` and `BotEditDetail` is one as it stands. */
+/** A bot as the editor sends it. A `ChatBot` or a `BotEditDetail` fits without any change. */
 export const BotData = record("BotData", {
   accessByLink: optional(flag),
   classification: optional(text),

@@ -9,7 +9,7 @@ import { EditBotFrom, EditBotType } from "./BotEditorRequest";
 import type { CreateBotViewModel } from "./CreateBotViewModel";
 import { saveForm } from "./saveForm";
 
-/** Saves the bot. Where it couldn't be loaded, it is loaded first. */
+/** Saves the bot. If the bot couldn't be loaded, the button loads it again instead. */
 export function BotEditorMainButton({ editor }: { editor: CreateBotViewModel }) {
   const text = useTexts();
   const page = usePage();

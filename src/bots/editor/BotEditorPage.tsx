@@ -21,7 +21,7 @@ import { CreateBotViewModel } from "./CreateBotViewModel";
 import { showBotCapabilities } from "./showBotCapabilities";
 import { showVisibilityChooser } from "./showVisibilityChooser";
 
-/** A link brings only the two parameters of its query. */
+/** From a link come only `editBotType` and `editBotFrom`. The app itself passes a whole `BotEditorRequest`. */
 export function model({
   editBotType = EditBotType.newBot,
   editBotFrom = EditBotFrom.homeTools,
@@ -41,7 +41,7 @@ const titles = {
   [EditBotType.botDetail]: "botDetails",
 } as const;
 
-/** The form of a bot. The persona and the bots of others show less of it. */
+/** The form for a bot. It shows less for the persona and for bots of other people. */
 export default function BotEditorPage({ model: editor }: PageProps<"/create_bot", CreateBotViewModel>) {
   const text = useTexts();
   useLeavingQuestion(editor);
@@ -76,12 +76,12 @@ export default function BotEditorPage({ model: editor }: PageProps<"/create_bot"
   );
 }
 
-/** A tap on anything else takes the keyboard away. */
+/** Closes the keyboard after a tap beside the text fields. */
 function leaveField({ target }: MouseEvent): void {
   if (!(target as Element).closest("label")) closeKeyboard();
 }
 
-/** Asks before a bot that exists loses what was changed about it. */
+/** Asks the user before unsaved changes to an existing bot are lost. */
 function useLeavingQuestion(editor: CreateBotViewModel): void {
   const page = usePage();
   useBackHandler(() => {

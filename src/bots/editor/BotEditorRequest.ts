@@ -20,8 +20,8 @@ export interface BotEditorRequest {
   readonly from?: EditBotFrom;
   /** What is known of the bot, or what a new one begins with. */
   readonly bot?: BotData;
-  /** Opens the list of its capabilities, too. */
+  /** Opens the list of the bot's capabilities, too. */
   readonly showsCapabilities?: boolean;
-  /** Opens the choice of who may use it, too. */
+  /** Opens the choice of who may use the bot, too. */
   readonly showsPermissions?: boolean;
 }

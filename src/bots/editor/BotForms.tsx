@@ -15,7 +15,7 @@ interface FormProps {
   editor: CreateBotViewModel;
 }
 
-/** A bot of one's own. */
+/** The fields for a bot of the user's own. */
 export function OwnForm({ editor }: FormProps) {
   const text = useTexts();
   const [isExpanded, setExpanded] = useState(false);
@@ -69,7 +69,7 @@ export function OwnForm({ editor }: FormProps) {
   );
 }
 
-/** What users decide about the app's own assistant. */
+/** The fields for the persona, the app's own assistant. */
 export function PersonaForm({ editor }: FormProps) {
   const text = useTexts();
   return (
@@ -91,7 +91,7 @@ export function PersonaForm({ editor }: FormProps) {
   );
 }
 
-/** What everybody may know of a bot. */
+/** What users see of a bot that somebody else has made. */
 export function BotDetails({ editor }: FormProps) {
   const text = useTexts();
   return (

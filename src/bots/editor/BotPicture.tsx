@@ -45,7 +45,7 @@ export function BotPicture({ editor }: { editor: CreateBotViewModel }) {
   );
 }
 
-/** A photo that only the page's memory has. */
+/** A photo that isn't uploaded yet. */
 function Photo({ file }: { file: Blob }) {
   const picture = useMemo(() => withAddress(file), [file]);
   return <img className={styles.photo} src={picture.address} alt="" />;

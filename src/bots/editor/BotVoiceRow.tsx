@@ -11,7 +11,7 @@ interface RowProps {
   editor: CreateBotViewModel;
 }
 
-/** How long the page has stood when the hint comes, in ms. */
+/** How long after the page's opening the hint comes, in ms. */
 const untilHint = 500;
 
 /** How the bot sounds when its answers are read aloud. */
@@ -35,7 +35,7 @@ export function BotVoiceRow({ editor }: RowProps) {
   );
 }
 
-/** The same, with a hint for those who came for it from the home page's tools. */
+/** `BotVoiceRow` with a hint about it for users who come from the home page's tools. */
 export function GuidedVoiceRow({ editor }: RowProps) {
   const text = useTexts();
   const [isGuided, setGuided] = useState(false);

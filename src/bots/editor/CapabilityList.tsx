@@ -13,7 +13,7 @@ interface CapabilityListProps {
   onSwitch: (capability: Capability, on: boolean) => unknown;
 }
 
-/** What a bot may use beside its words, each with its switch. */
+/** What a bot can do besides writing, each with a switch. */
 export function CapabilityList({ botUid, toolData = {}, onSwitch }: CapabilityListProps) {
   const text = useTexts();
   return (

@@ -5,7 +5,7 @@ import { EditBotFrom, EditBotType } from "./BotEditorRequest";
 import styles from "./CreateBotButton.module.css";
 import { openBotEditor } from "./openBotEditor";
 
-/** Stands in the bar of the pages with bots. */
+/** Stands in the top bar of the pages that list bots. */
 export function CreateBotButton() {
   const text = useTexts();
   return (

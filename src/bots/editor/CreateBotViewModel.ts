@@ -11,7 +11,7 @@ import { type BotEditorRequest, EditBotFrom, EditBotType } from "./BotEditorRequ
 import { getBotEditDetail } from "./editorRequests";
 import { type BotEdits, newBot, withEdits } from "./withEdits";
 
-/** What is found again after a reload. */
+/** What the form finds again after a reload. */
 export interface KeptEditor extends BotEditorRequest {
   readonly edits?: BotEdits;
 }
@@ -21,18 +21,18 @@ export class CreateBotViewModel extends Notifier {
   readonly #bots = services.userBotsManager;
   readonly type: EditBotType;
   readonly from: EditBotFrom;
-  /** As the service has it, or as the device knows it until then. */
+  /** The bot as the service has it. Until that has loaded, as the device knows it. */
   bot: BotData;
   edits: BotEdits;
   /** The bot as the form shows it, and as it is saved. */
   form: BotData;
-  /** How it stands with the service's answer. Only what has been loaded whole is saved. */
+  /** Whether `bot` has been loaded from the service. Only a bot that has been loaded whole is saved. */
   loading: LoadState = "loading";
-  /** One that was picked and hasn't gone up yet. */
+  /** A picture that the user has chosen and that isn't uploaded yet. */
   photo: Blob | undefined;
   upload: Promise<boolean> | undefined;
   isPictureBusy = false;
-  /** The instructions are being written by the service. */
+  /** The service is writing the bot's texts. */
   isWriting = false;
   isSaving = false;
   #load: Promise<boolean> | undefined;
@@ -42,7 +42,7 @@ export class CreateBotViewModel extends Notifier {
     this.type = type;
     this.from = from;
     this.bot = type === EditBotType.newBot ? { ...newBot(), ...bot } : bot;
-    // What the device knows of a bot's greeting may be made up.
+    // The greeting that the device knows may be one that the service has made up.
     if (type === EditBotType.editBot) this.bot = { ...bot, welcomeMessage: undefined, exampleList: undefined };
     this.edits = edits;
     this.form = withEdits(this.bot, edits);
@@ -58,7 +58,7 @@ export class CreateBotViewModel extends Notifier {
     return this.type !== EditBotType.botDetail;
   }
 
-  /** Until the bot has been loaded, only what is known of it can be changed. */
+  /** Until the bot has been loaded, the user can change only the fields that are known. */
   isKnown(field: keyof BotData): boolean {
     return this.loading === "loaded" || this.bot[field] !== undefined;
   }
@@ -67,13 +67,13 @@ export class CreateBotViewModel extends Notifier {
     return this.photo !== undefined || !deepEquals(this.form, this.bot);
   }
 
-  /** A photo goes with the page's memory. */
+  /** Without the photo, which a reload loses. */
   get kept(): KeptEditor {
     const { type, from, bot, edits } = this;
     return { type, from, bot, edits };
   }
 
-  /** The one that answers for the bot. Undefined while the models are unknown. */
+  /** The model that writes the bot's answers. Undefined while the models are unknown. */
   get model(): ModelInfo | undefined {
     const { appConfigManager } = services;
     const { useModel } = this.form.toolData ?? {};
@@ -113,7 +113,7 @@ export class CreateBotViewModel extends Notifier {
     const { customBotModelList } = services.appConfigManager;
     if (!customBotModelList.value) void services.appConfigManager.refreshModelConfigs();
     const unfollow = [customBotModelList.subscribe(() => this.notifyListenersSafely())];
-    // Of the persona and of others' bots the device knows the latest state.
+    // For the persona and others' bots, `userBots` always has the latest state.
     if (this.isPersona || !this.canEdit) {
       const { uid = "" } = this.bot;
       unfollow.push(
@@ -139,7 +139,7 @@ export class CreateBotViewModel extends Notifier {
   }
 }
 
-/** The service doesn't keep it. Without a choice of its own the persona has the chat's voice. */
+/** The persona's voice is stored only on the device. Until the user chooses one, it's the chat's voice. */
 function withPersonaVoice(persona: BotData): BotData {
   return {
     ...persona,

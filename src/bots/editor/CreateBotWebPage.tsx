@@ -18,7 +18,7 @@ function pageAddress(): string {
   return address.href;
 }
 
-/** The service's own page on which a bot is made. It hands the bot over, and the form opens with it. */
+/** The service's own web page for making a bot. `createBotFromPage` then opens the form with that bot. */
 export default function CreateBotWebPage() {
   const text = useTexts();
   const page = usePage();

@@ -1,7 +1,7 @@
 import type { ReactNode } from "react";
 import styles from "./SheetRows.module.css";
 
-/** What a sheet lists. */
+/** The rows of a sheet. */
 export function SheetRows({ children }: { children: ReactNode }) {
   return <div className={styles.rows}>{children}</div>;
 }

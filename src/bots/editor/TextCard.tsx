@@ -12,12 +12,12 @@ interface TextCardProps {
   field: "name" | "prompt" | "description" | "welcomeMessage";
   title: string;
   hint?: string;
-  /** With one it is a field of several lines. */
+  /** Makes the field one of several lines. */
   minLines?: number;
   maxLines?: number;
-  /** The text is only shown, if there is any. */
+  /** The user can't change the text. Without a text there is no card. */
   fixed?: boolean;
-  /** Below the text. */
+  /** Stands below the text. */
   children?: ReactNode;
 }
 
@@ -58,7 +58,7 @@ export function TextCard({ editor, field, title, hint, minLines, maxLines, fixed
   }
   return (
     <div className={styles.card}>
-      {/* biome-ignore lint/a11y/noLabelWithoutControl: the field is the text field in it */}
+      {/* biome-ignore lint/a11y/noLabelWithoutControl: the text field stands inside it */}
       <label className={styles.field}>
         <span className={styles.title}>{title}</span>
         {draw()}

@@ -6,14 +6,14 @@ import type { CreateBotViewModel } from "./CreateBotViewModel";
 import { genBotAvatar, genBotPrompt } from "./editorRequests";
 import type { BotEdits } from "./withEdits";
 
-/** Has the service write the bot's texts and draw its picture. What it doesn't give stays as it was. */
+/** Has the service write the bot's texts and draw its picture. What the service leaves out stays as it was. */
 export async function autoCreate(editor: CreateBotViewModel): Promise<void> {
   const { name, description = "" } = editor.form;
   const areDone = await Promise.all([writeTexts(editor), drawPicture(editor, name, description)]);
   if (areDone.includes(false) && !editor.disposed) showToast(text("generateFailed"));
 }
 
-/** Returns whether there is a new picture. */
+/** Returns false when the service hasn't drawn a picture. */
 export async function drawPicture(editor: CreateBotViewModel, name: string, description: string): Promise<boolean> {
   if (editor.isPictureBusy) return true;
   editor.update({ isPictureBusy: true });
@@ -39,7 +39,7 @@ async function writeTexts(editor: CreateBotViewModel): Promise<boolean> {
     welcomeMessage: welcomeMsg,
     exampleList: exampleList.map((content) => ({ content })),
   };
-  // Nothing covers what the user has written meanwhile.
+  // What the user has written meanwhile is never replaced.
   const wanted = Object.entries(written).filter(([name, value]) => {
     const field = name as keyof typeof written & keyof typeof before;
     return value?.length && editor.form[field] === before[field];

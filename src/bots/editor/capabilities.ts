@@ -4,16 +4,16 @@ import { AppBotUid, SysSkillUidEnum } from "../../foundation/enumerations";
 import type { PlainMessageKey } from "../../l10n/texts";
 import type { IconName } from "../../ui/theme/icons";
 
-/** The user skill that draws mind maps. */
+/** Mind maps. The service has them among the user skills, all other capabilities among the system skills. */
 export const mindMapSkillUid = "YoIBEcCH";
 
-/** A skill that users can switch. */
+/** A skill that users can switch on and off. */
 export interface Capability {
   readonly uid: SysSkillUidEnum | typeof mindMapSkillUid;
   readonly title: PlainMessageKey;
   readonly description: PlainMessageKey;
   readonly icon: IconName;
-  /** Of the icon and of the square behind it. */
+  /** The colours of the icon and of the square behind it. */
   readonly colors: readonly [string, string];
 }
 
@@ -54,7 +54,7 @@ export function capabilitiesOf(botUid: string | undefined): readonly Capability[
   return botUid === AppBotUid.persona ? ofPersona : [drawImage];
 }
 
-/** A bot's skills, among them many that nobody switches here. */
+/** All skills of a bot, also those that users can't switch. */
 interface Skills {
   readonly sysSkillList?: readonly BotSkill[] | undefined;
   readonly userSkillList?: readonly BotRef[] | undefined;
@@ -65,10 +65,10 @@ export function hasCapability({ sysSkillList = [], userSkillList = [] }: Skills,
   return sysSkillList.some((skill) => skill.uid === uid && skill.enable === true);
 }
 
-/** What was switched, each with whether it is on. */
+/** The capabilities that the user has switched, and whether each is on now. */
 export type SwitchedCapabilities = { readonly [Uid in Capability["uid"]]?: boolean };
 
-/** The skills with those that were switched. All others stay as they are. */
+/** Returns the skills with these capabilities switched. All other skills stay as they are. */
 export function withCapabilities<S extends Skills>(skills: S, switched: SwitchedCapabilities = {}): S {
   let changed = skills;
   for (const [uid, on] of Object.entries(switched) as [Capability["uid"], boolean][]) {

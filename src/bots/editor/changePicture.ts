@@ -10,7 +10,7 @@ import type { CreateBotViewModel } from "./CreateBotViewModel";
 
 const tag = "CreateBotViewModel";
 
-/** Lets the user choose a photo and cut out the bot's picture. It shows at once. Call it right in the tap. */
+/** Lets the user choose a photo and crop it to the bot's picture, which shows at once. Call it right in the tap. */
 export async function changePicture(editor: CreateBotViewModel): Promise<void> {
   const [path] = await services.fileManager.pickPhoto();
   const picked = path && (await files.read(path));
@@ -24,7 +24,7 @@ export async function changePicture(editor: CreateBotViewModel): Promise<void> {
   await uploadPhoto(editor);
 }
 
-/** Returns whether no photo is left that only this page has. */
+/** Uploads the chosen photo, if there is one. Returns false when that failed. */
 export async function uploadPhoto(editor: CreateBotViewModel): Promise<boolean> {
   if (!editor.photo) return true;
   editor.upload ??= sendPhoto(editor, editor.photo);
@@ -42,7 +42,7 @@ async function sendPhoto(editor: CreateBotViewModel, photo: Blob): Promise<boole
       location: "chat_bot_avatar",
     });
     if (!cdnUrl) throw new Error("cdn url is null");
-    await services.imageCache.putFile(withoutQuery(cdnUrl), photo).catch(() => {}); // it can also come from the service
+    await services.imageCache.putFile(withoutQuery(cdnUrl), photo).catch(() => {}); // only saves a download
     editor.edit({ logoUrl: cdnUrl });
     editor.update({ photo: undefined });
     return true;

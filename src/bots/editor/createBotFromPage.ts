@@ -3,7 +3,7 @@ import { loadArea, services } from "../../foundation/services";
 import { BotData } from "./BotData";
 import { EditBotType } from "./BotEditorRequest";
 
-/** A web page of the service hands over a bot, which the user then finds in the form. */
+/** Opens the form with a bot that a web page of the service has handed over. */
 export async function createBotFromPage(data: Readonly<Record<string, unknown>>): Promise<void> {
   if (Object.keys(data).length === 0) return;
   const { logoUrl = "", ...bot } = BotData.read(data);

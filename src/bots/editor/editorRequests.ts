@@ -25,13 +25,13 @@ export const genBotAvatar = serviceCall("POST", "/custom_bot/gen_avatar", {
   timeout: 60_000,
 });
 
-/** Keeps the bot for its owner. What is left out is gone. */
+/** Saves the bot for its owner. Fields that are left out are emptied. */
 export const saveBot = serviceCall("POST", "/custom_bot/save_bot", {
   fields: { botData: BotData },
   reply: BotEditDetail,
 });
 
-/** Lets others have the bot as it is now, or takes it from them. */
+/** Lets others use the bot as it is now, or no longer. `publishState` says who. */
 export const publishBot = serviceCall("POST", "/custom_bot/publish_bot", {
   fields: { botData: BotData, publishState: text },
 });

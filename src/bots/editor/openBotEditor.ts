@@ -2,8 +2,8 @@ import { pages } from "../../ui/pages/pages";
 import type { BotEditorRequest } from "./BotEditorRequest";
 
 /**
- * Opens the form of a bot. Resolves when it is closed. A bot that was made on the web page takes the place of that page
- * and of the form from which it was opened.
+ * Opens the form for a bot, and resolves when it's closed. After the service's web page for making a bot, the form
+ * replaces that page, and also the form from which the page was opened.
  */
 export async function openBotEditor(request: BotEditorRequest): Promise<void> {
   const isFromWeb = pages.current?.path === "/new_bot";

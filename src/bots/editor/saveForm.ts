@@ -18,8 +18,8 @@ import { publishBot, saveBot } from "./editorRequests";
 const tag = "CreateBotViewModel";
 
 /**
- * Saves what stands in the form, and lets others have it as chosen. Returns the bot, or nothing when that failed: then the
- * user has been told, and what was written is still there.
+ * Saves the bot in the form, and publishes it as the user has chosen. Returns undefined when that failed: the user has
+ * been told why, and the form keeps everything.
  */
 export async function saveForm(editor: CreateBotViewModel): Promise<ChatBot | undefined> {
   logInfo(tag, "createBot");
@@ -60,7 +60,7 @@ async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefin
     logInfo(tag, "createBot: save bot failed");
     return undefined;
   }
-  // From here on the same bot is saved, also by a second try.
+  // With this uid a second try saves the same bot, not another one.
   const uid = reply.data.uid || botData.uid || "";
   editor.update({ bot: { ...editor.bot, uid } });
   const publishState = publishStateOf(botData);
@@ -77,7 +77,7 @@ async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefin
   return bot;
 }
 
-/** A new bot answers by the model that its form has shown. */
+/** A new bot gets the model that its form has shown, also when the user hasn't chosen any. */
 function withModel({ type, form, model }: CreateBotViewModel): BotData {
   if (type !== EditBotType.newBot || form.toolData?.useModel || !model) return form;
   return { ...form, toolData: { ...form.toolData, useModel: model.useModel } };

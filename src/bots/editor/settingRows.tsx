@@ -13,7 +13,7 @@ interface RowProps {
   editor: CreateBotViewModel;
 }
 
-/** The model that answers for the bot. */
+/** The model that writes the bot's answers. */
 export function BotModelRow({ editor }: RowProps) {
   const text = useTexts();
   const model = useNotifier(editor, (each) => each.model?.name);
@@ -44,7 +44,7 @@ export function BotVisibilityRow({ editor }: RowProps) {
   );
 }
 
-/** What the bot may use beside its words. */
+/** What the bot can do besides writing. */
 export function BotCapabilitiesRow({ editor }: RowProps) {
   const text = useTexts();
   const isAnyOn = useNotifier(editor, ({ form, bot }) =>

@@ -19,7 +19,7 @@ function AvatarSourceMenu({ editor }: { editor: CreateBotViewModel }) {
   const sheet = usePage();
   const choose = (act: () => unknown) => () => {
     sheet.close();
-    return act(); // still within the tap, without which no picker opens
+    return act(); // still within the tap, or the browser opens no picker
   };
 
   async function draw() {

@@ -8,7 +8,7 @@ import { CapabilityList } from "./CapabilityList";
 import type { CreateBotViewModel } from "./CreateBotViewModel";
 import { type Capability, capabilitiesOf, hasCapability } from "./capabilities";
 
-/** Lets the user switch what the bot in the form may use. */
+/** Lets the user switch the capabilities of the bot in the form. */
 export async function showBotCapabilities(editor: CreateBotViewModel): Promise<void> {
   await showAppSheet(<FormCapabilities editor={editor} />, {
     title: text(editor.isPersona ? "customSkills" : "skills"),
@@ -28,7 +28,7 @@ function FormCapabilities({ editor }: { editor: CreateBotViewModel }) {
   return <CapabilityList botUid={editor.bot.uid} toolData={toolData} onSwitch={turn} />;
 }
 
-/** Basic models have no skills. It doesn't matter for the persona, which has more than one model. */
+/** Basic models can't use skills. That doesn't matter for the persona, which has more than one model. */
 function hasBasicModel({ isPersona, model }: CreateBotViewModel): boolean {
   return !isPersona && model?.level === ModelLevelEnum.basic;
 }

@@ -15,7 +15,7 @@ import type { CreateBotViewModel } from "./CreateBotViewModel";
 import { drawImage, hasCapability } from "./capabilities";
 import { SheetRows } from "./SheetRows";
 
-/** Lets the user choose the model that answers for the bot. */
+/** Lets the user choose the model that writes the bot's answers. */
 export async function showBotModelPicker(editor: CreateBotViewModel): Promise<void> {
   const chosen = await showAppSheet<ModelInfo>(<BotModelPickerSheet current={editor.model} />, {
     title: text("models"),

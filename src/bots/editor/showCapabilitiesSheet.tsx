@@ -11,7 +11,7 @@ import { CapabilityList } from "./CapabilityList";
 import { withCapabilities } from "./capabilities";
 import styles from "./showCapabilitiesSheet.module.css";
 
-/** Lets the user switch what the persona may use. Each switch counts at once. */
+/** Lets the user switch the persona's capabilities. Each switch is saved at once. */
 export async function showCapabilitiesSheet(): Promise<void> {
   await showAppSheet(<PersonaCapabilities />, { title: text("customSkills") });
 }

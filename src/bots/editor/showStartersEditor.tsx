@@ -9,7 +9,7 @@ import { usePage } from "../../ui/pages/usePage";
 import type { CreateBotViewModel } from "./CreateBotViewModel";
 import styles from "./showStartersEditor.module.css";
 
-/** Lets the user write what people could ask the bot first. It counts however the sheet is closed. */
+/** Lets the user write what people could ask the bot first. The form takes it over however the sheet is closed. */
 export function showStartersEditor(editor: CreateBotViewModel): void {
   void showAppSheet(<ConversationStartersEditor editor={editor} />, { showClose: false });
 }
@@ -25,7 +25,7 @@ function ConversationStartersEditor({ editor }: { editor: CreateBotViewModel }) 
   const [isOn, setOn] = useState(enableExample);
   const [written, setWritten] = useState<readonly string[]>(formerTexts);
 
-  /** Looking at them, or switching them off, changes none of them. */
+  /** The questions stay as they were when the user only looks at them or switches them off. */
   function change(isOn: boolean, written: readonly string[]) {
     setOn(isOn);
     setWritten(written);

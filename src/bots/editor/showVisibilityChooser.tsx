@@ -13,9 +13,9 @@ import { SheetRows } from "./SheetRows";
 
 interface Visibility {
   readonly icon: IconName;
-  /** Names it among the others. */
+  /** Its name in the list of choices. */
   readonly choice: PlainMessageKey;
-  /** Names it in the form. */
+  /** Its name in the form. */
   readonly value: PlainMessageKey;
 }
 

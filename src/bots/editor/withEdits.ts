@@ -3,13 +3,13 @@ import { webBaseUrl } from "../../foundation/requests/hosts";
 import type { BotData } from "./BotData";
 import { type SwitchedCapabilities, withCapabilities } from "./capabilities";
 
-/** What the user has written, chosen and switched, and nothing else. */
+/** Only what the user has written, chosen and switched in the form. */
 export interface BotEdits extends Partial<Omit<BotData, "toolData">> {
   readonly useModel?: string;
   readonly capabilities?: SwitchedCapabilities;
 }
 
-/** What the form shows where a bot has nothing. */
+/** What the form shows for fields that a bot doesn't have. */
 const blank: Partial<BotData> = {
   accessByLink: false,
   description: "",
@@ -20,12 +20,12 @@ const blank: Partial<BotData> = {
   welcomeMessage: "",
 };
 
-/** What the service gets of a new bot where its maker has changed nothing. */
+/** A new bot before its maker has changed anything. Fields that they leave alone are saved like this. */
 export function newBot(): BotData {
   return { ...blank, name: "", logoUrl: `${webBaseUrl()}/assets/img/default_bot_icon.jpg` };
 }
 
-/** The bot with what the user has changed about it. All else stays, also what the form doesn't show. */
+/** Returns the bot with the user's changes. Everything else stays, also what the form doesn't show. */
 export function withEdits(bot: BotData, { useModel, capabilities, ...edits }: BotEdits): BotData {
   const isNew = ([field, value]: [string, unknown]) => {
     const name = field as keyof BotData;

@@ -10,12 +10,12 @@ import { formatChatCount } from "./formatChatCount";
 
 interface BotCardProps {
   bot: ChatBot;
-  /** It stands among the bots that the user has made: it tells who may use it, not who made it. */
+  /** The card is in the list of bots that the user has made. It then tells who may use the bot, not who made it. */
   isOwn: boolean;
   onTap: () => unknown;
 }
 
-/** A bot in a list with what it does, from whom it is and how much it is used. */
+/** A bot in a list, with its description, its maker and how much it's used. */
 export function BotCard({ bot, isOwn, onTap }: BotCardProps) {
   const { uid, name, description, logoUrl, creatorInfo, statisticiansInfo } = bot;
   const text = useTexts();

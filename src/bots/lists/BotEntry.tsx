@@ -12,7 +12,7 @@ interface BotEntryProps extends Pick<BotSection, "isDetailed" | "swipe"> {
   onOpen: (bot: ChatBot) => unknown;
 }
 
-/** A bot in a section, with what a swipe offers. */
+/** A bot in a section, with the buttons that a swipe uncovers. */
 export const BotEntry = memo(function BotEntry({ bot, isDetailed, swipe, onOpen }: BotEntryProps) {
   const onTap = () => onOpen(bot);
   const isOwn = swipe === "own";

@@ -5,7 +5,7 @@ import styles from "./BotListSkeleton.module.css";
 const widths = ["45%", "60%", "35%", "50%", "40%"];
 const groupWidths = [64, 88, 72, 96];
 
-/** In place of bots that still load, in rows or on cards below their groups. */
+/** Stands in place of bots that still load: as rows, or as cards below their groups. */
 export function BotListSkeleton({ onCards = false }: { onCards?: boolean | undefined }) {
   const text = useTexts();
   if (onCards) {

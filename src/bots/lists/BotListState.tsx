@@ -6,18 +6,18 @@ import type { LoadState } from "../SharedLoad";
 import { BotListSkeleton } from "./BotListSkeleton";
 
 interface BotListStateProps {
-  /** There is something to show, however the latest load went. */
+  /** There are bots to show, however the latest load went. */
   hasBots: boolean;
   state: LoadState;
   onRetry: () => unknown;
-  /** What stands there when the service has none. */
+  /** Shown when the service has no bots. */
   emptyText?: string;
-  /** The bots stand on cards, below the groups to choose from. */
+  /** The bots stand on cards, below a row of groups. */
   onCards?: boolean;
   children: ReactNode;
 }
 
-/** A list of bots, or what stands in its place: loading, not to be had, or empty. */
+/** A list of bots, or what stands in its place while it loads, when it can't be loaded, and when it's empty. */
 export function BotListState({ hasBots, state, onRetry, emptyText = "", onCards, children }: BotListStateProps) {
   const text = useTexts();
   if (hasBots) return children;

@@ -4,8 +4,8 @@ import type { ChatBot } from "../../data/records/ChatBot";
 export interface BotSection {
   readonly title?: string;
   readonly bots: readonly ChatBot[];
-  /** Each bot stands there with its description, not with its name alone. */
+  /** Each bot shows its description, too, not only its name. */
   readonly isDetailed?: boolean;
-  /** What a swipe offers: the star, or what one does with bots of one's own. */
+  /** What a swipe offers: the star, or the actions for the user's own bots. */
   readonly swipe?: "favorite" | "own";
 }

@@ -10,7 +10,7 @@ import styles from "./BotSections.module.css";
 interface BotSectionsProps {
   sections: readonly BotSection[];
   onOpen: (bot: ChatBot) => unknown;
-  /** Of several sections only the first bots stand there until the user asks for more. */
+  /** With several sections, each shows only its first bots until the user asks for more. */
   isShortened?: boolean;
   /** The rows are cards on a darker page. */
   onCards?: boolean;
@@ -21,24 +21,24 @@ interface BotSectionsProps {
 
 interface Row {
   readonly key: string;
-  /** Names the section for as long as the list stands. */
+  /** Identifies the section within the list. */
   readonly place: string;
   readonly section: BotSection;
-  /** Without one the row is the section's title, or its end with what shows the rest. */
+  /** A row without a bot is the section's title or, with `isEnd`, the button that shows the rest. */
   readonly bot?: ChatBot;
   readonly isEnd?: boolean;
 }
 
 const shownAtFirst = 3;
 
-/** Sections of bots in one scrolling list, of which only what can be seen is drawn. */
+/** Sections of bots in one scrolling list. Only the rows that can be seen are drawn. */
 export function BotSections({ sections, onOpen, isShortened, onCards, footer, ariaLabel, ref }: BotSectionsProps) {
   const text = useTexts();
   const [expanded, setExpanded] = useState<readonly string[]>([]);
 
   const rows = sections.flatMap((section, index): Row[] => {
     const { title } = section;
-    // The service may list one twice.
+    // The service may list a bot twice.
     const bots = [...new Map(section.bots.map((bot) => [bot.uid, bot])).values()];
     const place = `${index} ${title}`;
     const isCut = isShortened && sections.length > 1 && bots.length > shownAtFirst && !expanded.includes(place);

@@ -11,12 +11,12 @@ import { BotSections } from "./BotSections";
 
 interface OwnBotsListProps {
   onOpen: (bot: ChatBot) => unknown;
-  /** As cards with descriptions. */
+  /** The bots stand on cards, with their descriptions. */
   isDetailed?: boolean;
   ref?: Ref<KeyedListHandle>;
 }
 
-/** The persona, which is the user's own too, and the bots that they have made. */
+/** The persona, which counts as the user's own, and the bots that they have made. */
 export function OwnBotsList({ onOpen, isDetailed = false, ref }: OwnBotsListProps) {
   const text = useTexts();
   const { ownBots, userBots } = services.userBotsManager;

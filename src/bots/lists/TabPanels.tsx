@@ -6,7 +6,7 @@ interface TabPanelsProps {
   children: ReactNode;
 }
 
-/** Lies several lists over one another and shows one of them. Each keeps its place. */
+/** Lays several lists over one another and shows one of them. Each keeps its scroll position. */
 export function TabPanels({ selected, children }: TabPanelsProps) {
   return (
     <div className={styles.panels}>

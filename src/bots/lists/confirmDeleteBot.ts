@@ -4,7 +4,7 @@ import { text } from "../../l10n/texts";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import { hideLoading, showLoading } from "../../ui/overlay/showLoading";
 
-/** Asks, and deletes a bot that the user has made. */
+/** Deletes a bot that the user has made, after asking them. */
 export async function confirmDeleteBot(bot: ChatBot): Promise<void> {
   const { userBotsManager } = services;
   const isConfirmed = await showConfirmDialog({

@@ -9,7 +9,7 @@ import { isFavorite } from "../UserBots";
 import { confirmDeleteBot } from "./confirmDeleteBot";
 import { setBotFavorite } from "./setBotFavorite";
 
-/** Sets the bot's star, or takes it away. It knows how that stands also where the list is older. */
+/** Sets the bot's star, or takes it away. Shows the latest state of the star, also when the list's copy is older. */
 export function FavoriteAction({ bot }: { bot: ChatBot }) {
   const text = useTexts();
   const { userBots } = services.userBotsManager;

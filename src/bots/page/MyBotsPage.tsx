@@ -20,7 +20,7 @@ export const model = () => new MyBotsViewModel();
 
 const openBot = (bot: ChatBot) => openBotFromList("my_bots_bot_click", bot);
 
-/** The bots that the user used last, made, and keeps. */
+/** The bots that the user used last, those that they have made, and their favourites. */
 export default function MyBotsPage({ model: myBots }: PageProps<"/my_bot_list", MyBotsViewModel>) {
   const text = useTexts();
   const selected = useNotifier(myBots, ({ selectedTab }) => selectedTab);

@@ -12,7 +12,7 @@ import { BotListState } from "../lists/BotListState";
 import { askAboutPhoto } from "./askAboutPhoto";
 import styles from "./PictureThisPage.module.css";
 
-/** Bots that know about what a photo shows. The chosen one gets a photo that is taken now. */
+/** Lists the bots that know about what a photo shows. For the chosen one the user then takes a photo. */
 export default function PictureThisPage() {
   const text = useTexts();
   const { imageBots, imageBotList } = services.userBotsManager;

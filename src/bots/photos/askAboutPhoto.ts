@@ -3,7 +3,7 @@ import { services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
 import { showPermissionSettings } from "../../ui/permissions/showPermissionSettings";
 
-/** Takes a photo and opens a chat in whose input it stands, with the question still open. */
+/** Takes a photo and opens a chat with the bot. The photo stands in the input, where the user adds a question. */
 export async function askAboutPhoto(bot: ChatBot): Promise<void> {
   const { eventTracker, permissionHelper, fileManager } = services;
   const list = pages.top;

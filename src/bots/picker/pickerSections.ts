@@ -7,7 +7,7 @@ import type { UserBots } from "../UserBots";
 
 const mostRecent = 10;
 
-/** The bots that can be addressed in a chat with the given one: those used last, then the favourites. */
+/** The bots that can be mentioned in a chat with the given one: those used last, then the favourites. */
 export function pickerSections({ recent, pinned }: UserBots, botUid: string, keyword: string): BotSection[] {
   const matches = ({ name }: ChatBot) => name.toLowerCase().includes(keyword.toLowerCase());
   const isOffered = (bot: ChatBot) =>

@@ -12,7 +12,7 @@ import { BotSections } from "../lists/BotSections";
 import { pickerSections } from "./pickerSections";
 import styles from "./showBotPicker.module.css";
 
-/** Lets the user choose a bot to address in a chat with the given one. Returns nothing when they leave. */
+/** Lets the user choose a bot to mention in a chat with the given one. Returns undefined when they choose none. */
 export function showBotPicker(botUid: string): Promise<ChatBot | undefined> {
   void services.userBotsManager.refreshFromRemote();
   return showAppSheet<ChatBot>(<BotPicker botUid={botUid} />, {
@@ -28,7 +28,7 @@ function BotPicker({ botUid }: { botUid: string }) {
   const { lists, userBots } = services.userBotsManager;
   const state = useNotifier(lists.state);
   const latest = useNotifier(userBots);
-  // Nothing moves under the finger while somebody searches.
+  // Between two keystrokes the found bots stay the same, so that no row moves under the finger.
   const [search, setSearch] = useState({ keyword: "", bots: latest });
   const { keyword } = search;
   const sections = pickerSections(keyword ? search.bots : latest, botUid, keyword);

@@ -12,15 +12,15 @@ import { isFavorite } from "../UserBots";
 /** How long the user has to pause before the service is asked, in ms. */
 const pause = 300;
 
-/** A search for bots by name, as one types. */
+/** Searches for bots by name while the user types. */
 export class BotSearchViewModel extends Notifier {
   readonly #bots = services.userBotsManager;
-  /** Looks through the user's own lists too, on the device. */
+  /** Also searches the user's own lists, on the device. */
   readonly #own: boolean;
   #timer?: ReturnType<typeof setTimeout>;
   #onDevice: readonly BotSection[] = [];
   keyword = "";
-  /** How it stands with the service's answer to this keyword. */
+  /** Whether the service has answered for this keyword. */
   state: LoadState = "loaded";
   found: readonly BotSection[] = [];
 
@@ -34,7 +34,7 @@ export class BotSearchViewModel extends Notifier {
     return this.keyword;
   }
 
-  /** What an earlier keyword has brought goes at once. */
+  /** Begins a search. The results for an earlier keyword go at once. */
   search(keyword: string): void {
     if (keyword === this.keyword) return;
     this.keyword = keyword;

@@ -1,2 +1,2 @@
-/** The search field, as which it flies from one page to the other. */
+/** The name that the search field has on both pages, so that it flies from one to the other. */
 export const searchFieldName = "bot_search_bar";

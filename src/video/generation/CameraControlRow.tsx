@@ -8,7 +8,7 @@ import styles from "./VideoOptionPanel.module.css";
 interface CameraControlRowProps {
   options: readonly CameraControlType[];
   type: CameraControlType;
-  /** How strongly, from -10 to 10, where the motion takes that. */
+  /** The motion's strength, from -10 to 10. Only some motions have one. */
   range: number;
   onChange: (type: CameraControlType, range: number) => void;
 }
@@ -27,12 +27,12 @@ const names = {
   left_turn_forward: "cameraRotateLeftZoomIn",
 } as const;
 
-/** A motion that the texts don't name yet is called as the service calls it. */
+/** Returns the motion's name. Where the app has no text for it, that's the service's own name. */
 export function cameraMotionLabel(type: CameraControlType): string {
   return type in names ? currentText(names[type as keyof typeof names]) : type;
 }
 
-/** The camera's motion, with a sketch of it. */
+/** Lets the user choose the camera's motion, and shows a sketch of it. */
 export function CameraControlRow({ options, type, range, onChange }: CameraControlRowProps) {
   const text = useTexts();
   return (

@@ -12,9 +12,9 @@ interface CameraMotionPreviewProps {
   onChange: (range: number) => void;
 }
 
-/** A frame that moves as the camera's motion moves the picture, and the motion's strength. */
+/** Sketches the camera's motion with a frame, and lets the user choose its strength. */
 export function CameraMotionPreview({ type, range, onChange }: CameraMotionPreviewProps) {
-  /** The frame follows the finger at once, and takes its time for another motion. */
+  /** The motion whose slider was used last: its frame follows the finger at once. For others the frame glides. */
   const [slidType, setSlidType] = useState<CameraControlType>();
   const label = cameraMotionLabel(type);
   return (

@@ -18,17 +18,17 @@ import styles from "./GeneratedVideo.module.css";
 
 interface GeneratedVideoProps {
   url: string;
-  /** Its first picture. */
+  /** The address of the video's first picture. */
   thumbnail?: string | undefined;
-  /** Its shape, until the video itself tells. */
+  /** The video's width divided by its height, until the video itself tells. */
   aspectRatio?: number | undefined;
 }
 
 const tag = "VideoGenerationGenerated";
-/** How long the controls stay, in ms. */
+/** How long the controls stay after a tap, in ms. */
 const controlsTime = 3000;
 
-/** A video that the service has made, with sound and controls: as large as the room around it lets it be. */
+/** Shows a video that the service has made, with sound and controls, as large as there is room. */
 export function GeneratedVideo(props: GeneratedVideoProps) {
   const [attempt, retry] = useReducer((count: number) => count + 1, 0);
   return <Player key={`${attempt} ${props.url}`} {...props} onRetry={retry} />;
@@ -37,10 +37,10 @@ export function GeneratedVideo(props: GeneratedVideoProps) {
 function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProps & { onRetry: () => void }) {
   const text = useTexts();
   const film = useRef<HTMLVideoElement>(null);
-  const kept = useRef<Promise<unknown>>(undefined);
+  const download = useRef<Promise<unknown>>(undefined);
   const [ratio, setRatio] = useState(aspectRatio);
   const [isReady, setReady] = useState(false);
-  /** Its first picture is there. A phone may wait for a tap with that. */
+  /** The first picture can be seen. Some phones load it only after a tap. */
   const [isDrawn, setDrawn] = useState(false);
   const [failure, setFailure] = useState<string>();
   const [showsControls, setShowsControls] = useState(false);
@@ -55,8 +55,8 @@ function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProp
       if (file) logInfo(tag, `load video from cache: ${url}`);
       else {
         logInfo(tag, `download video from cdn: ${url}`);
-        kept.current = generatedFiles.fetchFile(url); // the next time it plays without a network
-        kept.current.catch(() => {});
+        download.current = generatedFiles.fetchFile(url); // the next time it plays without a network
+        download.current.catch(() => {});
       }
       video.src = file ? URL.createObjectURL(file) : mediaAddress(url);
     });
@@ -80,14 +80,14 @@ function Player({ url, thumbnail, aspectRatio = 1, onRetry }: GeneratedVideoProp
     }
   }, [isPlaying, showsControls]);
 
-  /** A player takes an answer that is no video for a strange one. */
+  /** A player can't tell a failed download from a video that it doesn't know. The app's own download can. */
   async function tellFailure(description: string | undefined) {
     logError(tag, `init video player error, error description: ${description}`);
-    const isThere = await Promise.resolve(kept.current).then(
+    const isThere = await Promise.resolve(download.current).then(
       () => true,
       () => false,
     );
-    await generatedFiles.removeFile(url); // perhaps only that copy is broken
+    await generatedFiles.removeFile(url); // perhaps only the device's copy is broken
     setFailure(isThere ? videoErrorText(description) : currentText("videoLoadFailed"));
   }
 

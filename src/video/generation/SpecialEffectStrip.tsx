@@ -13,7 +13,7 @@ interface SpecialEffectStripProps {
 
 const keyOf = ({ id }: SpecialEffect) => `effect ${id}`;
 
-/** The effects of a model side by side. The chosen one moves. */
+/** The effects of a model side by side. Only the chosen one plays. */
 export function SpecialEffectStrip({ effects, chosen, onChoose }: SpecialEffectStripProps) {
   const text = useTexts();
   return (

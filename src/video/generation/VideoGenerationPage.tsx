@@ -19,7 +19,7 @@ import { VideoPanelHeader } from "./VideoPanelHeader";
 
 export const model = (parameters: ParametersOf<"/ai_video">) => new VideoGenerationViewModel(parameters);
 
-/** Videos from words or pictures: the result above, what it is to be made of below. */
+/** Makes videos from words or pictures. The result is above, the input below. */
 export default function VideoGenerationPage({ model: page }: PageProps<"/ai_video", VideoGenerationViewModel>) {
   const text = useTexts();
   const isCompleted = useNotifier(page, ({ completedRecord }) => completedRecord !== undefined);

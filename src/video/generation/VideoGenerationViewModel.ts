@@ -20,27 +20,27 @@ import { videoParams } from "./videoParams";
 export type Frame = "first" | "last";
 type Frames = Partial<Record<Frame, FileAttachmentEntity | undefined>>;
 
-/** What a video is to be made of, and the run that the page shows. */
+/** What the user wants the video to be, and the run that the page shows. */
 export class VideoGenerationViewModel extends RunViewModel {
   readonly #models = services.imageToolsProvider.videoModels;
-  /** The user's wishes. Of them counts what the chosen model offers. */
+  /** What the user has chosen. `config` has as much of it as the chosen model offers. */
   #wanted: ImageToolsParams;
   #frames: Frames;
-  /** The rows of photos that are still being looked for. */
+  /** The ids of the pictures that are still being read from the device. */
   #awaitedFrames: Partial<Record<Frame, number | undefined>> = {};
   /** The user has changed something here. */
   #isTouched: boolean;
   readonly #storeDraft: () => void;
-  /** Undefined until a model is known. */
+  /** What the next run is to make. Undefined until a model is known. */
   config: VideoGenerationConfig | undefined;
-  /** The one for which a picture is being chosen. */
+  /** The frame for which the user is choosing a picture. */
   pickedFrame: Frame | undefined;
 
   constructor({ taskId, payload, photo, draft, openedFromHistory }: ParametersOf<"/ai_video">) {
     super();
     const asked = readPayload(payload);
     const stored = taskId || photo || openedFromHistory ? undefined : readImageDraft("videoDraft");
-    const former = draft ?? (stored && isMadeSo(stored.params, asked) ? stored : undefined);
+    const former = draft ?? (stored && canReplace(stored.params, asked) ? stored : undefined);
     this.#isTouched = former?.isTouched ?? false;
     this.#wanted = former?.params ?? asked;
     const { originUrl, originTailUrl } = this.#wanted;
@@ -69,7 +69,7 @@ export class VideoGenerationViewModel extends RunViewModel {
     };
   }
 
-  /** There is nothing to choose from. */
+  /** No models could be loaded. */
   get hasNoModels(): boolean {
     const { items, loading } = this.#models.state.value;
     return items.length === 0 && !loading;
@@ -92,11 +92,11 @@ export class VideoGenerationViewModel extends RunViewModel {
     this.choose({ taskType: ImageModelCapabilityEnum[method] });
   }
 
-  /** Its words take the place of the user's. */
+  /** If the effect has a prompt, that replaces the user's words. */
   readonly setSpecialEffect = ({ id, prompt }: SpecialEffect): void =>
     this.choose(prompt === undefined ? { templateId: id } : { templateId: id, prompt: undefined });
 
-  /** What the page shows counts as wished for from now on, with these changes. */
+  /** From now on the user wants what the page shows, with these changes. */
   choose(changes: ImageToolsParams): void {
     this.#isTouched = true;
     const shown = this.config && { ...videoParams(this.config), prompt: this.config.prompt };
@@ -163,7 +163,7 @@ export class VideoGenerationViewModel extends RunViewModel {
     this.#fit();
   }
 
-  /** One that began before a reload, or that the history leads to. */
+  /** Shows a run that began before a reload, or that the user has opened from the history. */
   async #showTaskOf(id: string): Promise<void> {
     const task = await this.findTask(id);
     const args = task?.state.value.args;
@@ -183,20 +183,20 @@ export class VideoGenerationViewModel extends RunViewModel {
   }
 }
 
-/** What the tab's cards name where any model will do. */
+/** The model that the video tab's cards name where any model will do. */
 const firstModel = "kling";
 
 /**
- * The tab's cards only say in which way a video is to be made. By the same card the user goes on with what they have
- * begun in that way, but not with another model than the one that is named.
+ * Whether a page that was `asked` for something may show a former draft. The video tab's cards ask only for a method
+ * and a model, and the draft has to have these. `firstModel` beside a method stands for any model.
  */
-function isMadeSo(former: ImageToolsParams, { modelType, taskType, ...others }: ImageToolsParams): boolean {
+function canReplace(former: ImageToolsParams, { modelType, taskType, ...others }: ImageToolsParams): boolean {
   if (Object.values(others).some((value) => value !== undefined)) return false;
   const isAnyModel = !modelType || (taskType !== undefined && modelType === firstModel);
   return (!taskType || former.taskType === taskType) && (isAnyModel || former.modelType === modelType);
 }
 
-/** The pictures in it are no photos of the user's: an address alone gives none along. */
+/** Reads the page's payload, without its pictures: an address must not choose any for the user. */
 function readPayload(payload: string | undefined): ImageToolsParams {
   if (!payload) return {};
   try {

@@ -13,11 +13,11 @@ import styles from "./VideoMainInput.module.css";
 
 interface VideoMainInputProps {
   page: VideoGenerationViewModel;
-  /** Is called before the video begins. */
+  /** Called before the run begins. */
   onSend?: () => void;
 }
 
-/** The words, the pictures that the video begins and ends with, and the button that begins. */
+/** The fields for the words and the first and last picture, and the button that begins the run. */
 export function VideoMainInput({ page, onSend }: VideoMainInputProps) {
   const text = useTexts();
   const config = useNotifier(page, ({ config }) => config);
@@ -58,7 +58,7 @@ export function VideoMainInput({ page, onSend }: VideoMainInputProps) {
   );
 }
 
-/** The place for a picture, or that picture with a button that takes it away. */
+/** A button to choose a picture, or the chosen picture with a button to remove it. */
 function FrameSlot({ page, frame, label }: { page: VideoGenerationViewModel; frame: Frame; label: string }) {
   const field = frame === "first" ? "imageAttachment" : "lastFrameImageAttachment";
   const picture = useNotifier(page, ({ config }) => config?.[field]);

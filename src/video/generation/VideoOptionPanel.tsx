@@ -16,10 +16,10 @@ import { creativeRatioText } from "./creativeRatioText";
 import type { VideoGenerationViewModel } from "./VideoGenerationViewModel";
 import styles from "./VideoOptionPanel.module.css";
 
-/** How much moves has the same steps for every model. */
+/** The slider for the amount of motion is the same for every model. */
 const motionSteps: RangeSliderConfig = { min: 0, max: 255, interval: 1, value: 45 };
 
-/** A row for everything that the chosen model lets one choose. */
+/** A row for each option of the chosen model. */
 export function VideoOptionPanel({ page }: { page: VideoGenerationViewModel }) {
   const text = useTexts();
   const config = useNotifier(page, ({ config }) => config);
@@ -115,7 +115,7 @@ export function VideoOptionPanel({ page }: { page: VideoGenerationViewModel }) {
         </div>
       )}
       {args.supportNegativePrompt && (
-        // biome-ignore lint/a11y/noLabelWithoutControl: the field is the text field in it
+        // biome-ignore lint/a11y/noLabelWithoutControl: the text field stands inside it
         <label className={styles.row}>
           <span className={styles.title}>{text("undesiredContent")}</span>
           <GrowingTextField
@@ -133,12 +133,12 @@ export function VideoOptionPanel({ page }: { page: VideoGenerationViewModel }) {
 
 interface ChoicesProps<T> {
   title: string;
-  /** Without it there is no row. */
+  /** Without a config there is no row. */
   config: OptionConfig<T> | undefined;
-  /** How many stand side by side on a phone. Where there is more room, it's twice as many. */
+  /** How many options stand side by side on a phone. Where there is more room, it's twice as many. */
   columns: number;
   chosen: T | undefined;
-  /** What tells the options apart. */
+  /** Returns a text that tells the option from the others. */
   nameOf?: (option: T) => string;
   onChoose: (option: T) => void;
   children?: (option: T) => ReactNode;
@@ -175,7 +175,7 @@ function Choices<T>({ title, config, columns, chosen, nameOf = String, onChoose,
 
 interface AmountProps {
   title: string;
-  /** The value in words. */
+  /** The value as a text. */
   shown: string;
   value: number;
   range: RangeSliderConfig;
@@ -200,7 +200,7 @@ interface SeedFieldProps {
   onChange: (seed: string) => void;
 }
 
-/** Takes whole numbers up to the greatest. An empty field means 0. */
+/** Takes whole numbers up to `most`. An empty field means 0. */
 function SeedField({ seed, most, onChange }: SeedFieldProps) {
   const text = useTexts();
   const [isEmpty, setEmpty] = useState(seed === 0);

@@ -13,13 +13,13 @@ import styles from "./VideoPanelHeader.module.css";
 
 interface VideoPanelHeaderProps {
   page: VideoGenerationViewModel;
-  /** In the sheet with all settings the settings button closes that. */
+  /** Given in the sheet with all settings: there, the settings button closes the sheet. */
   closeSettings?: () => void;
 }
 
 const methodTexts = { imageToVideo: "imageToVideoMethod", textToVideo: "textToVideoMethod" } as const;
 
-/** The model, the way of using it, the way to all settings, and the model's effects. */
+/** The model, its method, the button for all settings, and the model's effects. */
 export function VideoPanelHeader({ page, closeSettings }: VideoPanelHeaderProps) {
   const text = useTexts();
   const model = useNotifier(page, ({ config }) => config?.model);

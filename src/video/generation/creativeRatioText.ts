@@ -8,7 +8,7 @@ const bands = [
   [Number.POSITIVE_INFINITY, "creativityFree"],
 ] as const;
 
-/** How freely the model follows the words, in words and as the number at which the slider stands. */
+/** Says how freely the model follows the prompt, together with the slider's number. */
 export function creativeRatioText(value: number, range: RangeSliderConfig): string {
   const [, name] = bands.find(([end]) => value < end)!;
   return text(name, { value: `(${Number(snapToRange(value, range).toFixed(1))})` });

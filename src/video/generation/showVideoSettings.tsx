@@ -6,7 +6,7 @@ import { VideoMainInput } from "./VideoMainInput";
 import { VideoOptionPanel } from "./VideoOptionPanel";
 import { VideoPanelHeader } from "./VideoPanelHeader";
 
-/** The page's lower part again, and below it all that the model lets one choose. */
+/** Opens a sheet with the page's input and, below it, all options of the model. */
 export function showVideoSettings(page: VideoGenerationViewModel): void {
   void showPlainSheet(<VideoSettings page={page} />);
 }

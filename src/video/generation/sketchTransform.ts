@@ -6,7 +6,7 @@ interface Axes {
   readonly pan?: number;
   readonly roll?: number;
   readonly zoom?: number;
-  /** Moves the frame sideways, as the service has it. */
+  /** Moves the frame sideways, although the service calls it vertical. */
   readonly vertical?: number;
   readonly horizontal?: number;
 }
@@ -18,7 +18,7 @@ const presets: Partial<Record<CameraControlType, Axes>> = {
   right_turn_forward: { pan: -10, zoom: 2 },
 };
 
-/** How the sketch's frame lies for a motion. The functions are always the same, so that one passes into another. */
+/** Returns the CSS transform of the sketch's frame, always with the same functions, so that browsers can animate it. */
 export function sketchTransform(type: CameraControlType, range: number): string {
   const axes: Axes = presets[type] ?? { [type]: range };
   const { tilt = 0, pan = 0, roll = 0, zoom = 0, vertical = 0, horizontal = 0 } = axes;

@@ -2,7 +2,7 @@ import { ImageModelCapabilityEnum } from "../../data/records/config/generationOp
 import type { VideoGenerationConfig } from "../../generation/engine/generationArgs";
 import type { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
 
-/** What is chosen for a video, without its words and pictures. What the model doesn't offer is left out. */
+/** Returns what is chosen for a video, without its prompts and pictures, and only what the model offers. */
 export function videoParams(config: VideoGenerationConfig): ImageToolsParams {
   const { cameraControl, cameraControlRange, creativeRatio, motion, seed } = config;
   const params: ImageToolsParams = {

@@ -5,23 +5,23 @@ import type { MakeItMoreVideoProject } from "./film/MakeItMoreVideoProject";
 
 declare module "../../ui/pages/routes" {
   interface Routes {
-    /** A picture that grows with every message. */
+    /** A chat in which each message brings a stronger picture of the same thing. */
     "/make_it_more": {
       query: { needRequestNotificationPermission?: boolean };
       memory: { kept?: KeptMoreChat | undefined };
     };
-    /** Chooses what of a conversation becomes a film. */
+    /** Lets the user choose which messages of a conversation become a film. */
     "/make_it_more/selection": { memory: FilmPlace };
-    /** The film, before it is made. */
+    /** Shows the film before it's made. */
     "/make_it_more/preview": { memory: FilmPlace & { project?: MakeItMoreVideoProject } };
     /** Makes the film. */
     "/make_it_more/generating": { memory: { project: MakeItMoreVideoProject } };
-    /** Earlier conversations of that kind. Its result is the id of the chosen one. */
+    /** Earlier conversations of this kind. The result is the id of the chosen one. */
     "/make_it_more/history": { memory: { currentConversationId?: string | undefined }; result: string };
   }
 }
 
-/** Where the device keeps the film. */
+/** The conversation of a film. The device keeps what the user has chosen for the film with it. */
 export interface FilmPlace {
   readonly conversationId: string;
 }

@@ -7,7 +7,7 @@ import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { SilentVideo } from "../../ui/video/SilentVideo";
 import styles from "./VideoGalleryPreviewPage.module.css";
 
-/** A sample in large, which moves. */
+/** Shows a sample large and plays it without sound. */
 export default function VideoGalleryPreviewPage({ videoUrl, thumbnailUrl }: ParametersOf<"/video_gallery_preview">) {
   const text = useTexts();
   const page = usePage();

@@ -35,7 +35,7 @@ export default function VideoPlayerPage({
     void addressOf(filePath, assetPath).then((address) => {
       if (!isWanted) return;
       video.src = address;
-      video.play().catch(() => {}); // what fails has told it by its "error", and without a tap it waits for one
+      video.play().catch(() => {}); // `onError` tells of failures, and where a tap is needed the video waits
     });
     return () => {
       isWanted = false;
@@ -45,7 +45,7 @@ export default function VideoPlayerPage({
     };
   }, [filePath, assetPath]);
 
-  // A short film is ready before its page has come in.
+  // A short film can be ready before its page has come in. It isn't paused then.
   const wasSeen = useRef(false);
   useEffect(() => {
     wasSeen.current ||= isSeen;

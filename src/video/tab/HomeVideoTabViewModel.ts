@@ -7,14 +7,14 @@ import { readSetting, writeSetting } from "../../foundation/storage/readSetting"
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { groupShowcase, type ShowcaseGroup } from "./groupShowcase";
 
-/** A silent service has the requests wait for each other. After this many ms one can try again. */
+/** After how many ms the user can try again, although the service hasn't answered yet. */
 const longestWait = 20_000;
 
-/** What the video tab shows: the last banners and quick actions at once, then all that the service has now. */
+/** What the video tab shows: stored banners and quick actions at once, then everything that the service has now. */
 export class HomeVideoTabViewModel extends Notifier {
   banners: NonNullable<VideoPageConfig["banners"]> = [];
   quickActions: NonNullable<VideoPageConfig["quickActions"]> = [];
-  /** The device doesn't keep them. */
+  /** The samples. The device doesn't store them. */
   showcase: readonly ShowcaseGroup[] = [];
   state: "loading" | "failed" | "loaded" = "loading";
 
@@ -46,7 +46,7 @@ export class HomeVideoTabViewModel extends Notifier {
     this.notifyListenersSafely();
   };
 
-  /** An empty list takes nothing away. */
+  /** Quick actions and samples stay when the new list of them is empty. */
   #show({ banners, quickActions, showcase }: VideoPageConfig): void {
     this.banners = banners ?? [];
     if (quickActions?.length) this.quickActions = quickActions;

@@ -25,7 +25,7 @@ export const ShowcaseRow = memo(function ShowcaseRow({ group: { name, items } }:
             onTap={() => openSample(sample)}
           >
             {sample.imageUrl && (
-              // A plain one costs least where there are hundreds.
+              // A plain image costs least: there can be hundreds.
               <img src={mediaAddress(sample.imageUrl)} width={168} height={126} decoding="async" alt="" />
             )}
             {sample.modelName && <span className={styles.model}>{sample.modelName}</span>}

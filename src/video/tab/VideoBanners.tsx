@@ -11,7 +11,7 @@ import styles from "./VideoBanners.module.css";
 const interval = 4000;
 const targetOf = ({ jumpLink = "", jumpType }: VideoPageBanner): Target => ({ link: jumpLink, type: jumpType });
 
-/** What the service wants to tell, over the whole width. The first banner moves. */
+/** The service's banners, as wide as the screen. The first one plays its video. */
 export function VideoBanners({ banners }: { banners: readonly VideoPageBanner[] }) {
   const text = useTexts();
   return (

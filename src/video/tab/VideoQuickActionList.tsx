@@ -8,11 +8,11 @@ import styles from "./VideoQuickActionList.module.css";
 
 interface VideoQuickActionListProps {
   actions: readonly VideoQuickAction[];
-  /** Is called right in the tap. */
+  /** Called right in the tap. */
   onTap: (action: VideoQuickAction) => unknown;
 }
 
-/** Ready effects for films, side by side. Nothing when there are none. */
+/** Ready effects for videos, side by side. Without any there is no list. */
 export function VideoQuickActionList({ actions, onTap }: VideoQuickActionListProps) {
   const text = useTexts();
   if (actions.length === 0) return null;

@@ -19,15 +19,15 @@ import styles from "./VideoTab.module.css";
 import { videoToolCards } from "./videoToolCards";
 
 interface VideoTabProps {
-  /** The web page by which the user came to the service, when it has just led them here. */
+  /** The web page through which the user has just come to the service, if there was one. */
   entry: string | undefined;
 }
 
-/** How much of the banner is left, in px, when the bar becomes a plain one. */
+/** How much of the banner can still be seen, in px, when the bar gets a background of its own. */
 const plainBelow = 56;
 const nameOf = ({ name }: ShowcaseGroup) => `group ${name}`;
 
-/** The ways to make videos, and what others have made, which one can make one's own. */
+/** The ways to make videos, and samples of which the user can make the same. */
 export default function VideoTab({ entry }: VideoTabProps) {
   const text = useTexts();
   const [tab] = useState(() => new HomeVideoTabViewModel());
@@ -47,7 +47,7 @@ export default function VideoTab({ entry }: VideoTabProps) {
       onScrollCapture={({ target }) => {
         const box = bannerBox.current!;
         const list = target as HTMLElement;
-        // The rows scroll, too.
+        // The rows of samples scroll, too, and don't count.
         if (list.contains(box)) setOverBanner(box.offsetHeight - plainBelow > list.scrollTop);
       }}
     >
@@ -89,7 +89,7 @@ function QuickActions({ tab }: { tab: HomeVideoTabViewModel }) {
   return <VideoQuickActionList actions={actions} onTap={openQuickAction} />;
 }
 
-/** The samples are on their way, or can't be had. */
+/** Stands in place of samples that are loading or couldn't be loaded. */
 function NoShowcase({ tab }: { tab: HomeVideoTabViewModel }) {
   const state = useNotifier(tab, ({ state }) => state);
   if (state === "loaded") return null;

@@ -1,12 +1,12 @@
 import type { VideoShowcaseItem } from "../../data/records/config/VideoPageConfig";
 
 export interface ShowcaseGroup {
-  /** Empty for samples of no group. */
+  /** Empty for samples without a group. */
   readonly name: string;
   readonly items: readonly VideoShowcaseItem[];
 }
 
-/** The samples by their group, each where it first appears. */
+/** Puts samples of the same group together. The groups stand in the order in which they first appear. */
 export function groupShowcase(samples: readonly VideoShowcaseItem[]): readonly ShowcaseGroup[] {
   const groups = new Map<string, VideoShowcaseItem[]>();
   for (const sample of samples) {

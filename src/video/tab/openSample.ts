@@ -2,7 +2,7 @@ import type { VideoQuickAction, VideoShowcaseItem } from "../../data/records/con
 import { logError } from "../../foundation/log/logger";
 import { pages } from "../../ui/pages/pages";
 
-/** Shows a sample large, and then perhaps the page that makes the same. One without a video does nothing. */
+/** Shows a sample large. If the user wants the same, the page that makes it opens. Without a video nothing happens. */
 export async function openSample({ videoUrl, imageUrl, payload }: VideoShowcaseItem): Promise<void> {
   if (!videoUrl) return;
   const wantsSame = await pages.push("/video_gallery_preview", { videoUrl, thumbnailUrl: imageUrl });

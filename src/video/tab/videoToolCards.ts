@@ -4,14 +4,14 @@ import { toolPictures } from "../../generation/tools/toolPictures";
 import { text } from "../../l10n/texts";
 import { pages } from "../../ui/pages/pages";
 
-/** The web pages about what a card offers. After a visit to one the card has a tip. */
+/** The service's web pages about what a card offers. For a user who came through one, the card has a tip. */
 const entries = {
   textToVideo: ["image-tools/text-to-video", "ai-models/pixverse-ai"],
   hailuo: ["ai-models/hailuo-ai"],
   imageToVideo: ["image-tools/animate-a-picture"],
 } as const;
 
-/** What the video tab begins with. `entry` is the web page by which the user came. */
+/** The cards at the top of the video tab. `entry` is the web page through which the user came. */
 export function videoToolCards(entry = ""): readonly ToolCard[] {
   const cameFrom = (subject: keyof typeof entries) => entries[subject].some((page) => entry.includes(page));
   const tipFor = (isNew: boolean, name: string) => (isNew ? text("startWith", { name }) : undefined);

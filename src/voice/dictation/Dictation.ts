@@ -15,20 +15,20 @@ import { joinWords } from "./joinWords";
 import type { SpeechTokens } from "./SpeechTokens";
 import type { SpokenWords } from "./SpokenWords";
 
-/** The code that is loaded once somebody speaks. */
+/** The code that recognises speech. It's loaded when somebody speaks for the first time. */
 type Recogniser = typeof import("./SpokenWords");
 type SpeechInputState = "requestingToken" | "recording" | "waitForRecognizeComplete";
 
 /**
- * Speaking into one input. However it ends, the words get into the field, unsent, unless the user drops them. What was
- * said waits until the service has recognised it, also for the input's next opening.
+ * A dictation into one input. However it ends, its words get into the field, unsent, unless the user drops them. Speech
+ * that the service hasn't recognised yet is kept, also until the input is opened again.
  */
 export class Dictation extends Notifier implements InputDictation {
   readonly #input: VeskConversationInputViewModel;
   readonly #page = pages.current;
   readonly #unsent = services.unsentQuestions;
   readonly #conversationId: () => string | undefined;
-  /** What lasts as long as somebody may speak. */
+  /** Ends what lasts only as long as somebody may speak. */
   #unfollow: readonly (() => void)[] = [];
   #state: SpeechInputState = "requestingToken";
   #spoken: SpokenWords | undefined;
@@ -47,7 +47,7 @@ export class Dictation extends Notifier implements InputDictation {
       if (this.finalWords) this.#unsent.add(id, { text: this.finalWords });
       this.dispose();
       await this.#spoken!.leave();
-      this.#unsent.notifyListenersSafely(); // an open input may go on with it
+      this.#unsent.notifyListenersSafely(); // an input that is open by now can go on
     };
     input.lifetime.addEventListener("abort", leaveInput, { signal: this.lifetime });
     this.onDispose(() => {
@@ -73,7 +73,7 @@ export class Dictation extends Notifier implements InputDictation {
     return readSetting("voiceInputLocale") ?? clientLocale();
   }
 
-  /** Without the service's permission nothing is recorded. */
+  /** Records only with a token of the service. */
   async start(tokens: SpeechTokens): Promise<void> {
     this.#input.unfocusInput();
     this.#unfollow = [
@@ -96,7 +96,7 @@ export class Dictation extends Notifier implements InputDictation {
     await this.#listen();
   }
 
-  /** The sounds in these files become words. Nothing is recorded. */
+  /** Recognises the speech in these files. Nothing is recorded. */
   async resume(recogniser: Recogniser, paths: readonly string[]): Promise<void> {
     this.#spoken = this.#makeSpokenWords(recogniser);
     this.#setState("waitForRecognizeComplete");
@@ -152,7 +152,7 @@ export class Dictation extends Notifier implements InputDictation {
     }
   }
 
-  /** Undefined where nothing is kept, as in a temporary chat. */
+  /** Where speech waits until it's recognised. Undefined where nothing is kept, as in a temporary chat. */
   get #folder(): string | undefined {
     const id = this.#conversationId();
     return id && this.#unsent.speechFolder(id);
@@ -162,7 +162,7 @@ export class Dictation extends Notifier implements InputDictation {
     return new SpokenWords(this.language, this.#folder, {
       onWords: (words) => {
         this.#show({ words });
-        this.#input.notifyListenersSafely(); // they belong to its draft
+        this.#input.notifyListenersSafely(); // the words belong to its draft
       },
       onSound: (level, seconds) => this.#show({ level, seconds }),
       onMissed: () => showToast(text("dictationMissed"), { type: "warning" }),
@@ -174,7 +174,7 @@ export class Dictation extends Notifier implements InputDictation {
     });
   }
 
-  /** Returns whether there were any words, and nothing when they were dropped, or are waited for already. */
+  /** Returns whether there were any words. Undefined when they were dropped, or are being waited for already. */
   async #finish(): Promise<boolean | undefined> {
     if (!this.isRecording) {
       if (this.#state === "requestingToken") this.drop();

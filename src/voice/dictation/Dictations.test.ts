@@ -31,7 +31,7 @@ vi.mock("../../platform/files", () => ({
   },
 }));
 
-/** Speaks into the microphone that was opened last. Each sample is a letter. */
+/** Speaks into the microphone that was opened last. Each sample is a character. */
 let say: (words: string) => void;
 vi.mock("../recording/PhraseRecorder", () => ({
   PhraseRecorder: class {

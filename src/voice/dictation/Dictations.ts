@@ -6,26 +6,26 @@ import { Dictation } from "./Dictation";
 import { SpeechTokens } from "./SpeechTokens";
 
 /**
- * Begins the account's dictations. Each belongs to the input that it was begun for. One at a time listens, while earlier
- * ones may still wait for their last words.
+ * Begins the account's dictations, each for one input. Only one at a time records, while earlier ones may still wait
+ * for their last words.
  */
 export class Dictations {
   readonly #tokens = new SpeechTokens();
   readonly #open = new Set<Dictation>();
 
-  /** Somebody speaks. */
+  /** A dictation is recording, or about to. */
   get isActive(): boolean {
     return [...this.#open].some(({ isFinishing }) => !isFinishing);
   }
 
-  /** Asks for the microphone if need be, and listens. */
+  /** Asks for the microphone if necessary, and records. */
   async start(input: VeskConversationInputViewModel): Promise<void> {
     const isAllowed = await services.permissionHelper.checkPermissions(["microphone", "speechRecognition"]);
     if (!isAllowed || input.disposed || input.dictation) return;
     await this.#begin(input).start(this.#tokens);
   }
 
-  /** Goes on with what was said for this input before the page was loaded anew, or a chat was left. */
+  /** Goes on with what was said for this input before a reload, or before its chat was left. */
   async resume(input: VeskConversationInputViewModel): Promise<void> {
     const { unsentQuestions } = services;
     try {

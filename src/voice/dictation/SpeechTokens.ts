@@ -8,13 +8,13 @@ type SpeechToken = RecordOf<typeof SpeechToken>;
 
 const fetchSpeechToken = serviceCall("GET", "/user/speech_token", { reply: SpeechToken });
 
-/** The service's permission to dictate, for some minutes each. */
+/** Gets the tokens with which the service allows dictation. Each counts for some minutes. */
 export class SpeechTokens {
   #current: SpeechToken | undefined;
-  /** In s */
+  /** In s since the epoch. */
   #expiry = 0;
 
-  /** Returns false when there is none to be had, and tells the user. */
+  /** Returns false when there is no token, and tells the user. */
   async ensureSpeechToken(): Promise<boolean> {
     const now = () => Math.floor(Date.now() / 1000);
     if (this.#current && now() < this.#expiry) return true;

@@ -13,51 +13,51 @@ import { joinWords } from "./joinWords";
 
 interface Phrase {
   text: string;
-  isOver: boolean;
-  /** Undefined until it has been read from the device. */
+  isFinal: boolean;
+  /** Its sound. Undefined until that has been read from the device. */
   recording?: Blob;
-  /** Where its sound waits for the next run of the app. */
+  /** Where the device keeps the sound until it's recognised, also for the next run of the app. */
   path: string | undefined;
 }
 
 interface SpokenWordsListeners {
   readonly onWords: (words: string) => void;
   readonly onSound: (level: number, seconds: number) => void;
-  /** The service has answered, and yet a phrase isn't recognised. */
+  /** The service has failed with a phrase so often that it's given up. */
   readonly onMissed: () => void;
-  /** So much waits for the service that the recording has to end. */
+  /** So much speech waits for the service that the recording has to end. */
   readonly onFull: () => void;
   /** The microphone is gone. What was said before counts. */
   readonly onLost: () => void;
 }
 
-/** What may wait for the service, in ms. */
+/** How much speech may wait for the service, in ms. */
 const mostWaiting = 600_000;
-/** In ms. After each try that has failed they are twice as long. */
+/** How long the service may be silent, and the pause before the next try, in ms. Both double after each failed try. */
 const first = { silence: 15_000, pause: 1000 };
 const longest = { silence: 600_000, pause: 30_000 };
-/** How often the service may fail with one phrase. */
+/** How many times the service may fail with one phrase. */
 const mostFailures = 4;
 
-/** The kept sounds that become words for some input already. */
+/** The files whose speech is being recognised for some input already. */
 const taken = new Set<string>();
 export const isFree = (path: string): boolean => !taken.has(path);
 
 /**
- * Listens, and has each phrase recognised while the next one is being spoken. They stand in their own order. What doesn't
- * reach the service waits until it does.
+ * Records, and has each phrase recognised while the next one is being spoken. The words keep the order in which they
+ * were said. What doesn't reach the service waits until it does.
  */
 export class SpokenWords {
   readonly #client = new AudioClient();
   readonly #language: string;
-  /** Undefined where nothing is kept, as in a temporary chat. */
+  /** Where speech waits until it's recognised. Undefined where nothing is kept, as in a temporary chat. */
   #folder: string | undefined;
   readonly #listeners: SpokenWordsListeners;
   #recorder: PhraseRecorder | undefined;
   readonly #phrases: Phrase[] = [];
   readonly #recognitions: Promise<void>[] = [];
   readonly #writes: Promise<void>[] = [];
-  /** When the network is back, the chats need it, too. */
+  /** Only two requests at once: when the network is back, the chats need it, too. */
   readonly #turns = new TurnQueue(2);
   readonly #ended = new AbortController();
   #waiting = 0;
@@ -68,13 +68,13 @@ export class SpokenWords {
     this.#listeners = listeners;
   }
 
-  /** Also those that may still change. */
+  /** All words, also those that may still change. */
   get words(): string {
     return this.#join(this.#phrases);
   }
 
   get finalWords(): string {
-    return this.#join(this.#phrases.filter(({ isOver }) => isOver));
+    return this.#join(this.#phrases.filter(({ isFinal }) => isFinal));
   }
 
   open(): Promise<void> {
@@ -82,7 +82,7 @@ export class SpokenWords {
     return this.#recorder.open();
   }
 
-  /** Goes on with sounds that were kept. */
+  /** Goes on with the speech in these files. */
   resume(paths: readonly string[]): void {
     for (const path of paths.toSorted()) this.#recognitions.push(this.#recogniseKept(this.#addPhrase(path), path));
   }
@@ -94,27 +94,27 @@ export class SpokenWords {
     return this.words;
   });
 
-  /** Nobody waits here any more. Resolves when what isn't recognised can be resumed. */
+  /** Stops recognising, since the input is gone. Resolves when everything that isn't recognised can be resumed. */
   async leave(): Promise<void> {
     this.#ended.abort();
     await this.finish();
     await Promise.all(this.#writes);
-    for (const { isOver, path } of this.#phrases) if (path && !isOver) taken.delete(path);
+    for (const { isFinal, path } of this.#phrases) if (path && !isFinal) taken.delete(path);
   }
 
   drop(): void {
     this.#recorder?.drop();
     this.#ended.abort();
-    this.#folder = undefined; // the recorder may still hand over a last phrase
+    this.#folder = undefined; // the recorder may still hand over a last phrase, which isn't kept
     for (const { path } of this.#phrases) this.#forget(path);
   }
 
-  /** What isn't recognised waits in this folder from now on. */
+  /** From now on, what isn't recognised yet waits in this folder. */
   moveTo(folder: string | undefined): void {
     this.#folder = folder;
     for (const phrase of this.#phrases) {
-      const { isOver, recording, path } = phrase;
-      if (!isOver && recording) this.#writes.push(this.#keep(phrase, recording).then(() => this.#forget(path)));
+      const { isFinal, recording, path } = phrase;
+      if (!isFinal && recording) this.#writes.push(this.#keep(phrase, recording).then(() => this.#forget(path)));
     }
   }
 
@@ -131,7 +131,7 @@ export class SpokenWords {
   }
 
   #addPhrase(path?: string): Phrase {
-    const phrase: Phrase = { text: "", isOver: false, path };
+    const phrase: Phrase = { text: "", isFinal: false, path };
     this.#phrases.push(phrase);
     if (path) taken.add(path);
     return phrase;
@@ -148,7 +148,7 @@ export class SpokenWords {
   async #recogniseKept(phrase: Phrase, path: string): Promise<void> {
     try {
       const file = await files.read(path);
-      // In memory, since a file that has been removed can't be read any more.
+      // Copied into memory, since the file may be removed before it's sent.
       if (file) await this.#recognise(phrase, new Blob([await file.arrayBuffer()]));
     } catch (error) {
       logWarning("record", "a phrase can't be read", error);
@@ -163,7 +163,7 @@ export class SpokenWords {
     const isHeard = await this.#askUntilAnswered(phrase, recording, duration);
     if (this.#ended.signal.aborted) return;
     this.#waiting -= duration;
-    phrase.isOver = true;
+    phrase.isFinal = true;
     this.#listeners.onWords(this.words);
     this.#forget(phrase.path);
     if (!isHeard) this.#listeners.onMissed();
@@ -174,7 +174,7 @@ export class SpokenWords {
     let failures = 0;
     for (let tries = 0; !signal.aborted; tries++) {
       const timeFor = (what: keyof typeof first) => Math.min(first[what] * 2 ** tries, longest[what]);
-      // On a slow line a phrase may take as long to get there as it took to be said.
+      // On a slow network a phrase may take as long to send as it took to say.
       const ask = () => this.#ask(phrase, recording, timeFor("silence") + duration);
       const error = await this.#turns.run(ask, signal).catch((reason) => reason);
       if (error === undefined) return true;
@@ -184,7 +184,7 @@ export class SpokenWords {
     return false;
   }
 
-  /** Returns why the service has not recognised all of it, if so. */
+  /** Returns the error that kept the service from recognising all of it, if there was one. */
   async #ask(phrase: Phrase, recording: Blob, longestSilence: number): Promise<unknown> {
     const stream = this.#client.transformAudio2Text(recording, this.#language, longestSilence);
     const stopListening = onAbort(this.#ended.signal, () => stream.cancel());

@@ -1,7 +1,7 @@
-/** The languages that write no blanks between words. */
+/** The languages that write no spaces between words. */
 const unspaced = ["zh", "ja", "th"];
 
-/** Spoken phrases as one text in this language, as "zh_CN". */
+/** Joins spoken phrases to one text. `language` is as in "zh_CN". */
 export function joinWords(phrases: readonly string[], language: string): string {
   const blank = unspaced.includes(language.split("_")[0]!) ? "" : " ";
   return phrases

@@ -13,15 +13,15 @@ import { readAloudVoiceFor } from "./readAloudVoiceFor";
 
 export type MessageAudioState = "idle" | "transform2Speech" | "playing";
 
-/** Reads the texts of chats aloud, one at a time. Each message asks here whether it is the one. */
+/** Reads messages aloud, one at a time. Each message's view asks here whether its message is being read. */
 export class ReadAloud extends Notifier {
   #reading = new AbortController();
-  /** Before its first sound a text is transformed to speech. */
+  /** "transform2Speech" lasts until the first sound. */
   state: MessageAudioState = "idle";
   /** The message that is being read. */
   itemId: string | undefined;
 
-  /** Reads this text, and no other any more. If it is being read, it ends. */
+  /** Reads this message aloud instead of any other. If it's being read already, that ends. */
   toggle(chat: ChatViewModel, itemId: string, words: string): void {
     if (this.itemId === itemId) this.stop();
     else if (services.dictation.isActive) showToast(text("readingUnavailable"), { type: "warning" });

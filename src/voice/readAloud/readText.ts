@@ -12,17 +12,17 @@ interface ReadableText {
   readonly itemId: string;
   readonly text: string;
   readonly voice: string;
-  /** Nothing of a temporary chat stays on the device. */
+  /** Whether the speech may be kept. Nothing of a temporary chat stays on the device. */
   readonly isKept: boolean;
   readonly element: HTMLAudioElement;
   readonly signal: AbortSignal;
   readonly onSound: () => void;
 }
 
-/** How many parts are asked for before their turn. Other calls need connections, too, and the user may stop early. */
+/** How many parts are requested ahead. Other calls need connections, too, and the user may stop early. */
 const ahead = 2;
 
-/** Resolves when all parts have sounded, in their order, or the signal has fired, or the phone wants silence. */
+/** Reads a text aloud, part by part. Resolves at its end, when the signal fires, and when the phone stops the sound. */
 export async function readText({ itemId, text, voice, isKept, element, signal, onSound }: ReadableText): Promise<void> {
   const client = new AudioClient();
   const player = new AudioPlayer(element);
@@ -50,7 +50,7 @@ export async function readText({ itemId, text, voice, isKept, element, signal, o
       sounds.push(speak(parts[sounds.length]!).catch((error) => fail("transformText2Audio", error)));
     }
     const sound = await sounds[index];
-    // Where nothing comes any more, the rest isn't waited for.
+    // After several failures in a row the rest isn't waited for.
     if (signal.aborted || failures > ahead) return;
     if (!sound) continue;
     isHeard = true;
@@ -59,7 +59,7 @@ export async function readText({ itemId, text, voice, isKept, element, signal, o
       if (!(await player.play(sound))) return;
       failures = 0;
     } catch (error) {
-      // Nobody has tapped yet, so the browser allows no sound.
+      // The browser allows no sound before the first tap.
       if (error instanceof DOMException && error.name === "NotAllowedError") return;
       fail("_playAudio fail", error);
     }

@@ -1,6 +1,6 @@
 const shortest = 100;
 
-/** Cuts a long text at line ends into parts of some length, so that the first one can sound soon. */
+/** Cuts a long text at line ends into parts of at least `shortest` characters, so that the first one can sound soon. */
 export function splitForReading(text: string): string[] {
   if (text.trim().length <= shortest) return [text];
   const parts: string[] = [];

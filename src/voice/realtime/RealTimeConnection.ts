@@ -6,7 +6,7 @@ import { services } from "../../foundation/services";
 import { RealTimeScene } from "./RealTimeScene";
 import { RealtimeServerEvent } from "./RealTimeServerEvent";
 
-/** How the service finds the user's turns. */
+/** How the service writes down what the user says, and finds where their turns end. */
 const session = {
   input_audio_transcription: { model: "whisper-1" },
   turn_detection: { type: "server_vad", threshold: 0.6, prefix_padding_ms: 300, silence_duration_ms: 500 },
@@ -18,30 +18,30 @@ const keepAliveInterval = 30_000;
 const longestSilence = 3000;
 
 interface ConnectionOptions {
-  /** The talk's events have numbers that go on through all its connections. */
+  /** Returns the next event's id. Its number goes on through all connections of a talk. */
   readonly nextEventId: () => string;
   /** The service has entered a scene, the first or another one. */
   readonly onReady: () => void;
   readonly onEvent: (event: RealtimeServerEvent) => void;
-  /** It couldn't be opened, has broken off, or the service no longer answers. */
+  /** The connection couldn't be opened, has broken off, or the service no longer answers. */
   readonly onLost: () => void;
 }
 
 export const isDefaultScene = (scene: RealTimeScene) => scene === RealTimeScene.tessor;
 
-/** One websocket of a live talk. Once it is closed, nobody hears of it any more. */
+/** One websocket of a live talk. Once it's closed, it calls nobody any more. */
 export class RealTimeConnection {
   readonly #socket: WebSocket;
   readonly #options: ConnectionOptions;
   readonly #stopFollowing: () => void;
   #scene: RealTimeScene;
-  /** The one that the service was asked to enter last. */
+  /** The scene that the service was asked to enter last. */
   #askedScene: RealTimeScene | undefined;
   #isOver = false;
   #keepAlive: ReturnType<typeof setInterval> | undefined;
-  /** Runs out when the service owes an answer. */
+  /** Ends the connection when an answer takes too long. */
   #patience: ReturnType<typeof setTimeout> | undefined;
-  /** The service is in the scene and listens. */
+  /** The service has entered the scene and listens. */
   isReady = false;
 
   constructor(scene: RealTimeScene, options: ConnectionOptions) {
@@ -60,16 +60,16 @@ export class RealTimeConnection {
     this.#expectAnswer(longestOpening);
   }
 
-  /** What is sent before the websocket is open is lost. */
+  /** Does nothing while the websocket isn't open. */
   send(type: string, fields: object): void {
     if (this.#isOver || this.#socket.readyState !== WebSocket.OPEN) return;
     this.#socket.send(JSON.stringify({ event_id: this.#options.nextEventId(), type, ...fields }));
   }
 
-  /** Goes on in another scene of the same address. */
+  /** Changes to another scene with the same address. The default scene has its own. */
   enterScene(scene: RealTimeScene): void {
     this.#scene = scene;
-    if (!this.isReady) return; // once the service is in the former one, it is asked again
+    if (!this.isReady) return; // once the service has entered the former scene, `#handle` asks for this one
     this.isReady = false;
     this.#init();
   }

@@ -15,7 +15,7 @@ export function model(parameters: ParametersOf<"/home/chat/real_time">, page: Pa
   return new RealTimeViewModel(parameters, page);
 }
 
-/** The user talks with the assistant, and either can cut in. */
+/** The live talk with the assistant. The user can interrupt its answers. */
 export default function RealTimePage({ model }: PageProps<"/home/chat/real_time", RealTimeViewModel>) {
   const text = useTexts();
   const state = useNotifier(model, ({ connectionState }) => connectionState);

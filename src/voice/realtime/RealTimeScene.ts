@@ -1,7 +1,7 @@
 import type { PlainMessageKey, TextLookup } from "../../l10n/texts";
 import type { IconName } from "../../ui/theme/icons";
 
-/** The roles that the assistant can take in a live talk, by the service's names for them. */
+/** The assistant's roles in a live talk, by the service's names, in the order in which they're offered. */
 export const RealTimeScene = {
   tessor: "Tessor",
   tessorPro: "TessorPro",
@@ -14,13 +14,12 @@ export type RealTimeScene = (typeof RealTimeScene)[keyof typeof RealTimeScene];
 
 interface SceneCard {
   readonly icon: IconName;
-  /** The name of the file with its voice, before the language. */
+  /** The file name of its sample, without the language. */
   readonly example: string;
   readonly name: (text: TextLookup) => string;
   readonly description: PlainMessageKey;
 }
 
-/** In the order in which they are on offer. */
 export const realTimeScenes: Readonly<Record<RealTimeScene, SceneCard>> = {
   Tessor: {
     icon: "v3/line/real_time_standard",

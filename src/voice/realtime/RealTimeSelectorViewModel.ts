@@ -9,7 +9,7 @@ function exampleAddress(scene: RealTimeScene): string {
   return `${webBaseUrl()}/assets/audio/realtime_scene/${realTimeScenes[scene].example}-${clientLocale()}.mp3`;
 }
 
-/** The scene that is about to be chosen, and how it sounds. */
+/** The scene that is selected in the sheet, and the player of its sample. */
 export class RealTimeSelectorViewModel extends Notifier {
   readonly #samples = new SamplePlayer();
   selected: RealTimeScene;
@@ -19,7 +19,7 @@ export class RealTimeSelectorViewModel extends Notifier {
     this.selected = current;
     this.#samples.state.subscribe(() => this.notifyListenersSafely());
     void this.#samples.play(exampleAddress(current));
-    // The others are there by the time somebody taps them.
+    // Loads the other samples ahead, so that they sound at once.
     for (const scene of Object.values(RealTimeScene))
       services.fileCache.fetchFile(exampleAddress(scene)).catch(() => {});
   }
@@ -28,7 +28,7 @@ export class RealTimeSelectorViewModel extends Notifier {
     return this.#samples.state.value === "playing";
   }
 
-  /** To be called in the tap itself, or the browser may refuse the sound. */
+  /** Call it right in the tap, or the browser may refuse the sound. */
   selectScene(scene: RealTimeScene): void {
     if (scene === this.selected) return;
     this.selected = scene;

@@ -25,11 +25,11 @@ const RealtimeConversationItem = record("RealtimeConversationItem", {
 });
 export type RealtimeConversationItem = RecordOf<typeof RealtimeConversationItem>;
 
-/** What the service says in a live talk. Each type has some of the fields. */
+/** An event that the service sends in a live talk. Each type has some of the fields. */
 export const RealtimeServerEvent = record("RealtimeServerEvent", {
   type: text,
   itemId: optional(text),
-  /** Sound in Base64 or a piece of text, as the type says. */
+  /** Sound in Base64 or a piece of text, depending on the type. */
   delta: optional(text),
   transcript: optional(text),
   item: optional(RealtimeConversationItem),

@@ -20,35 +20,35 @@ import { firstWordsOf, type RealtimeServerEvent } from "./RealTimeServerEvent";
 import { SpeechStreamPlayer } from "./SpeechStreamPlayer";
 import { SpokenMessages } from "./SpokenMessages";
 
-const heardRate = 24_000;
-const spokenRate = 16_000;
+const answerRate = 24_000;
+const microphoneRate = 16_000;
 
-/** A live talk with the assistant, from its page's first moment to the last. */
+/** A live talk with the assistant. It lasts as long as its page. */
 export class RealTimeViewModel extends Notifier {
   readonly #page: PageHandle;
   readonly #isFromHome: boolean;
   readonly #messages: SpokenMessages;
-  readonly #player = new SpeechStreamPlayer(heardRate);
+  readonly #player = new SpeechStreamPlayer(answerRate);
   #connection: RealTimeConnection | undefined;
   #microphone: Microphone | undefined;
   #giveSoundBack = () => {};
   #clock: ReturnType<typeof setInterval> | undefined;
   #lastEventNumber = 100_000;
-  /** The answer that sounds. */
+  /** The answer that is sounding. */
   #currentItem: string | undefined;
-  /** Answers that were cut off. The network still brings pieces of them. */
+  /** Answers that were interrupted. More of them may still arrive, and isn't played. */
   readonly #silencedItems = new Set<string>();
   #isResponseInProgress = false;
-  /** In this scene. Until then all but the plain assistant hear silence, since they speak first. */
+  /** The assistant has spoken in this scene. */
   #hasSounded = false;
   #isOver = false;
-  /** The user hears other scenes, and isn't heard. */
+  /** The user listens to samples of the scenes, and isn't recorded. */
   #isChoosingScene = false;
   scene: RealTimeScene;
   connectionState: "loading" | "success" | "error" = "loading";
   isUserSpeaking = false;
   hasUserSpoken = false;
-  /** How long one could talk so far. */
+  /** How long the talk has lasted, without its interruptions. */
   readonly elapsedSeconds = new ValueStream(0);
 
   constructor({ from, scene, conversation, lastItemId }: RealTimePageArgs, page: PageHandle) {
@@ -63,7 +63,7 @@ export class RealTimeViewModel extends Notifier {
         this.endLiveVoice();
         return true;
       }),
-      // Nobody is heard or recorded below another page.
+      // Below another page nothing sounds or is recorded.
       page.onTop.subscribe((isOnTop) => (isOnTop ? this.#resumeMedia() : this.#stopMedia())),
       lifeCycle.state.subscribe((state) => state !== "resumed" && this.#messages.save()),
       this.#player.isSounding.subscribe(() => this.notifyListenersSafely()),
@@ -73,13 +73,13 @@ export class RealTimeViewModel extends Notifier {
     this.#connectWs();
   }
 
-  /** What the assistant does. It waits between the user's last word and its own first one. */
+  /** What the assistant does. It's "waiting" from the user's last word to its own first one. */
   get responseStatus(): "none" | "waiting" | "speaking" {
     if (this.#player.isSounding.value) return "speaking";
     return this.#isResponseInProgress ? "waiting" : "none";
   }
 
-  /** Goes on after the connection has broken off. */
+  /** Connects again after the connection has broken off. */
   retryConnection(): void {
     if (this.connectionState === "error") this.#connectWs();
   }
@@ -93,13 +93,13 @@ export class RealTimeViewModel extends Notifier {
     if (this.disposed || this.#isOver) return;
     this.scene = chosen;
     this.notifyListenersSafely();
-    if (this.connectionState === "error") return; // a tap goes on in this scene
+    if (this.connectionState === "error") return; // a tap connects again, in this scene
     if (chosen === former) this.#resumeMedia();
     else if (isDefaultScene(chosen) === isDefaultScene(former)) this.#connection?.enterScene(chosen);
     else this.#connectWs();
   }
 
-  /** Hangs up. What was said stands in the chat, which opens unless it lies below. */
+  /** Ends the talk. What was said stands in the chat, which opens unless it lies below this page. */
   endLiveVoice(): void {
     if (this.#isOver) return;
     this.#isOver = true;
@@ -109,7 +109,7 @@ export class RealTimeViewModel extends Notifier {
     this.#disconnect();
     const { conversation, areEmpty } = this.#messages;
     void this.#messages.handOver();
-    // The chat takes the page's place. It answers when it is closed, or couldn't be opened.
+    // The chat replaces this page. `openChat` resolves when the chat is closed, or couldn't be opened.
     const opened = this.#isFromHome && !areEmpty ? openChat({ conversation, replace: true }) : Promise.resolve();
     void opened.then(() => this.#page.close());
   }
@@ -147,7 +147,7 @@ export class RealTimeViewModel extends Notifier {
     this.#stopMedia();
   }
 
-  /** A tap goes on. */
+  /** Stops the talk until a tap connects again. */
   #interrupt(): void {
     this.#disconnect();
     this.#messages.save();
@@ -167,7 +167,7 @@ export class RealTimeViewModel extends Notifier {
     });
     this.#microphone = microphone;
     this.#giveSoundBack = takeSound(() => this.#stopMedia());
-    microphone.open({ sampleRate: spokenRate, processing: true }).then(
+    microphone.open({ sampleRate: microphoneRate, processing: true }).then(
       () => this.#player.resume(),
       (error) => {
         logError("RealTimeMediaMixin", "record error", error);
@@ -193,6 +193,7 @@ export class RealTimeViewModel extends Notifier {
   }
 
   #sendSound(chunk: Int16Array): void {
+    // In all scenes but the default one the assistant speaks first. Until then it hears silence.
     if (!this.#hasSounded && !isDefaultScene(this.scene)) chunk.fill(0);
     this.#connection?.send("input_audio_buffer.append", { audio: base64Of(chunk) });
   }
@@ -239,7 +240,7 @@ export class RealTimeViewModel extends Notifier {
     if (!sound || this.#silencedItems.has(itemId)) return;
     if (this.#currentItem && itemId !== this.#currentItem) {
       logInfo("RealTimeMediaMixin", "interrupt current playing");
-      this.#silence(); // a new answer cuts off the old one
+      this.#silence(); // a new answer interrupts the old one
     }
     this.#currentItem = itemId;
     this.#isResponseInProgress = true;

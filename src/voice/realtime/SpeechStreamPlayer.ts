@@ -2,11 +2,11 @@ import { logError } from "../../foundation/log/logger";
 import { ValueStream } from "../../platform/ValueStream";
 import worklet from "./speech.worklet.ts?worker&url";
 
-/** Plays speech while it arrives: PCM16 of one channel at this rate. All of it waits in the audio thread. */
+/** Plays speech while it arrives, as PCM16 mono. What hasn't sounded yet waits in the audio thread. */
 export class SpeechStreamPlayer {
   readonly #context: AudioContext;
   readonly #port: Promise<MessagePort>;
-  /** From the first sample until the last one that belongs to the speech. */
+  /** From a speech's first sample to its last, also while it waits for the network. */
   readonly isSounding = new ValueStream(false);
 
   constructor(sampleRate: number) {
@@ -15,7 +15,7 @@ export class SpeechStreamPlayer {
     this.#port.catch((error) => logError("RealTimeMediaMixin", "record error", error));
   }
 
-  /** Browsers let it sound after a tap, or while they record. */
+  /** Call it after a tap or while the app records, or the browser allows no sound. */
   resume(): void {
     void this.#context.resume();
   }
@@ -24,12 +24,12 @@ export class SpeechStreamPlayer {
     this.#send(samples, [samples.buffer]);
   }
 
-  /** Nothing more belongs to this speech. */
+  /** All of this speech has arrived. */
   end(): void {
     this.#send("end");
   }
 
-  /** Silence at once. */
+  /** Stops at once and drops the rest. */
   flush(): void {
     this.#send("flush");
   }

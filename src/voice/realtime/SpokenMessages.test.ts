@@ -26,7 +26,7 @@ beforeEach(async () => {
 const newConversation = () => services.conversationRepository.createNewConversationEntity("tessor", false);
 const wordsOf = (messages: readonly MessageData[]) => messages.map(({ co }) => co?.data?.content);
 
-/** The words in the order of their rows, each of which has to hang under the one before. */
+/** Returns the words in the order of their rows, and checks that each row hangs under the one before. */
 async function storedWords(conversationId: string, above: string | undefined): Promise<unknown[]> {
   const rows = await services.chatItemStore.getNewestMessages(conversationId, 100);
   const messages = rows.map(({ content }) => content as MessageData);

@@ -13,7 +13,7 @@ interface SpokenItem {
   readonly isFromUser: boolean;
   words: string;
   isFinished: boolean;
-  /** As it was stored last. */
+  /** The message as it was stored last. */
   message?: MessageData;
 }
 
@@ -21,10 +21,10 @@ interface SpokenItem {
 export class SpokenMessages {
   readonly #sync = services.conversationSync;
   readonly #conversation: OpenConversation;
-  /** In a new conversation the first words would otherwise count as the opening message. */
+  /** The opening message of a new conversation. Without one, the first words would count as that. */
   readonly #opening: readonly MessageData[];
   #isOpeningStored = false;
-  /** What the talk hangs under. */
+  /** The id of the message that the talk hangs under. */
   readonly #above: string;
   /** In the order of the talk. The user's words often arrive after the answer to them. */
   readonly #items: SpokenItem[] = [];
@@ -48,7 +48,7 @@ export class SpokenMessages {
     this.#items.push({ id, isFromUser, words, isFinished: false });
   }
 
-  /** The pieces bring their own blanks. */
+  /** Adds a piece to an item's words. The pieces bring their own spaces. */
   grow(id: string, piece: string): void {
     const item = this.#unfinished(id);
     if (item) item.words += piece;
@@ -62,7 +62,7 @@ export class SpokenMessages {
     this.save();
   }
 
-  /** Stores what has been said so far. What hasn't changed since stays as it is. */
+  /** Stores what has been said so far, from the first change on. */
   save(): void {
     const changed: MessageData[] = [];
     let parentItemId = this.#above;
@@ -71,7 +71,7 @@ export class SpokenMessages {
       if (!words) continue;
       const { message } = item;
       const isSame = message?.co?.data?.content === words && message.co.parentItemId === parentItemId;
-      // Rows stand in the order in which they were written.
+      // Rows are read in the order in which they were written, so all after a change are written again.
       if (!isSame || changed.length > 0) {
         item.message = this.#messageOf(item, words, parentItemId);
         changed.push(item.message);
@@ -86,7 +86,7 @@ export class SpokenMessages {
     this.#isOpeningStored = true;
   }
 
-  /** Gives the service the talk, up to the last answer, and lets it name a new one. */
+  /** Sends the talk to the service, up to the last answer, and has it name a new conversation. */
   async handOver(): Promise<void> {
     logInfo("RealTimeMessageMixin", "_syncMessages");
     this.save();

@@ -15,7 +15,7 @@ import { RealTimeSelectorViewModel } from "./RealTimeSelectorViewModel";
 
 type SceneSelectorFrom = "newChat" | "switchScene";
 
-/** Lets the user hear the scenes and choose one. Returns nothing when the sheet is closed or the microphone refused. */
+/** Lets the user hear the scenes and choose one. Returns undefined when they don't, or refuse the microphone. */
 export function openSceneSelector(
   from: SceneSelectorFrom,
   current?: RealTimeScene,
@@ -36,7 +36,7 @@ function SceneSelector({ from, current }: { from: SceneSelectorFrom; current: Re
   if (!model) return null;
 
   async function start(scene: RealTimeScene) {
-    setStarting(true); // a second tap would refuse the first one's question for the permission
+    setStarting(true); // a second tap would find the question open, and close the sheet
     services.eventTracker.reportEvent("chat_audio_scene_start_click", { scene_index: scene, status: from });
     const isAllowed = await services.permissionHelper.checkPermissions(["microphone", "speechRecognition"]);
     sheet.close(isAllowed ? scene : undefined);

@@ -4,7 +4,7 @@ declare abstract class AudioWorkletProcessor {
 }
 declare function registerProcessor(name: string, processor: new () => AudioWorkletProcessor): void;
 
-/** Holds all speech that has arrived, so that a busy or hidden page leaves no gap. */
+/** Plays speech. Holds all that has arrived, so that a busy or hidden page leaves no gap. */
 class Speech extends AudioWorkletProcessor {
   #chunks: Int16Array[] = [];
   #isWhole = true;
@@ -28,7 +28,7 @@ class Speech extends AudioWorkletProcessor {
       if (part.length < chunk.length) this.#chunks[0] = chunk.subarray(part.length);
       else this.#chunks.shift();
     }
-    // On a slow network the speech pauses, and is over only after its end.
+    // On a slow network speech can pause. It's over only once its end has arrived.
     const isSounding = filled > 0 || (this.#isSounding && !this.#isWhole);
     if (isSounding !== this.#isSounding) this.port.postMessage(isSounding);
     this.#isSounding = isSounding;

@@ -1,33 +1,33 @@
 import { Microphone } from "./Microphone";
 import { SileroVad, type SpeechDecision } from "./SileroVad";
 
-/** What the detector and the recogniser want, in Hz. */
+/** The sample rate for the speech detector and for the service, in Hz. */
 export const speechRate = 16_000;
 
 interface JudgedSoundListeners {
   readonly onDecision: (decision: SpeechDecision) => void;
   readonly onChunk?: (chunk: Int16Array) => void;
-  /** There will be no decisions. */
+  /** The detector's model can't be loaded, so there will be no decisions. */
   readonly onNoModel?: () => void;
   readonly onLost: () => void;
 }
 
-/** How long the detector may take for the rest of what was said, in ms. */
+/** How long the detector may take for the end of a recording, in ms. */
 const patience = 500;
 
 /**
- * The microphone with the detector at its side. It holds the sound from the place on that was last named, which counts
- * in samples from the beginning. So a decision that comes late still finds its sound.
+ * Records, and has the speech detector judge the sound. Its decisions come late, so the sound is held until
+ * `forgetUntil`. A place in the sound is the number of samples before it.
  */
 export class JudgedSound {
   readonly #microphone: Microphone;
   readonly #detector: SileroVad;
   #chunks: Int16Array[] = [];
   #start = 0;
-  /** The place behind the last sample. */
+  /** The place after the last sample. */
   end = 0;
 
-  /** How much silence ends speech, in ms. */
+  /** `silence` is how much silence ends speech, in ms. */
   constructor(silence: number, { onDecision, onChunk, onNoModel, onLost }: JudgedSoundListeners) {
     this.#detector = new SileroVad(silence, onDecision, onNoModel);
     this.#microphone = new Microphone({
@@ -45,13 +45,13 @@ export class JudgedSound {
     return this.#microphone.open({ sampleRate: speechRate });
   }
 
-  /** Lets go of what lies before this place. */
+  /** Drops the sound before this place. */
   forgetUntil(place: number): void {
     while (this.#chunks[0] && this.#start + this.#chunks[0].length <= place)
       this.#start += this.#chunks.shift()!.length;
   }
 
-  /** The sound from one place to another, as far as it is held. */
+  /** Returns the sound from one place to another, as far as it's still held. */
   cut(from: number, to = this.end): Int16Array {
     const start = Math.max(from, this.#start);
     const cut = new Int16Array(Math.max(0, to - start));
@@ -64,7 +64,7 @@ export class JudgedSound {
     return cut;
   }
 
-  /** Ends the recording. Resolves when the detector has told about all of it, as far as it is quick enough. */
+  /** Ends the recording. Resolves when the detector has judged all of it, or has taken too long. */
   async finish(): Promise<void> {
     this.#microphone.close();
     await this.#detector.settle(patience);

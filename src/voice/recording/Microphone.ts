@@ -1,7 +1,7 @@
 import worklet from "./microphone.worklet.ts?worker&url";
 
 interface MicrophoneOptions {
-  /** In Hz. The browser converts. */
+  /** In Hz. The browser converts the sound. */
   readonly sampleRate: number;
   readonly channels?: 1 | 2;
   /** Lets the browser take out echo and noise and even out the level. */
@@ -9,15 +9,15 @@ interface MicrophoneOptions {
 }
 
 interface MicrophoneListeners {
-  /** PCM16, 1,024 samples of each channel at a time, with those of several channels in turn. */
+  /** PCM16, 1,024 samples of each channel at a time, interleaved. */
   readonly onChunk: (chunk: Int16Array<ArrayBuffer>) => void;
-  /** It was unplugged, or its permission withdrawn. Nothing more comes. */
+  /** The microphone was unplugged, or its permission withdrawn. No more chunks come. */
   readonly onLost: () => void;
 }
 
 /**
- * The one recorder of the app. While a phone call has the microphone, nothing comes either. Take the sound before you
- * open it (`takeSound`).
+ * The only place where the app records. While a phone call has the microphone, no chunks come. Call `takeSound` before
+ * you open it.
  */
 export class Microphone {
   readonly #listeners: MicrophoneListeners;
@@ -29,7 +29,7 @@ export class Microphone {
     this.#listeners = listeners;
   }
 
-  /** Fails when there is none, or it can't be had. Closed meanwhile, it records nothing. */
+  /** Fails when there is no microphone, or it can't be used. If it's closed meanwhile, it records nothing. */
   async open({ sampleRate, channels = 1, processing = false }: MicrophoneOptions): Promise<void> {
     const audio = {
       channelCount: channels,
@@ -38,7 +38,7 @@ export class Microphone {
       autoGainControl: processing,
     };
     this.#stream = await navigator.mediaDevices.getUserMedia({ audio });
-    if (this.#isClosed) return this.close(); // the question for the permission can stand there for long
+    if (this.#isClosed) return this.close(); // the browser's question for the permission can stay open for long
     const track = this.#stream.getAudioTracks()[0]!;
     track.addEventListener("ended", () => {
       if (this.#isClosed) return;
@@ -59,7 +59,7 @@ export class Microphone {
     const chunks = new AudioWorkletNode(context, "microphone-chunks", {
       numberOfOutputs: 0,
       channelCount: channels,
-      channelCountMode: "explicit", // or a microphone of one channel would leave the second one out
+      channelCountMode: "explicit", // or a mono microphone would give only one channel
     });
     chunks.port.onmessage = ({ data }) => {
       if (!this.#isClosed && !track.muted) this.#listeners.onChunk(data);
@@ -67,7 +67,7 @@ export class Microphone {
     context.createMediaStreamSource(this.#stream).connect(chunks);
   }
 
-  /** Also while it is being opened. The browser's recording sign goes off. */
+  /** Also ends an `open` that is under way. The browser no longer shows that it records. */
   close(): void {
     this.#isClosed = true;
     for (const track of this.#stream?.getTracks() ?? []) track.stop();

@@ -25,7 +25,7 @@ vi.mock("./SileroVad", () => ({
   },
 }));
 
-/** The phrases that come of a sound whose every second has its own number as samples. Each is told by its seconds. */
+/** Records a sound in which each second has its own number as samples. Returns for each phrase the seconds in it. */
 async function phrasesOf(record: (second: (mayBeSpeech: boolean | "late") => void) => void): Promise<number[][]> {
   const phrases: number[][] = [];
   const onPhrase = (sound: Int16Array) => phrases.push([...new Set(sound)].map((sample) => sample / 500));

@@ -3,25 +3,25 @@ import { JudgedSound, speechRate } from "./JudgedSound";
 interface PhraseListeners {
   /** PCM16 at `speechRate`. */
   readonly onPhrase: (sound: Int16Array) => void;
-  /** How loud it is, from 0 to 1, and how much was recorded. */
+  /** How loud the sound is, from 0 to 1, and how long the recording is. */
   readonly onSound: (level: number, seconds: number) => void;
   readonly onLost: () => void;
 }
 
-/** A first word is noticed late: how many samples earlier it may have begun. */
+/** A phrase's first word may have begun this many samples before the detector notices it. */
 const lead = speechRate;
 /** How much silence ends a phrase, in samples. */
 const pause = speechRate / 2;
-/** No word has only quieter samples. */
+/** Every word has a sample that is louder than this. */
 const audible = 300;
-/** Speech without any pause is cut here, and so is what no detector judges. */
+/** Where speech without a pause is cut, and all sound while there is no detector. In samples. */
 const longestPhrase = 50 * speechRate;
 
-/** Records as long as somebody wants, and hands over each phrase at the pause behind it. Silence belongs to none. */
+/** Records until it's ended, and hands over each phrase at the pause after it. Silence between phrases is left out. */
 export class PhraseRecorder {
   readonly #sound: JudgedSound;
   readonly #onPhrase: (sound: Int16Array) => void;
-  /** Where the present phrase begins, or the next one at the earliest. */
+  /** Where the current phrase begins, or the next one at the earliest. */
   #start = 0;
   #lastSpeech = 0;
   #judged = 0;
@@ -34,7 +34,7 @@ export class PhraseRecorder {
         onSound(levelOf(chunk), Math.floor(this.#sound.end / speechRate));
         if (this.#sound.end - this.#start > longestPhrase) this.#endPhrase(this.#sound.end);
       },
-      // In a dictation each word counts, however short.
+      // `mayBeSpeech`, since in a dictation every word counts, however short.
       onDecision: ({ mayBeSpeech, at }) => {
         this.#judged = at;
         if (at <= this.#start) return;

@@ -1,20 +1,20 @@
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { inTime } from "../../platform/inTime";
 
-/** Of the 64 ms of sound that end at a place, which counts in samples from the beginning. */
+/** The verdict on 64 ms of sound. They end at the place `at`, which is the number of samples before it. */
 export interface SpeechDecision {
-  /** Undefined while it can't be told yet. */
+  /** Undefined while that can't be told yet. */
   readonly isSpeaking: boolean | undefined;
-  /** By itself it could be speech. A short word has too little of it to count as speaking. */
+  /** These 64 ms sound like speech. A short word has too few such pieces to count as speaking. */
   readonly mayBeSpeech: boolean;
   readonly at: number;
 }
 
-/** PCM16 mono at 16 kHz, or the wish to hear when all of it has been judged. */
+/** Sound as PCM16 mono at 16 kHz. "settle" is answered when all sound before it has been judged. */
 export type DetectorRequest = Int16Array | "settle";
 export type DetectorMessage = SpeechDecision | "settled";
 
-/** An idle detector keeps its model in memory for so long, in ms. */
+/** How long the model stays in memory when no detector needs it, in ms. */
 const idleTime = 60_000;
 
 let worker: Worker | undefined;
@@ -28,7 +28,7 @@ function forget(unusable: Worker | undefined): void {
 function startWorker(): Worker {
   logInfo("SileroVad", "start load asset");
   const started = new Worker(new URL("./speechDetector.worker.ts", import.meta.url), { type: "module" });
-  // It says nothing itself but that there is no model. The next detector tries again.
+  // The worker itself tells only that there is no model: all else goes through ports. The next detector tries again.
   started.onmessage = started.onerror = () => {
     logWarning("SileroVad", "The model can't be had.");
     forget(started);
@@ -37,15 +37,15 @@ function startWorker(): Worker {
 }
 
 /**
- * Tells where in a sound somebody speaks, a moment after it was heard. The first one loads the model, and what it hears
- * meanwhile is judged later. Without the model there are no decisions.
+ * Tells where in a sound somebody speaks, a moment after it was heard. The first detector loads the model, and judges
+ * later what it has heard meanwhile. Without the model there are no decisions.
  */
 export class SileroVad {
   readonly #port: MessagePort;
   readonly #released = new AbortController();
   #settled: (() => void) | undefined;
 
-  /** How much silence ends speech, in ms. `onNoModel` hears when the model can't be had. */
+  /** `silence` is how much silence ends speech, in ms. `onNoModel` is called when the model can't be loaded. */
   constructor(silence: number, onDecision: (decision: SpeechDecision) => void, onNoModel = () => {}) {
     worker ??= startWorker();
     users++;

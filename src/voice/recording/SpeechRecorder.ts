@@ -6,17 +6,17 @@ import { toWav } from "./toWav";
 const tag = "SpeechRecorder";
 /** How much silence ends the turn, in samples. */
 const longestPause = 2 * speechRate;
-/** Of what came before the first word these seconds stay. */
+/** How much sound from before the first word is kept, in seconds. */
 const keptSeconds = 5;
 
-/** Nothing can tell when the speaker is done. */
+/** Without the speech detector nothing can tell when the speaker has finished. */
 export class NoDetectorError extends Error {
   override readonly name = "NoDetectorError";
 }
 
 /**
- * Records one turn of a speaker and ends it two seconds after the last word. Pauses are measured in the sound, since a
- * busy page hears late.
+ * Records one turn of a speaker and ends it two seconds after the last word. Pauses are measured in the sound, not by
+ * the clock, since a busy page gets the sound late.
  */
 export class SpeechRecorder {
   readonly #recording = Promise.withResolvers<Blob>();
@@ -45,7 +45,7 @@ export class SpeechRecorder {
     this.#recording.promise.catch(() => {}); // after `cancel` perhaps nothing waits for it
   }
 
-  /** The turn as a WAV file, once it is over. Fails when the microphone can't be had or is lost, and after `cancel`. */
+  /** Returns the turn as a WAV file when it's over. Fails without a microphone, and after `cancel`. */
   record(): Promise<Blob> {
     logInfo(tag, "start recording stream");
     this.#sound.open().catch((error) => this.#fail(error));
@@ -61,7 +61,7 @@ export class SpeechRecorder {
     this.#fail(new Error("The recording was cancelled."));
   }
 
-  /** At this place of the sound, or where it is now. */
+  /** Ends the turn at this place of the sound, or at its end so far. */
   #end(place?: number): void {
     if (this.#isOver) return;
     this.#isOver = true;

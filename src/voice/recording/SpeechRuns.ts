@@ -1,6 +1,6 @@
 /** One frame of the model, in ms. */
 const frame = 64;
-/** How many frames of speech don't make speech yet. */
+/** Up to this many frames of speech may still be a noise. */
 const speechFrames = Math.round(100 / frame);
 
 /** Smooths the model's verdicts on single frames: a short noise is no speech, and a short pause doesn't end it. */
@@ -9,12 +9,12 @@ export class SpeechRuns {
   #speech = 0;
   #silence = 0;
 
-  /** The silence that ends speech, in ms. */
+  /** `silence` is how much silence ends speech, in ms. */
   constructor(silence: number) {
     this.#silenceFrames = Math.round(silence / frame);
   }
 
-  /** True is speech, false silence, undefined undecided. */
+  /** Returns true for speech, false for silence, and undefined while it's undecided. */
   decide(isSpeechFrame: boolean): boolean | undefined {
     if (isSpeechFrame) this.#speech = Math.min(this.#speech + 1, speechFrames + 1);
     else this.#silence = Math.min(this.#silence + 1, this.#silenceFrames + 1);

@@ -6,7 +6,7 @@ declare function registerProcessor(name: string, processor: new () => AudioWorkl
 
 const chunkLength = 1024;
 
-/** Gathers the blocks of 128 samples into chunks of PCM16, with the samples of several channels in turn. */
+/** Gathers the browser's blocks of 128 samples into chunks of PCM16, with the channels interleaved. */
 class MicrophoneChunks extends AudioWorkletProcessor {
   #chunk = new Int16Array();
   #filled = 0;

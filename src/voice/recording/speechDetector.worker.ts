@@ -4,14 +4,14 @@ import { env, InferenceSession, Tensor } from "onnxruntime-web/wasm";
 import type { DetectorMessage, DetectorRequest } from "./SileroVad";
 import { SpeechRuns } from "./SpeechRuns";
 
-// One worker and one model for all detectors. Each has a port of its own, so that none can end another.
+// One worker and one model for all detectors. Each detector has its own port, so that closing one disturbs no other.
 
 env.wasm.numThreads = 1; // a frame takes a millisecond
 env.wasm.wasmPaths = { wasm };
 
 const frameLength = 1024;
 const threshold = 0.8;
-/** Short words hardly get beyond this. Hum, noise and knocking don't come near it. */
+/** Short words hardly get beyond this probability. Hum, noise and knocking stay far below it. */
 const lowerThreshold = 0.7;
 const rate = new Tensor("int64", [16_000n], []);
 const noState = new Tensor("float32", new Float32Array(128), [2, 1, 64]);
@@ -62,8 +62,8 @@ addEventListener("message", (event) => {
     rest = samples.slice(start);
   };
 
-  // Each chunk needs the state that the one before leaves. What comes while the model still loads waits for it. Where
-  // something fails there is no decision, and the sound goes on.
+  // Each chunk needs the state that the one before leaves, so they are judged one at a time, and wait while the model
+  // loads. A chunk that fails gets no decision, and the next one follows.
   let last = Promise.resolve();
   port.onmessage = ({ data }: MessageEvent<DetectorRequest>) => {
     last = last.then(() => (data === "settle" ? answer("settled") : hear(data))).catch(() => {});

@@ -10,22 +10,22 @@ import { VoiceOrb } from "./VoiceOrb";
 
 interface CallFrameProps {
   top: ReactNode;
-  /** One can talk. */
+  /** The user can talk. */
   isOpen: boolean;
-  /** What the other side does. */
+  /** What the assistant or the bot does. */
   answer: "none" | "waiting" | "speaking";
   /** Below the orb. */
   detail?: ReactNode;
   /** The line above the red button. */
   hint: string | undefined;
-  /** In its place the user is heard. */
+  /** Shows a sound wave above the hint. */
   isUserSpeaking: boolean;
-  /** A tap anywhere does it. The hint tells what. */
+  /** What a tap anywhere does. The hint says what that is. */
   onTap: (() => void) | undefined;
   onHangUp: () => void;
 }
 
-/** What a spoken conversation looks like, whether one takes turns or talks live. */
+/** What a talk looks like, whether it's live or in turns. */
 export function CallFrame({ top, isOpen, answer, detail, hint, isUserSpeaking, onTap, onHangUp }: CallFrameProps) {
   const text = useTexts();
   return (

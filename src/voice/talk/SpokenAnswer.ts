@@ -9,12 +9,12 @@ import { withoutOpenMarker } from "../../ui/reply/reading/preprocessCitations";
 import { AudioClient } from "../AudioClient";
 import { splitAnswerBuffer } from "./splitAnswerBuffer";
 
-/** How many parts are asked for before their turn. Other calls need connections, too, and the user may cut in. */
+/** How many parts are requested ahead. Other calls need connections, too, and the user may interrupt the answer. */
 const ahead = 2;
-/** An artifact whose end hasn't come, or a line that may begin one. */
+/** Finds an artifact whose end hasn't arrived, or a last line that may begin one. */
 const openArtifact = /^````artifact(?![\s\S]*\n````)|^`.*(?![\s\S])/m;
 
-/** Makes an answer into speech while it is still being written. Its parts come in their order. */
+/** Turns an answer into speech while it's still being written. Yields the parts in their order. */
 export class SpokenAnswer implements AsyncIterable<Blob> {
   readonly #client = new AudioClient();
   readonly #voice: string;
@@ -25,7 +25,7 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
   /** How many parts have had their turn. */
   #past = 0;
   readonly #state = new ValueStream({ count: 0, isWhole: false });
-  /** Some of it can't be spoken, and is left out. */
+  /** A part couldn't be turned into speech, and is left out. */
   isIncomplete = false;
 
   constructor(voice: string, signal: AbortSignal) {
@@ -43,7 +43,7 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
     this.#add(parts, finished);
   }
 
-  /** Nothing more comes, also where the last item is missing. */
+  /** The answer is complete, even if its last item never came. */
   end(): void {
     if (!this.#state.value.isWhole) this.hear({ text: "", finished: true });
   }

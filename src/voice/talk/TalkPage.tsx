@@ -21,7 +21,7 @@ const hints: Readonly<Record<TalkState, PlainMessageKey | undefined>> = {
 };
 const answers = { recognizing: "waiting", playAnswer: "speaking" } as const;
 
-/** The user speaks, the bot answers aloud, and so on, without a touch. */
+/** A talk in turns: the user speaks, the bot answers aloud, and so on, without a touch. */
 export default function TalkPage({ model }: PageProps<"/talk", TalkViewModel>) {
   const text = useTexts();
   const state = useNotifier(model, ({ state }) => state);

@@ -13,7 +13,7 @@ import { SpokenAnswer } from "./SpokenAnswer";
 
 export type TalkState = "idle" | "startTalking" | "speaking" | "recognizing" | "playAnswer";
 
-/** Why a turn has come to nothing. Without a text the user has been told already. */
+/** Why a turn has failed, in words for the user. Without a text they know already. */
 export class TalkTaskError extends Error {
   override readonly name = "TalkTaskError";
   readonly text: PlainMessageKey | undefined;
@@ -24,7 +24,7 @@ export class TalkTaskError extends Error {
   }
 }
 
-/** When the phone silences an answer for a call, it also hides the page, within this many ms. */
+/** When a phone call silences an answer, the page becomes hidden within this time, in ms. */
 const callTime = 2000;
 
 interface TalkSurroundings {
@@ -62,7 +62,7 @@ export class TalkRecognizeTask {
     }
   }
 
-  /** The user is done, and no pause needs to tell it. */
+  /** Ends what the user says, without waiting for a pause. */
   stopTalkListening(): void {
     if (this.state.value === "speaking") this.#recorder?.stop();
   }
@@ -79,7 +79,7 @@ export class TalkRecognizeTask {
     return this.#ending.signal;
   }
 
-  /** A turn during which the page is hidden is recorded anew. */
+  /** Records what the user says. When the page is hidden meanwhile, the recording begins again. */
   async #record(): Promise<Blob> {
     for (;;) {
       await this.#untilActive();
@@ -107,7 +107,7 @@ export class TalkRecognizeTask {
     }
   }
 
-  /** Its last line only says that it is complete. Where that is missing, the words before count. */
+  /** The answer's last line only says that it's complete. Where that line is missing, the words before it count. */
   async #recognise(recording: Blob): Promise<string> {
     const stream = new AudioClient().transformAudio2Text(recording);
     onAbort(this.#signal, () => stream.cancel());
@@ -128,7 +128,7 @@ export class TalkRecognizeTask {
     const chat = this.#chat;
     const answer = new SpokenAnswer(readAloudVoiceFor(chat), this.#signal);
     chat.onItem = (item) => answer.hear(item);
-    if (chat.isGenerating) chat.stopGenerating(); // the user has cut in
+    if (chat.isGenerating) chat.stopGenerating(); // the user has interrupted the last answer
     if (!chat.submitMessage({ text: words })) {
       logWarning("TalkViewModel", "_recognizeVoice send message failed");
       throw new TalkTaskError("unknownErrorTryAgain");
@@ -150,7 +150,7 @@ export class TalkRecognizeTask {
     if (!isHeard) throw new TalkTaskError();
   }
 
-  /** A part during which the page is hidden sounds once more. Where only the phone wants silence, the answer is over. */
+  /** When the page is hidden, the part plays again afterwards. When only the phone stops the sound, the turn ends. */
   async #play(sound: Blob): Promise<void> {
     for (;;) {
       await this.#untilActive();

@@ -15,11 +15,11 @@ import { AudioPlayer } from "../AudioPlayer";
 import type { TalkPageArgs } from "../routes";
 import { TalkRecognizeTask, type TalkState, TalkTaskError } from "./TalkRecognizeTask";
 
-/** How many turns in a row may fail for want of a microphone or a speech detector, and the pause after each, in ms. */
+/** How many turns in a row may fail without a microphone or a speech detector, and the pause after each, in ms. */
 const mostTries = 3;
 const pauseBetweenTries = 1500;
 
-/** A spoken conversation with a bot in its chat, one turn after the other. */
+/** A talk with a bot in its chat, one turn after the other. */
 export class TalkViewModel extends Notifier {
   readonly #page: PageHandle;
   readonly #player: AudioPlayer;
@@ -55,7 +55,7 @@ export class TalkViewModel extends Notifier {
     return this.#turn?.isUserSpeaking.value ?? false;
   }
 
-  /** Sends what has been said, or cuts the answer off and listens. */
+  /** Sends what has been said, or interrupts the answer and listens. */
   handleTap(): void {
     if (this.state === "speaking") this.#turn?.stopTalkListening();
     else if (this.state === "playAnswer") this.#turn?.end();
@@ -73,7 +73,7 @@ export class TalkViewModel extends Notifier {
     this.chat.dispose();
   }
 
-  /** Silent and deaf at once, although the page still moves away. */
+  /** Ends sound and recording at once, while the page still moves away. */
   #end(): void {
     this.#isOver = true;
     this.#turn?.end();

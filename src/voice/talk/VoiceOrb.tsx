@@ -1,6 +1,6 @@
 import styles from "./VoiceOrb.module.css";
 
-/** The other side of a spoken conversation. It opens once one can talk, and breathes from then on. */
+/** A moving figure that stands for the assistant or the bot. It's small and pale until the user can talk. */
 export function VoiceOrb({ isOpen }: { isOpen: boolean }) {
   return (
     <div className={`${styles.orb} ${isOpen ? styles.open : ""}`} aria-hidden="true">

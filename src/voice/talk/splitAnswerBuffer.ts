@@ -1,5 +1,5 @@
-/** Both in characters. */
-const longestWait = 100;
+/** In characters. Texts up to `longestWhole` aren't cut, and only the last part may be shorter than `shortestPart`. */
+const longestWhole = 100;
 const shortestPart = 50;
 
 interface SplitAnswer {
@@ -9,10 +9,10 @@ interface SplitAnswer {
   readonly rest: string;
 }
 
-/** Cuts the text that has arrived of an answer at its line ends. */
+/** Cuts at its line ends what has arrived of an answer and isn't spoken yet. */
 export function splitAnswerBuffer(buffer: string): SplitAnswer {
   if (!buffer.includes("\n")) return { parts: [], rest: buffer };
-  if (buffer.length <= longestWait || buffer.endsWith("\n")) return { parts: [buffer], rest: "" };
+  if (buffer.length <= longestWhole || buffer.endsWith("\n")) return { parts: [buffer], rest: "" };
   const lines = buffer.split("\n");
   const rest = lines.pop()!;
   const parts: string[] = [];

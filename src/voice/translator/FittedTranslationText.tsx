@@ -5,11 +5,11 @@ import { fittingFontSize } from "./fittingFontSize";
 
 interface FittedTranslationTextProps {
   text: string;
-  /** It still grows, and its end is what one wants to see. */
+  /** The text still grows, so its end is kept in view. */
   grows: boolean;
 }
 
-/** Large type that shrinks with a longer text. What doesn't fit at the smallest size scrolls. */
+/** Shows a text in type that is as large as fits. What doesn't fit at the smallest size scrolls. */
 export function FittedTranslationText({ text, grows }: FittedTranslationTextProps) {
   const [box, { width, height }] = useElementSize<HTMLDivElement>();
   const words = useRef<HTMLParagraphElement>(null);

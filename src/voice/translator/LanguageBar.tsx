@@ -8,7 +8,7 @@ import styles from "./LanguageBar.module.css";
 import { showLanguageSheet } from "./showLanguageSheet";
 import type { VoiceTranslateViewModel } from "./VoiceTranslateViewModel";
 
-/** The pair of languages, which leads to the others, and the way out. */
+/** Shows the two languages, which a tap changes, and the button that closes the page. */
 export function LanguageBar({ model }: { model: VoiceTranslateViewModel }) {
   const text = useTexts();
   const page = usePage();

@@ -10,20 +10,20 @@ import type { LanguagePair } from "./languages";
 const longestSilence = 120_000;
 
 /**
- * Sends what is recorded while it is recorded, and gets its translation as a voice. Browsers send no body that still
- * grows, so it goes to the host over a websocket, with the headers in the address.
+ * Uploads speech while it's being recorded, and gets the spoken translation. Browsers can't stream a request, so the
+ * sound goes to the host over a websocket, and the request's headers stand in the address.
  */
 export class SoundUpload {
   readonly #socket: WebSocket;
   readonly #sessionMark = services.accountSession.sessionMark;
   readonly #voice = Promise.withResolvers<Blob>();
-  /** What was recorded before the connection stood. */
+  /** What was recorded before the websocket was open. */
   #early: (Int16Array<ArrayBuffer> | "end")[] | undefined = [];
   #answer: { readonly status: number; readonly type?: string } | undefined;
   #pieces: Blob[] = [];
   #patience: ReturnType<typeof setTimeout> | undefined;
 
-  /** The signal breaks it off. Then the service translates nothing. */
+  /** When the signal fires, the upload ends, and the service translates nothing. */
   constructor(taskUid: string, { source, target }: LanguagePair, signal: AbortSignal) {
     logInfo("VoiceTranslator", `push stream to: ${taskUid}`);
     const query = new URLSearchParams({
@@ -53,13 +53,13 @@ export class SoundUpload {
     };
     onAbort(signal, () => {
       if (socket.readyState === WebSocket.CONNECTING)
-        socket.onopen = () => socket.close(); // earlier is an error
+        socket.onopen = () => socket.close(); // closing it earlier is an error
       else socket.close();
     });
     this.#voice.promise.catch(() => {}); // nobody waits for it when there is no microphone
   }
 
-  /** The whole voice, empty when there was nothing to translate. Fails when the service refuses or breaks off. */
+  /** The spoken translation, empty if there was nothing to translate. Fails if the service refuses or breaks off. */
   get voice(): Promise<Blob> {
     return this.#voice.promise;
   }
@@ -68,7 +68,7 @@ export class SoundUpload {
     this.#pass(sound);
   }
 
-  /** All has been said. */
+  /** The recording is complete. */
   end(): void {
     this.#pass("end");
     this.#waitForMore();

@@ -4,7 +4,7 @@ interface StatusAnimationProps {
   doing: "listening" | "translating" | "speaking";
 }
 
-/** Waves that come in, two languages that change places, or a voice. */
+/** Rings that close in for listening, two discs that change places for translating, a sound wave for speaking. */
 export function StatusAnimation({ doing }: StatusAnimationProps) {
   return (
     <svg className={styles.figure} viewBox="0 0 200 200" aria-hidden="true" data-doing={doing}>

@@ -1,19 +1,19 @@
 import { logError, logInfo } from "../../foundation/log/logger";
 import { JudgedSound, speechRate } from "../recording/JudgedSound";
 
-/** How much silence ends a turn in which nobody has spoken yet, and one after its last word. In samples. */
+/** How much silence ends a turn: before its first word, and after its last one. In samples. */
 const longestWait = 5 * speechRate;
 const longestPause = 2 * speechRate;
-/** The service takes no longer turn. */
+/** The service accepts no longer turn. In samples. */
 const longestTurn = 3600 * speechRate;
 
 interface StreamListeners {
   readonly onChunk: (chunk: Int16Array<ArrayBuffer>) => void;
-  /** After the last chunk. */
+  /** Called after the last chunk. */
   readonly onEnd: () => void;
 }
 
-/** Hands over one turn of a speaker while it is recorded, and keeps nothing. */
+/** Hands over one turn of a speaker while it's being recorded, and keeps nothing of it. */
 export class StreamSpeechRecorder {
   readonly #sound: JudgedSound;
   readonly #onEnd: () => void;

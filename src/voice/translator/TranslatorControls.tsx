@@ -7,7 +7,7 @@ import { Icon } from "../../ui/theme/Icon";
 import styles from "./TranslatorControls.module.css";
 import type { VoiceTranslateViewModel } from "./VoiceTranslateViewModel";
 
-/** What one can do now: begin, finish, stop, or try again. */
+/** The buttons for what the user can do now: begin, finish, stop, or try again. */
 export function TranslatorControls({ model }: { model: VoiceTranslateViewModel }) {
   const text = useTexts();
   const { status, isRecordingError } = useNotifier(model, ({ state }) => state);

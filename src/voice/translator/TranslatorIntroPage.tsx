@@ -11,7 +11,7 @@ const strengths = [
   ["v3/line/voice_translation", "languagesAutoDetected", "languagesAutoDetectedDescription"],
 ] as const;
 
-/** Introduces the interpreter at the first visit, and gives its place to it. */
+/** Introduces the translator at the first visit. The translator then replaces this page. */
 export default function TranslatorIntroPage() {
   const text = useTexts();
   return (

@@ -1,10 +1,10 @@
 import { type Codec, flag, type RecordOf, record, text, withDefault } from "../../foundation/record";
 
-/** The types "text", "origin_complete", "translate_complete" and "error" mean something. */
+/** The app knows the types "text", "origin_complete", "translate_complete" and "error". */
 const TranslatorResponseContent = record("TranslatorResponseContent", { type: text, content: text });
 type TranslatorResponseContent = RecordOf<typeof TranslatorResponseContent>;
 
-/** It comes as an object, or as a text that holds one. */
+/** The service sends the content as an object, or as a text with its JSON. */
 const content: Codec<TranslatorResponseContent> = {
   read: (json) => TranslatorResponseContent.read(typeof json === "string" ? JSON.parse(json) : json),
   write: TranslatorResponseContent.write,

@@ -15,7 +15,7 @@ export function model(_parameters: ParametersOf<"/voice_translate">, page: PageH
   return new VoiceTranslateViewModel(page);
 }
 
-/** Lies between two people: one speaks, the other reads and hears it in another language. */
+/** For a phone between two people: one speaks, the other reads and hears the translation. */
 export default function VoiceTranslatePage({ model }: PageProps<"/voice_translate", VoiceTranslateViewModel>) {
   const text = useTexts();
   const { status, transcription, translation } = useNotifier(model, ({ state }) => state);
@@ -39,7 +39,7 @@ export default function VoiceTranslatePage({ model }: PageProps<"/voice_translat
   );
 }
 
-/** What is going on, where the words don't tell it. */
+/** Says what is going on, unless the words on the page show that. */
 function statusLine({ state, languages, showHint }: VoiceTranslateViewModel, text: TextLookup): string {
   const hasWords = state.translation !== "" || state.transcription !== "";
   switch (state.status) {

@@ -17,7 +17,7 @@ import type { VoiceTranslatorState, VoiceTranslatorStatus } from "./VoiceTransla
 
 const tag = "VoiceTranslateViewModel";
 
-/** Listens when it is told to, and reads out what comes back. Whatever covers or hides its page ends both. */
+/** Records when the user wants it, and plays the translation. When the page is covered or hidden, both end. */
 export class VoiceTranslateViewModel extends Notifier {
   readonly #translator = new VoiceTranslator();
   readonly #page: PageHandle;
@@ -59,7 +59,7 @@ export class VoiceTranslateViewModel extends Notifier {
     return this.#page.onTop.value && lifeCycle.state.value === "resumed";
   }
 
-  /** To be called in a tap. When the user refuses the microphone there is nothing to interpret, and the page closes. */
+  /** Call it right in the tap. When the user refuses the microphone, the page is of no use and closes. */
   async startVoiceTranslate({ closesIfRefused = true } = {}): Promise<void> {
     logInfo(tag, "start voice translate");
     this.#player ??= this.#createPlayer();
@@ -135,7 +135,7 @@ export class VoiceTranslateViewModel extends Notifier {
     this.#giveSoundBack = takeSound(this.#fallSilent);
   }
 
-  /** An arrow function, since taking the sound again must not stop its own owner. */
+  /** One function for the page's whole life: `takeSound` knows the owner by it, and doesn't stop the same owner. */
   readonly #fallSilent = (): void => {
     this.#translator.stop();
     this.#player?.stop();
@@ -146,7 +146,7 @@ export class VoiceTranslateViewModel extends Notifier {
     this.#status = status;
     if (status !== previous) {
       logInfo(tag, `status changed: ${previous} -> ${status}`);
-      knock(previous, status);
+      vibrate(previous, status);
       if (status === "recognizing") services.eventTracker.reportEvent("discover_tool_interpreting_message_send");
       if (isRecordingError) showToast(text("microphoneUnavailable"), { type: "error" });
       if (status === "translated") {
@@ -158,8 +158,8 @@ export class VoiceTranslateViewModel extends Notifier {
   }
 }
 
-/** The hand feels that the microphone goes on and off, and that there is something to read. */
-function knock(previous: VoiceTranslatorStatus, status: VoiceTranslatorStatus): void {
+/** Vibrates when the microphone goes on or off, and when there is something to read. */
+function vibrate(previous: VoiceTranslatorStatus, status: VoiceTranslatorStatus): void {
   if (previous === "listening") hapticImpact("light", "medium");
   else if (status === "listening") hapticImpact("medium", "light");
   else if (status !== "idle" && status !== "recognizing") hapticImpact("light");

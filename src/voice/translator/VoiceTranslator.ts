@@ -22,7 +22,7 @@ export class VoiceTranslator {
     else this.#begin(languages);
   }
 
-  /** Begins the running turn anew if these are other languages. */
+  /** Begins the running turn again if the languages have changed. */
   restart(languages: LanguagePair): void {
     const running = this.#session?.isRunning && this.#session.languages;
     if (!running || (running.source === languages.source && running.target === languages.target)) return;

@@ -7,12 +7,12 @@ import { TranslatorResponse } from "./TranslatorResponse";
 import type { VoiceTranslatorState } from "./VoiceTranslatorState";
 
 const tag = "VoiceTranslator";
-/** In ms. The words come while somebody speaks. */
+/** How long the service may send no words, in ms. They come while somebody speaks. */
 const longestSilence = 120_000;
 
 /**
- * One turn of a speaker. The sound goes to the service while it is recorded and comes back as a voice, while a second
- * request tells the words. Once it is stopped it changes nothing any more.
+ * One turn of a speaker. The sound goes to the service while it's being recorded, and comes back as a spoken
+ * translation. A second request brings the words. After `stop`, the turn reports nothing more.
  */
 export class VoiceTranslatorSession {
   readonly languages: LanguagePair;
@@ -108,7 +108,7 @@ export class VoiceTranslatorSession {
       isOriginComplete ||= type === "origin_complete";
       isTranslationComplete ||= type === "translate_complete";
       const { transcription, translation } = this.#state;
-      // The transcription comes anew each time, the translation piece by piece.
+      // Each line has the whole transcription so far, or the next piece of the translation.
       if (isTranslation) this.#show({ translation: translation + content });
       else if (type === "text" || type === "origin_complete") this.#show({ transcription: content || transcription });
       if (type.endsWith("_complete")) this.#show({ status: "translating" });

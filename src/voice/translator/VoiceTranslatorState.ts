@@ -11,8 +11,8 @@ export interface VoiceTranslatorState {
   readonly languages?: LanguagePair;
   readonly transcription: string;
   readonly translation: string;
-  /** Under this key the speech cache has the translation's voice. */
+  /** The key of the spoken translation in the speech cache. */
   readonly ttsKey?: string;
-  /** It failed because there was no microphone. */
+  /** The turn failed because there was no microphone. */
   readonly isRecordingError?: boolean;
 }

@@ -1,7 +1,7 @@
 const largest = 32;
 const smallest = 20;
 
-/** The size at which a text fits into the height, as `heightAt` measures it, or the smallest one. */
+/** Returns the largest size at which the text fits into the height, or else the smallest. `heightAt` measures it. */
 export function fittingFontSize(height: number, heightAt: (size: number) => number): number {
   if (heightAt(largest) <= height) return largest;
   let best = smallest;

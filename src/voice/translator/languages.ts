@@ -3,11 +3,11 @@ import { readSetting, writeSetting } from "../../foundation/storage/readSetting"
 import type { PlainMessageKey } from "../../l10n/texts";
 
 export interface LanguageItem {
-  /** What the service calls it. */
+  /** The service's name for the language. */
   readonly code: string;
-  /** In the language itself. */
+  /** Its name in the language itself. */
   readonly name: string;
-  /** The text with its name in the app's language. */
+  /** The text that names it in the app's language. */
   readonly localizedName: PlainMessageKey;
 }
 
@@ -25,7 +25,7 @@ const language = (code: string, name: string, localizedName: PlainMessageKey): L
 const english = language("en", "English", "languageEnglish");
 const chinese = language("zh_CN", "中文（简体）", "languageChineseSimplified");
 
-/** In the order in which the lists have them. */
+/** In the order in which the lists show them. */
 export const translatorLanguages: readonly LanguageItem[] = [
   english,
   chinese,
@@ -56,7 +56,7 @@ function languageOf(code: string | undefined): LanguageItem | undefined {
   return translatorLanguages.find((each) => each.code === code);
 }
 
-/** The chosen pair. Until somebody chooses it follows the app's language. */
+/** The chosen pair. Until somebody chooses, it follows the app's language. */
 export function currentPair(): LanguagePair {
   const locale = clientLocale();
   const source =
@@ -65,7 +65,7 @@ export function currentPair(): LanguagePair {
     languageOf(locale.replace("_", "-")) ??
     english;
   const target = languageOf(readSetting("voiceTranslateTargetLanguage"));
-  // The app's language can have become the target's.
+  // The app's language may have become the same as the chosen target.
   if (target && target !== source) return { source, target };
   return { source, target: source === english ? chinese : english };
 }
@@ -80,7 +80,7 @@ export function swapLanguages(): void {
   store({ source: target, target: source });
 }
 
-/** Takes the language for one side. The other side's swaps the two. */
+/** Chooses the language of one side. If that's the other side's language, the two are swapped. */
 export function chooseLanguage(side: keyof LanguagePair, chosen: LanguageItem): void {
   const pair = currentPair();
   if (chosen === pair[side]) return;

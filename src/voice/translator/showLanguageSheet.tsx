@@ -11,7 +11,7 @@ import { type LanguageItem, translatorLanguages } from "./languages";
 import styles from "./showLanguageSheet.module.css";
 import type { VoiceTranslateViewModel } from "./VoiceTranslateViewModel";
 
-/** The languages to speak and to hear. It stays open after a choice. */
+/** Lets the user choose both languages. The sheet stays open after a choice. */
 export function showLanguageSheet(model: VoiceTranslateViewModel): void {
   void showAppSheet(<LanguageSheet model={model} />, { heightFactor: 0.9, showClose: false, showHandle: true });
 }

@@ -9,7 +9,7 @@ import { chooseChatVoice } from "./chatVoice";
 
 const voices = ["nova", "alloy", "echo", "fable", "onyx", "shimmer"];
 
-/** The service's own voices by their ids. Nothing leads here but the address. */
+/** Lists the service's own voices by their ids. No button leads here, only the page's address. */
 export default function ChatVoicePage() {
   const text = useTexts();
   const chosen = useSetting("chatVoiceSetting");

@@ -7,7 +7,7 @@ import { SamplePlayer } from "../SamplePlayer";
 import { chatVoice, chooseChatVoice, forgetVoice, renameChosenVoice } from "./chatVoice";
 import { builtInVoice, deleteVoice, fetchVoices, ownVoice, updateVoiceName } from "./voiceRequests";
 
-/** The voices on offer, the chosen one, and what is heard of it. */
+/** The voices to choose from, the chosen one, and the player of its sample. */
 export class SelectVoiceViewModel extends Notifier {
   readonly scene: SelectVoiceScene;
   readonly #samples = new SamplePlayer();
@@ -45,7 +45,7 @@ export class SelectVoiceViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** To be called in the tap itself, or the browser may refuse the sound. */
+  /** Call it right in the tap, or the browser may refuse the sound. */
   select(voice: VoiceSelection): void {
     this.selected = voice;
     if (this.scene === "settingPage") void chooseChatVoice(voice);
@@ -73,7 +73,7 @@ export class SelectVoiceViewModel extends Notifier {
     await this.loadVoices();
   }
 
-  /** Takes over a voice that the user has just made. */
+  /** Chooses a voice that the user has just made. */
   async adoptClonedVoice(voice: VoiceSelection): Promise<void> {
     this.select(voice);
     await this.loadVoices();

@@ -11,7 +11,7 @@ interface VoiceAvatarProps {
   playState: VoicePlayState;
 }
 
-/** The picture of a voice. While its sample comes or sounds, it shows that. */
+/** The picture of a voice. It also shows when the voice's sample is loading or playing. */
 export function VoiceAvatar({ voice: { uid, isBuiltIn }, playState }: VoiceAvatarProps) {
   const picture = `v3/other/avatar_${uid}`;
   const isPictured = isBuiltIn && picture in icons;

@@ -23,7 +23,7 @@ export function model({ scene, selected }: ParametersOf<"/select_voice">): Selec
   return new SelectVoiceViewModel(scene, selected);
 }
 
-/** The voices in which answers can be read aloud, and the way to a copy of one's own. */
+/** Lists the voices that can read answers aloud, and lets the user make a copy of their own. */
 export default function VoicePickerPage({ model }: PageProps<"/select_voice", SelectVoiceViewModel>) {
   const text = useTexts();
   const page = usePage();
@@ -44,7 +44,7 @@ export default function VoicePickerPage({ model }: PageProps<"/select_voice", Se
     showToast(text("cloneSucceeded"));
     await model.adoptClonedVoice(voice);
   }
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the page comes
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only once, when the page opens
   useEffect(() => {
     if (model.scene === "homePage") void openVoiceClone();
   }, [model]);

@@ -18,7 +18,7 @@ interface VoiceRowProps {
   model: SelectVoiceViewModel;
 }
 
-/** A tap chooses the voice and lets one hear it. */
+/** A tap chooses the voice and plays its sample. */
 export function VoiceRow({ voice, model }: VoiceRowProps) {
   const texts = useTexts();
   const isChosen = useNotifier(model, ({ selected }) => selected.uid === voice.uid);

@@ -11,13 +11,13 @@ export async function chooseChatVoice({ uid, name }: VoiceSelection): Promise<vo
   await writeSetting("chatVoiceName", name);
 }
 
-/** The voice has a new name, which the settings that have chosen it also keep. */
+/** Notes a voice's new name in the settings, which also keep the name of a chosen voice. */
 export async function renameChosenVoice(uid: string, name: string): Promise<void> {
   if (readSetting("chatVoiceSetting") === uid) await writeSetting("chatVoiceName", name);
   if (readSetting("tessorVoice") === uid) await writeSetting("tessorVoiceName", name);
 }
 
-/** The voice is gone. Wherever the account had chosen it, the standard one takes its place. */
+/** Replaces a deleted voice by the standard one, wherever the account had chosen it. */
 export async function forgetVoice(uid: string): Promise<void> {
   if (readSetting("chatVoiceSetting") === uid) {
     await writeSetting("chatVoiceSetting", undefined);

@@ -2,7 +2,7 @@ import { list, openEnum, optional, type RecordOf, record, text } from "../../fou
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import type { VoiceSelection } from "../routes";
 
-/** The languages in which a voice can be made. Some begin with a small letter. */
+/** The languages in which a voice can be made, by the service's names. Some begin with a small letter. */
 export const VoiceCloneLanguage = {
   english: "English",
   spanish: "spanish",
@@ -56,7 +56,7 @@ export const cloneVoice = serviceCall("POST", "/voice/clone", {
   timeout: 60_000,
 });
 
-/** A voice that the user has made. One hears it in the language in which it was recorded. */
+/** A voice that the user has made. Its sample is the one in the language in which it was recorded. */
 export function ownVoice({ uid = "", name = "", audio = [], originCloneLanguage }: Voice): VoiceSelection {
   const sample = audio.find(({ language }) => language === originCloneLanguage);
   return { uid, name, audio: sample?.audio, isBuiltIn: false };

@@ -9,7 +9,7 @@ import { Icon } from "../../../ui/theme/Icon";
 import styles from "./CreateVideoButton.module.css";
 import type { MakeItMoreChatViewModel } from "./MakeItMoreChatViewModel";
 
-/** Leads from the pictures to a film of them. Until somebody has used it, it says its name once there are two. */
+/** Leads from the pictures to a film. Until it was used once, it shows its name as soon as there are two pictures. */
 export function CreateVideoButton({ chat }: { chat: MakeItMoreChatViewModel }) {
   const text = useTexts();
   const count = useNotifier(chat, ({ selectableMessages }) => selectableMessages.length);

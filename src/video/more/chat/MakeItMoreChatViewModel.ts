@@ -29,12 +29,12 @@ import {
 } from "./steps";
 
 const tag = "mim";
-/** More steps than anybody takes in one conversation. */
+/** More messages than any conversation has. */
 const allMessages = 10_000;
-/** Between a picture and the question how one likes the app, in ms. */
+/** How long after a picture the user may be asked to rate the app, in ms. */
 const reviewPause = 2000;
 
-/** What the page keeps over a reload. */
+/** What the page keeps during a reload. */
 export interface KeptMoreChat {
   readonly conversationId?: string | undefined;
   readonly draft?: string;
@@ -44,11 +44,11 @@ export interface KeptMoreChat {
 export interface RunningStep {
   readonly replyId: string;
   readonly startedAt: number;
-  /** The service's words while others come first. */
+  /** What the service says while the step waits for its turn. */
   readonly queue?: string | undefined;
 }
 
-/** A conversation in which each message brings a stronger picture of the same. */
+/** A conversation in which each message brings a stronger picture of the same thing. */
 export class MakeItMoreChatViewModel extends Notifier {
   readonly #account = currentAccount.value;
   readonly #conversations = services.conversationRepository;
@@ -56,7 +56,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   #task: MakeItMoreGenerationNetworkTask | undefined;
   #leaveConversation = () => {};
   #openingOrder = openingSuggestions();
-  /** Whether messages may still come, since the page had a conversation before. */
+  /** The page had a conversation before a reload, so its messages may still be loading. */
   readonly #isReopened: boolean;
   #conversation: ConversationEntity | undefined;
   conversationId: string | undefined;
@@ -82,7 +82,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     return this.step !== undefined;
   }
 
-  /** The conversation so far is known. */
+  /** The conversation's messages have been loaded. */
   get isReady(): boolean {
     return this.messageList?.loaded ?? false;
   }
@@ -125,7 +125,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     else void this.#ask([last], undefined);
   }
 
-  /** Only a reply without a picture says that it was stopped. */
+  /** Stops the running step. Only a reply without a picture then says that it was stopped. */
   stopGeneration(): void {
     const { step } = this;
     if (!step) return;
@@ -147,7 +147,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     if (conversation && !this.disposed) this.#show(conversation);
   }
 
-  /** The service goes on with a step, which is there when the conversation is opened again. */
+  /** The service goes on with a running step. Its picture is there when the conversation is opened again. */
   override dispose(): void {
     this.#task?.leave();
     this.#leaveConversation();
@@ -201,7 +201,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.step = undefined;
   }
 
-  /** A step that was under way when the app ended has gone on at the service. */
+  /** Goes on with a step that was under way when the page was left. The service has worked on it since. */
   #resume(): void {
     const last = this.messageList?.shownItems.at(-1);
     const stepId = last && awaitedStepOf(last);
@@ -213,8 +213,8 @@ export class MakeItMoreChatViewModel extends Notifier {
   }
 
   /**
-   * Takes away what is outdated, adds the question, if there is a new one, and has the service draw. `formerReply` has a
-   * picture, whose place the new one takes.
+   * Removes the outdated messages, adds the question, if there is a new one, and has the service draw. A `formerReply`
+   * keeps its picture until the new one replaces it.
    */
   async #ask(
     outdated: readonly MessageItemViewModel[],
@@ -290,13 +290,13 @@ export class MakeItMoreChatViewModel extends Notifier {
     if (this.#isCurrent(task)) this.#endStep();
   }
 
-  /** The reply, if it has a picture. */
+  /** Returns the reply, if it has a picture. */
   #pictured(replyId: string): MessageItemViewModel | undefined {
     const row = this.messageList?.has(replyId) ? this.messageList.row(replyId) : undefined;
     return row && pictureOf(row) ? row : undefined;
   }
 
-  /** There is no new picture. A former one stays; without one, the reply says why. */
+  /** Ends a step without a new picture. A former one stays; without one, the reply says why. */
   async #endWithout(replyId: string, reason: MessageError): Promise<void> {
     const former = this.#pictured(replyId);
     if (former && !isStop(reason)) showToast(reason.msg, { type: "error" });
@@ -310,7 +310,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** The device couldn't keep the question, so nothing was asked. What was typed stands in the field again. */
+  /** The device couldn't store the question, so nothing was asked. What was typed stands in the field again. */
   #giveBack(typed: string): void {
     this.draft = [typed, this.draft].filter(Boolean).join("\n");
     showToast(text("unknownErrorTryAgain"), { type: "error" });
@@ -324,7 +324,7 @@ export class MakeItMoreChatViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** A picture with words, or words alone. */
+  /** Stores the service's answer: a picture with words, or words alone. */
   async #takeAnswer(replyId: string, drawn: MakeItMoreMessage): Promise<void> {
     const { reviewPromptManager } = services;
     const id = this.conversationId!;

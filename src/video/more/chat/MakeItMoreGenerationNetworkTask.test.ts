@@ -18,7 +18,7 @@ const picture = {
   prompt: "a bull",
   tool_calls_info: toolCalls,
 };
-/** What the service answers to the calls whose path begins so, one after another. */
+/** What the service answers, one after another, by the first word of a call's name. */
 let replies: Record<string, (object | Error)[]>;
 const executeRequest = vi.fn(async (_method: string, path: string, { convert }) => {
   const reply = replies[path.split("/").at(-1)!.split("_")[0]!]!.shift()!;

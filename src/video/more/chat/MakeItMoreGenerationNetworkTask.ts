@@ -20,7 +20,7 @@ import {
 const tag = "MakeItMoreGenerationNetworkTask";
 /** How long to wait between two questions about the picture, in ms. */
 const interval = 2000;
-/** How many requests may be lost before the service has a step. */
+/** How many times the app tries to send a step to the service. */
 const attempts = 5;
 
 /** Why there is no picture. */
@@ -41,7 +41,7 @@ export interface StepToDo {
   readonly onStepStatus: (status: string, detail: string) => void;
 }
 
-/** One step of a conversation: the service draws a picture that is more than the last one. */
+/** One step of a conversation: the service draws a stronger picture than the last one. */
 export class MakeItMoreGenerationNetworkTask {
   readonly #sessionId: string;
   readonly #ending = new AbortController();
@@ -65,7 +65,7 @@ export class MakeItMoreGenerationNetworkTask {
     try {
       await this.#create(step);
     } finally {
-      if (this.#isCancelled) void this.#cancelAtService(); // it may have got there, also without an answer
+      if (this.#isCancelled) void this.#cancelAtService(); // the service may have the step, although it hasn't answered
     }
     return this.resume(step.onStepStatus);
   }
@@ -88,14 +88,14 @@ export class MakeItMoreGenerationNetworkTask {
     if (this.#isAtService) this.#cancelAtService();
   }
 
-  /** Asks no more. The service goes on, and `resume` finds what it has drawn. */
+  /** Stops asking. The service goes on, and `resume` finds what it has drawn. */
   leave(): void {
     this.#ending.abort();
   }
 
   /**
-   * Where the network fails on the way, it tries again. Perhaps only the answer was lost: the service refuses a step that
-   * it has, so it is asked about that first, until it answers.
+   * Sends the step to the service, and again after a lost request. Perhaps only the answer was lost, and the service
+   * refuses a step that it has already, so it's first asked whether it knows the step.
    */
   async #create({ messages, exampleInput = "" }: StepToDo): Promise<void> {
     const { signal } = this.#ending;
@@ -138,7 +138,7 @@ export class MakeItMoreGenerationNetworkTask {
     throw new StepError(stopError());
   }
 
-  /** Undefined when the host or the service couldn't be reached. */
+  /** Has the host sign the step. Returns undefined when the host or the service couldn't be reached. */
   async #sign(): Promise<{ timestamp: number; signature: string } | undefined> {
     const response = await fetch("/step-signature", {
       method: "POST",
@@ -147,7 +147,7 @@ export class MakeItMoreGenerationNetworkTask {
       signal: this.#ending.signal,
     }).catch(() => undefined);
     if (this.#ending.signal.aborted) throw new StepError(stopError());
-    if (!response || response.status === 500) return undefined; // the host couldn't ask who this is
+    if (!response || response.status === 500) return undefined; // the host couldn't ask the service who the user is
     if (!response.ok) throw new StepError({ code: response.status, msg: text("serviceError") });
     return response.json();
   }

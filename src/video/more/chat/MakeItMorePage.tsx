@@ -26,7 +26,7 @@ export function model({ kept }: ParametersOf<"/make_it_more">, page: PageHandle)
   return chat;
 }
 
-/** A conversation in which each message asks for more of the same picture. */
+/** A conversation in which each message brings a stronger picture of the same thing. */
 export default function MakeItMorePage({
   model: chat,
   needRequestNotificationPermission = false,

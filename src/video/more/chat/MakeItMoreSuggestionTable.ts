@@ -1,10 +1,10 @@
 import type { PlainMessageKey } from "../../../l10n/texts";
 
 export interface MakeItMoreInputSuggestion {
-  /** Its English wording, by which the service knows it. */
+  /** The example's English text, by which the service knows it. */
   readonly slug: string;
   readonly textKey: PlainMessageKey;
-  /** Its place in its chain, from 0. */
+  /** The example's place in its chain, from 0. */
   readonly index: number;
 }
 
@@ -45,7 +45,7 @@ export function openingSuggestions(): readonly MakeItMoreInputSuggestion[] {
   return openers.sort((one, other) => one.place - other.place).map(({ step }) => step);
 }
 
-/** What follows an example: one or none. After typed words there is nothing to offer. */
+/** Returns the example that follows one, if there is any. After typed words there is none. */
 export function suggestionsAfter(slug: string | undefined): readonly MakeItMoreInputSuggestion[] {
   const steps = chains.find((each) => each.some((step) => step.slug === slug)) ?? [];
   const index = steps.findIndex((step) => step.slug === slug);

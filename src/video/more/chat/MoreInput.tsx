@@ -35,7 +35,7 @@ export function MoreInput({ chat, onFocus }: MoreInputProps) {
         onChange={(typed) => chat.setDraft(typed)}
         onFocus={onFocus}
         onKeyDown={(event) => {
-          // An Enter that only takes over a suggestion of the keyboard sends nothing.
+          // An Enter that only accepts a suggestion of the keyboard sends nothing.
           if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
           event.preventDefault();
           send();

@@ -26,7 +26,7 @@ export function MoreMessages({ chat, covered }: MoreMessagesProps) {
   const replyId = useNotifier(chat, ({ step }) => step?.replyId);
   const isLarge = useSetting("chatFontSize") === "large";
   const touchStart = useRef(0);
-  // Its pictures can be opened, but the chat's own menus and buttons belong to other replies.
+  // As in a shared conversation, pictures can be opened, but the chat's own menus and buttons are left out.
   const rowContext = useMemo(() => ({ bot: builtInPersonaBot(), isFileConversation: false, isShared: true }), []);
   useEffect(() => {
     if (replyId !== undefined) stickyBottom.goToBottom();

@@ -8,7 +8,7 @@ import styles from "./StepProgress.module.css";
 
 /** How long a picture takes as a rule, in ms. */
 const usualTime = 30_000;
-/** The service tells no progress of a picture. */
+/** An estimate, since the service doesn't tell how far a picture is. */
 const progressSince = (startedAt: number) => writingProgress(Date.now() - startedAt, usualTime);
 
 export function StepProgress({ step: { queue, startedAt } }: { step: RunningStep }) {

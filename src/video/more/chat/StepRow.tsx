@@ -18,7 +18,7 @@ interface StepRowProps {
   chat: MakeItMoreChatViewModel;
 }
 
-/** A question, its picture, or the place where that will appear. */
+/** A question, its picture, or the place where the picture will appear. */
 export function StepRow({ id, chat }: StepRowProps) {
   const text = useTexts();
   const { bot } = useMessageRowContext();

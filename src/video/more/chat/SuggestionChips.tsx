@@ -5,7 +5,7 @@ import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import type { MakeItMoreChatViewModel } from "./MakeItMoreChatViewModel";
 import styles from "./SuggestionChips.module.css";
 
-/** Examples that a tap asks for, whatever stands in the field. */
+/** Examples. A tap sends one, and what is typed in the field stays there. */
 export function SuggestionChips({ chat }: { chat: MakeItMoreChatViewModel }) {
   const text = useTexts();
   const suggestions = useNotifier(chat, ({ suggestions, generating, isReady }) =>

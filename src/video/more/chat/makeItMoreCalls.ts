@@ -2,7 +2,7 @@ import { jsonObject } from "../../../data/records/jsonObject";
 import { integer, list, openEnum, optional, type RecordOf, real, record, text } from "../../../foundation/record";
 import { serviceCall } from "../../../foundation/requests/serviceCall";
 
-/** How a picture or the clips stand. Any other word is a failure. */
+/** The states of a task that makes a picture or clips. Any other word from the service is a failure. */
 export const MakeItMoreTaskStatus = {
   pending: "pending",
   running: "running",
@@ -14,7 +14,7 @@ export const MakeItMoreTaskStatus = {
 } as const;
 const status = openEnum(MakeItMoreTaskStatus);
 
-/** Of the service's own record of a step the app knows nothing. It sends it back as it came. */
+/** The service's own record of a step. The app doesn't read it, and sends it back as it came. */
 const toolCallsInfo = optional(jsonObject);
 
 /** A question, or an answer with all that the next step needs of it. */
@@ -23,7 +23,7 @@ export const MakeItMoreMessage = record("MakeItMoreMessage", {
   role: text,
   prompt: optional(text),
   imageUrl: optional(text),
-  /** The step that has drawn the picture. */
+  /** The id of the step that has drawn the picture. */
   taskId: optional(text),
   toolCallsInfo,
 });
@@ -35,7 +35,7 @@ export type MakeItMoreTaskInfo = RecordOf<typeof TaskInfo>;
 export const createGenImageTask = serviceCall("POST", "/make_it_more/create_gen_image_task", {
   fields: {
     data: record("MakeItMoreGenImageData", {
-      /** The example that was tapped, or nothing. */
+      /** The example that was tapped, or an empty text. */
       exampleInput: text,
       messages: list(
         record("MakeItMoreRequestMessage", { content: text, imageUrl: optional(text), role: text, toolCallsInfo }),
@@ -52,7 +52,7 @@ export const loopGenImageTask = serviceCall("POST", "/make_it_more/loop_gen_imag
   fields: { taskInfo: TaskInfo },
   reply: record("LoopGenImageResult", {
     status,
-    /** The service's words on it, for the user. */
+    /** The service's words about the status, for the user. */
     statusDetail: text,
     result: optional(record("GenImageStepResult", { content: text, imageUrl: text, prompt: text, toolCallsInfo })),
   }),

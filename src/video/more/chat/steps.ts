@@ -6,7 +6,7 @@ import type { MessageEntity } from "../../../data/tables/coreTables";
 import { MessageSender, MessageType } from "../../../foundation/enumerations";
 import { MakeItMoreMessage } from "./makeItMoreCalls";
 
-/** What a row of the conversation holds, and the JSON beside it. */
+/** What a row of the conversation stores. `extra` is JSON: the service's answer, or the error in place of one. */
 interface StoredStep {
   readonly type: MessageType;
   readonly content: MessageData;
@@ -18,7 +18,7 @@ export function question(message: string, exampleSlug: string | undefined): Stor
   return { type: content.type, content };
 }
 
-/** What a step has brought, or the place where that will appear. */
+/** An answer with its picture or, without a `message`, the place where the picture will appear. */
 export function answer(taskId: string | undefined, message?: MakeItMoreMessage): StoredStep {
   const content: ImageMessageData = {
     ...messageDataInit(MessageType.qaImageResp, { sender: MessageSender.bot }),
@@ -40,13 +40,13 @@ export function pictureOf({ content }: MessageItemViewModel): string | undefined
   return (content.type === MessageType.qaImageResp && content.imageUrl) || undefined;
 }
 
-/** The step that is to fill this place, perhaps once more. Undefined once it has, or has ended without. */
+/** The id of the step that is making this answer's picture, the first or a new one. Undefined when none is. */
 export function awaitedStepOf({ content }: MessageItemViewModel): string | undefined {
   if (content.type !== MessageType.qaImageResp) return undefined;
   return content.pending ? content.imageTaskId : content.nextTaskId;
 }
 
-/** The same answer, whose picture stays until the step has another one. Without a step it stays for good. */
+/** The same answer while a step makes a new picture for it. Without a step its picture stays for good. */
 export function withNextStep({ content }: MessageItemViewModel, nextTaskId?: string): Pick<MessageEntity, "content"> {
   return { content: content.type === MessageType.qaImageResp ? { ...content, nextTaskId } : content };
 }
@@ -64,7 +64,7 @@ export function selectableMessages(rows: readonly MessageItemViewModel[]): reado
   return rows.filter((row, index) => hasPicture(row) && (!row.isFromUser || hasPicture(rows[index + 1])));
 }
 
-/** A message as the service gets it, from what the device has stored of it. */
+/** Turns a stored row into the message that the service gets. */
 export function toMakeItMoreMessage({ content, extra }: Pick<MessageEntity, "content" | "extra">): MakeItMoreMessage {
   if (content.type !== MessageType.qaImageResp) {
     return { role: "user", content: "message" in content ? content.message : "" };

@@ -7,7 +7,7 @@ import { keepFilm, readFilm } from "./keptFilm";
 /** Which messages of a conversation are in its film, and with which words. The device keeps both. */
 export class FilmSelection extends MessageSelection {
   readonly #conversationId: string;
-  /** Resolves once the messages are there. */
+  /** Resolves when the messages have been loaded. */
   readonly loaded: Promise<void>;
 
   constructor(conversationId: string) {
@@ -34,7 +34,7 @@ export class FilmSelection extends MessageSelection {
     return this.chosenIds.map((id) => this.row(id));
   }
 
-  /** Each change is kept. A device that was full then may have room now. */
+  /** Stores the choice after each change, and before the film is made: a device that was full may have room by then. */
   keep(): Promise<boolean> {
     return keepFilm(this.#conversationId, { leftOut: this.leftOutIds, words: this.ownWords });
   }

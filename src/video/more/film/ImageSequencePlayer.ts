@@ -8,18 +8,18 @@ import type { Clip } from "./MakeItMoreVideoProject";
 import { type FrameNode, SequenceTimeline } from "./SequenceTimeline";
 
 const tag = "ImageSequencePlayer";
-/** Clip and music may be so far from the picture's clock, in ms. */
+/** How far clip and music may be from the player's clock, in ms. */
 const tolerance = 100;
-/** The pictures wait so long for clip and music to begin, in ms. */
+/** How long the film waits for clip and music to begin, in ms. */
 const patience = 1500;
 
-/** Plays pictures and clips one after another, with music. One clock leads all of them. */
+/** Plays pictures and clips one after another, with music. All of them follow one clock. */
 export class ImageSequencePlayer extends Notifier {
   readonly #audio = new Audio();
-  /** Of the clip that is seen and the next one. */
+  /** The elements of the clip that is seen and of the next one. */
   readonly #videos = new Map<Clip, HTMLVideoElement>();
   #timeline = new SequenceTimeline([]);
-  /** When the film would have begun, by the page's clock. Undefined until all parts run. */
+  /** When a film played without a break would have begun, by `performance.now()`. Undefined until it plays. */
   #begunAt: number | undefined;
   #cancelFrame = () => {};
   #giveSoundBack = () => {};
@@ -38,23 +38,23 @@ export class ImageSequencePlayer extends Notifier {
     return this.#timeline.duration;
   }
 
-  /** What is seen and what comes next, so that it is ready. */
+  /** What is seen now, and what comes next and has to be ready. */
   get window(): readonly FrameNode[] {
     const index = this.#timeline.indexAt(this.position);
     return this.#timeline.nodes.slice(Math.max(0, index), index + 2);
   }
 
-  /** The view has made a video for a clip. Returns how to take it back. */
+  /** Takes over the element in which the view shows a clip. Returns a function that gives it back. */
   attachVideo(clip: Clip, video: HTMLVideoElement): () => void {
     this.#videos.set(clip, video);
     const [shown] = this.window;
-    if (shown?.clip === clip) this.#alignVideo(video, shown); // the film may stand in its middle
+    if (shown?.clip === clip) this.#alignVideo(video, shown); // the film may be in the middle of the clip
     return () => {
       if (this.#videos.get(clip) === video) this.#videos.delete(clip);
     };
   }
 
-  /** Other clips begin at the start, and stand still. */
+  /** Replaces the clips. The film stops and goes back to its start. */
   updateSequence(clips: readonly Clip[]): void {
     this.pause();
     this.#timeline = new SequenceTimeline(clips);
@@ -98,7 +98,7 @@ export class ImageSequencePlayer extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** Leads to another moment and stays there. */
+  /** Goes to another moment of the film and stops there. */
   seekTo(position: number): void {
     this.pause();
     this.position = Math.min(Math.max(0, Math.ceil(position)), this.duration);
@@ -129,7 +129,7 @@ export class ImageSequencePlayer extends Notifier {
     const audio = this.#audio;
     if (!audio.src) return;
     try {
-      if (audio.readyState === HTMLMediaElement.HAVE_NOTHING) await heard(audio, "loadedmetadata");
+      if (audio.readyState === HTMLMediaElement.HAVE_NOTHING) await untilEvent(audio, "loadedmetadata");
       const wanted = (this.position / 1000) % audio.duration;
       logInfo(tag, `target audio position: ${wanted}, audio position: ${audio.currentTime}`);
       if (Math.abs(audio.currentTime - wanted) * 1000 > tolerance) audio.currentTime = wanted;
@@ -144,10 +144,10 @@ export class ImageSequencePlayer extends Notifier {
     for (const [clip, video] of this.#videos) if (clip !== shown?.clip) video.pause();
     const video = shown && this.#videos.get(shown.clip);
     if (!shown || !video?.paused || video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA) return;
-    // A clip that is over waits for the next one. When the film plays again, it begins anew.
+    // A clip that has ended stays so until the next one comes. If the film goes back, the clip begins again.
     if (video.ended && this.position - shown.start > video.duration * 1000 - tolerance) return;
     this.#alignVideo(video, shown);
-    await video.play().catch(() => {}); // it was paused again, or shows nothing for its time
+    await video.play().catch(() => {}); // it was paused again, or can't be played and stays empty
   }
 
   #alignVideo(video: HTMLVideoElement, { start }: FrameNode): void {
@@ -156,7 +156,7 @@ export class ImageSequencePlayer extends Notifier {
   }
 }
 
-function heard(media: HTMLMediaElement, event: string): Promise<void> {
+function untilEvent(media: HTMLMediaElement, event: string): Promise<void> {
   return new Promise((resolve, reject) => {
     media.addEventListener(event, () => resolve(), { once: true });
     media.addEventListener("error", () => reject(media.error), { once: true });

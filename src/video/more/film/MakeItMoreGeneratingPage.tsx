@@ -23,7 +23,7 @@ export const model = ({ project }: ParametersOf<"/make_it_more/generating">) =>
 
 type Props = PageProps<"/make_it_more/generating", MakeItMoreGeneratingViewModel>;
 
-/** The film while it is made, and once it is ready. Leaving ends the work. */
+/** Shows the film while it's being made, and once it's ready. Leaving the page ends the work. */
 export default function MakeItMoreGeneratingPage({ model: work }: Props) {
   const text = useTexts();
   const page = usePage();
@@ -34,7 +34,7 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
   useBackHandler(() => {
     if (work.state !== "working") return false;
     const answer = showConfirmDialog({ title: currentText("leaveVideo"), content: currentText("returnToEditing") });
-    // A film that is ready by then isn't lost.
+    // If the film is ready by the time of the answer, the page stays.
     void answer.then((isSure) => isSure && work.state === "working" && page.close());
     return true;
   });

@@ -12,12 +12,12 @@ import { type MakeItMoreVideoProject, stillOf } from "./MakeItMoreVideoProject";
 
 const tag = "mim";
 
-/** Makes the film, and saves it once. */
+/** Makes the film and saves it for the user, but only once. */
 export class MakeItMoreGeneratingViewModel extends Notifier {
   readonly #project: MakeItMoreVideoProject;
   #film: File | undefined;
   state: "working" | "done" | "failed" = "working";
-  /** What helps when it has failed. */
+  /** What the user can do after a failure. */
   advice: PlainMessageKey = "videoNotFinishedExplanation";
   isSaved = false;
   /** From 0 to 1. */
@@ -34,7 +34,7 @@ export class MakeItMoreGeneratingViewModel extends Notifier {
     return `${this.#project.folder}/${this.#project.filmName}`;
   }
 
-  /** The path of the strongest picture. */
+  /** The path of the strongest picture, which is the last one. */
   get cover(): string | undefined {
     const stills = this.#project.clips.map(stillOf);
     return (stills.findLast(({ taskImageUid }) => taskImageUid) ?? stills[0])?.path;
@@ -57,7 +57,7 @@ export class MakeItMoreGeneratingViewModel extends Notifier {
     }
   }
 
-  /** Right in the tap. Where there is no share sheet, the saved film has to do. */
+  /** Call it right in the tap. Where there is no share sheet, the user has the saved film instead. */
   async share(): Promise<void> {
     services.eventTracker.reportEvent("mim_finish_share_click");
     try {

@@ -19,21 +19,21 @@ import { type Clip, isVideo, type MakeItMoreVideoProject, stillOf } from "./Make
 import { readVideoDuration } from "./readVideoDuration";
 
 const tag = "MakeItMoreLiveTask";
-/** How long to wait between two questions, in ms. */
+/** How long to wait before the service is asked again, in ms. */
 const pauses = { pending: 5000, running: 2000, download: 2000 } as const;
 const attempts = 3;
 /** A task that the service doesn't know after this many questions has never reached it. */
 const patience = 5;
 
 export type LiveTaskState =
-  /** What the device has needs no waiting. */
+  /** The service isn't needed, or not yet. */
   | { readonly kind: "idle" }
   | { readonly kind: "queued"; readonly message?: string | undefined }
   /** From 0 to 100. */
   | { readonly kind: "running" | "downloading"; readonly progress: number }
   | { readonly kind: "done" | "cancelled" | "failed" };
 
-/** A picture that moves now, with its clip on the device. */
+/** A picture's moving clip, which the device has. */
 interface DownloadedClip {
   readonly taskImageUid: string;
   readonly file: Blob;
@@ -41,21 +41,21 @@ interface DownloadedClip {
   readonly duration: number;
 }
 
-/** With one of these answers the storage has the clip no more. */
+/** With one of these statuses the storage says that it no longer has the clip. */
 const gone = [403, 404, 410];
 
-/** The steps whose pictures stand still. */
+/** The ids of the steps whose pictures don't move yet. */
 export const imageUidsOf = ({ clips }: MakeItMoreVideoProject): string[] =>
   clips.flatMap((clip) => (!isVideo(clip) && clip.taskImageUid) || []);
 
 /**
- * Moves the project's pictures, and puts the clips in their place once all of them are there. Each clip costs the user
- * something, so the service makes only those that neither the device nor an earlier task has.
+ * Has the service make a moving clip of each picture in the project, and puts the clips in once all of them are there.
+ * Each costs the user something, so only those are made that neither the device nor an earlier task has.
  */
 export class MakeItMoreLiveTask {
   readonly #project: MakeItMoreVideoProject;
   readonly #ending = new AbortController();
-  /** What the service is working on. */
+  /** The id of the task that the service is working on. */
   #taskUid: string | undefined;
   readonly state = new ValueStream<LiveTaskState>({ kind: "idle" });
 
@@ -63,7 +63,7 @@ export class MakeItMoreLiveTask {
     this.#project = project;
   }
 
-  /** Without `mayBegin` the service is asked for nothing new. */
+  /** Without `mayBegin` the service makes no new clips. */
   async startLiveTask(mayBegin: boolean): Promise<void> {
     const { signal } = this.#ending;
     logInfo(tag, "start mim live task");
@@ -76,11 +76,11 @@ export class MakeItMoreLiveTask {
       if (addresses.size > 0) clips.push(...(await this.#download(addresses)));
       if (clips.length === 0) {
         if (this.state.value.kind !== "idle") throw new Error("There are no clips.");
-        return this.state.set({ kind: "cancelled" }); // these pictures have never moved
+        return this.state.set({ kind: "cancelled" }); // no clips were ever made of these pictures
       }
       await Promise.all(clips.map((clip) => files.write(this.#pathOf(clip), clip.file)));
       signal.throwIfAborted();
-      this.#project.setClips(this.#project.clips.map((clip) => this.#place(clip, clips))); // as they are by now
+      this.#project.setClips(this.#project.clips.map((clip) => this.#place(clip, clips))); // they may have changed
       this.state.set({ kind: "done" });
     } catch (error) {
       if (signal.aborted) return;
@@ -89,7 +89,7 @@ export class MakeItMoreLiveTask {
     }
   }
 
-  /** Ends it here and at the service. */
+  /** Ends the task here and at the service. */
   cancelLiveTask(): void {
     if (this.#ending.signal.aborted) return;
     logInfo(tag, `cancel make it more, current state: ${this.state.value.kind}`);
@@ -98,7 +98,7 @@ export class MakeItMoreLiveTask {
     void this.#cancelAtService();
   }
 
-  /** Asks no more. The service goes on, and the next task finds what it has made. */
+  /** Stops asking. The service goes on, and the next task finds what it has made. */
   leave(): void {
     this.#ending.abort();
   }
@@ -109,7 +109,7 @@ export class MakeItMoreLiveTask {
     await cancelGenVideoTask({ taskId: this.#taskUid });
   }
 
-  /** Returns where the clips of these pictures lie, by the pictures' ids. */
+  /** Returns the addresses of these pictures' clips, by the pictures' ids. With `mayBegin` missing clips are made. */
   async #findClips(uids: readonly string[], mayBegin: boolean): Promise<ReadonlyMap<string, string>> {
     const { clipTasks = {} } = await readFilm(this.#project.conversationId);
     const known = new Set(uids.flatMap((uid) => clipTasks[uid] || []));
@@ -135,7 +135,7 @@ export class MakeItMoreLiveTask {
     return addresses;
   }
 
-  /** The device knows the task before the service does, so that no reload loses it. */
+  /** The device stores the task's id before the service gets it, so that no reload loses the task. */
   async #create(taskUid: string, imageUids: readonly string[]): Promise<void> {
     const keep = (task: string) =>
       keepFilm(this.#project.conversationId, { clipTasks: Object.fromEntries(imageUids.map((uid) => [uid, task])) });
@@ -145,15 +145,15 @@ export class MakeItMoreLiveTask {
     const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
     this.#taskUid = taskUid;
     const { code, msg, error } = await requestGenVideoTask({ taskGenVideoUid: taskUid, taskImagesUids: imageUids });
-    if (this.state.value.kind === "cancelled") void this.#cancelAtService(); // at first the service didn't know the task
-    // Perhaps only the answer was lost. The service says whether it has the task.
+    if (this.state.value.kind === "cancelled") void this.#cancelAtService(); // the service knows the task only now
+    // Perhaps only the answer was lost. `#follow` finds out whether the service has the task.
     if (error === undefined || (wasOnline && isLost(error))) return;
     logInfo(tag, `unable to create task: ${taskUid}, code: ${code} message: ${msg}`, error);
     await keep("");
     throw error;
   }
 
-  /** Returns what a task has made, once it is over. */
+  /** Returns the clips that a task has made, once it's over. After a failure there are none. */
   async #follow(taskUid: string): Promise<readonly GenVideoResult[]> {
     const { signal } = this.#ending;
     const isRefused = countRefusals();
@@ -174,7 +174,7 @@ export class MakeItMoreLiveTask {
         if (status === MakeItMoreTaskStatus.pending) {
           const { value } = this.state;
           const shown = value.kind === "queued" ? value.message : undefined;
-          this.state.set({ kind: "queued", message: pendingMsg === "" ? shown : pendingMsg }); // "" is no news
+          this.state.set({ kind: "queued", message: pendingMsg === "" ? shown : pendingMsg }); // "" changes nothing
           pause = pauses.pending;
         } else if (status === MakeItMoreTaskStatus.running) {
           this.state.set({ kind: "running", progress: Math.ceil(progPercent * 100) });
@@ -197,7 +197,7 @@ export class MakeItMoreLiveTask {
     };
     logInfo(tag, "start to download videos");
     this.state.set({ kind: "downloading", progress: 0 });
-    // All are waited for: what has arrived needn't be fetched again the next time.
+    // Waits for all clips, also after a failure: what has arrived needn't be downloaded again the next time.
     const fetched = await Promise.allSettled(
       [...addresses].map(([uid, url]) => this.#downloadLiveVideo(uid, url, (part) => tell(uid, part))),
     );
@@ -212,7 +212,7 @@ export class MakeItMoreLiveTask {
     for (let attempt = 1; ; attempt++) {
       try {
         const response = await fetch(mediaAddress(url), { signal });
-        // The next try has it made anew.
+        // So the next task has the clip made again.
         if (gone.includes(response.status)) await keepFilm(this.#project.conversationId, { clipTasks: { [uid]: "" } });
         const file = await readFile(response, onProgress);
         const duration = await readVideoDuration(file);
@@ -232,7 +232,7 @@ export class MakeItMoreLiveTask {
     return `${this.#project.folder}/${encodeURIComponent(taskImageUid)}.mp4`;
   }
 
-  /** The clip in place of its picture. Everything else stays as it is. */
+  /** Returns the moving clip that replaces a picture. Without one, everything stays as it is. */
   #place(clip: Clip, moved: readonly DownloadedClip[]): Clip {
     const stillImage = stillOf(clip);
     const found = moved.find(({ taskImageUid }) => taskImageUid === stillImage.taskImageUid);
@@ -240,7 +240,7 @@ export class MakeItMoreLiveTask {
   }
 }
 
-/** The clip that the device has of a picture. */
+/** Returns the clip of a picture, if the device has it. */
 async function keptClip(taskImageUid: string): Promise<DownloadedClip | undefined> {
   const file = await generatedFiles.getFile(taskImageUid);
   const duration = file && (await readVideoDuration(file).catch(() => undefined));

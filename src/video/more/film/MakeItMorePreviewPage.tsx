@@ -17,7 +17,7 @@ import { SequenceView } from "./SequenceView";
 export const model = (film: ParametersOf<"/make_it_more/preview">, page: PageHandle) =>
   new MakeItMorePreviewViewModel(film, page);
 
-/** The film before it is made: its music, its ending and its pictures can still be changed. */
+/** Shows the film before it's made. Its music, its ending and its pictures can still be changed. */
 export default function MakeItMorePreviewPage({
   model: preview,
 }: PageProps<"/make_it_more/preview", MakeItMorePreviewViewModel>) {
@@ -26,7 +26,7 @@ export default function MakeItMorePreviewPage({
   const busy = useNotifier(preview, ({ busy }) => busy);
   const hasEnding = useNotifier(preview, ({ project }) => project.ending !== undefined);
   const isAnimated = useNotifier(preview, ({ project }) => project.isAnimated);
-  useBackHandler(() => preview.busy && preview.project.clips.length > 0); // an ending is being drawn
+  useBackHandler(() => preview.busy && preview.project.clips.length > 0); // no way back while an ending is being drawn
   return (
     <div className={styles.page}>
       <header className={styles.bar}>

@@ -21,7 +21,7 @@ import { type ChosenEnding, showEndingSheet } from "./showEndingSheet";
 import { closeLiveProgress, showLiveIntro, showLiveProgress } from "./showLiveProgress";
 import { showMusicList } from "./showMusicList";
 
-/** How many pictures can be moved at once. */
+/** How many pictures can be animated at once. */
 const mostAnimated = 20;
 
 /** The film as it will be, and what can still be changed about it. */
@@ -36,7 +36,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
   /** The film or its ending is being put together. */
   busy = false;
 
-  /** Without a project the page comes back after a reload. */
+  /** After a reload there is no `project`. */
   constructor({ conversationId, project }: ParametersOf<"/make_it_more/preview">, page: PageHandle) {
     super();
     this.kept = { conversationId };
@@ -94,7 +94,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     await this.#applyEnding(chosen);
   }
 
-  /** Moves the pictures, or has them stand still again. */
+  /** Animates the pictures, or removes the animation. */
   async toggleAnimation(): Promise<void> {
     this.player.pause();
     if (!this.project.isAnimated) {
@@ -137,7 +137,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     void this.#moveAgain();
   }
 
-  /** Puts the film together as it was. It waits for a tap, without which there would be no music. */
+  /** Puts the film together again after a reload. It plays after a tap, since without one there would be no music. */
   async #openAgain(page: PageHandle): Promise<void> {
     const { conversationId } = this.kept;
     const selection = new FilmSelection(conversationId);
@@ -155,7 +155,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     this.#setBusy(false);
   }
 
-  /** Pictures that the user has had moved do so again, or wait for the service, which has gone on. */
+  /** Animates the pictures again if they were before, or waits for the clips that the service is still making. */
   async #moveAgain(): Promise<void> {
     const { isAnimated } = await readFilm(this.kept.conversationId);
     if (isAnimated && !this.disposed) this.#animate(false);
@@ -186,7 +186,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     this.#animate(true);
   }
 
-  /** Without `mayBegin` the service is asked for nothing new. */
+  /** Without `mayBegin` the service makes no new clips. */
   #animate(mayBegin: boolean): void {
     if (this.#liveTask) return;
     const task = new MakeItMoreLiveTask(this.project);

@@ -16,7 +16,7 @@ import { MakeItMoreSelectionViewModel } from "./MakeItMoreSelectionViewModel";
 
 export const model = (place: ParametersOf<"/make_it_more/selection">) => new MakeItMoreSelectionViewModel(place);
 
-/** Chooses what of a conversation becomes a film. */
+/** Lets the user choose which messages of a conversation become a film. */
 export default function MakeItMoreSelectionPage({
   model: page,
 }: PageProps<"/make_it_more/selection", MakeItMoreSelectionViewModel>) {

@@ -12,7 +12,7 @@ import { projectFromMessages } from "./projectFromMessages";
 
 const tag = "mim";
 
-/** Which messages are to be seen in the film. */
+/** The choice of the messages for a film. */
 export class MakeItMoreSelectionViewModel extends Notifier {
   readonly kept: FilmPlace;
   readonly selection: FilmSelection;
@@ -24,7 +24,7 @@ export class MakeItMoreSelectionViewModel extends Notifier {
     this.selection = new FilmSelection(conversationId);
   }
 
-  /** Puts them together and shows the film. */
+  /** Puts the chosen messages together and opens the film's preview. */
   async createVideo(): Promise<void> {
     const { chosen } = this.selection;
     if (chosen.length === 0 || this.busy) return;

@@ -4,16 +4,16 @@ import { files } from "../../../platform/files";
 import { drawCard } from "./drawCard";
 import { type MusicTrack, makeItMoreMusicTracks } from "./musicTracks";
 
-/** A picture that stands still. */
+/** A still picture in a film. */
 export interface ImageClip {
   readonly path: string;
-  /** The step that has drawn it. Without one it is a card with words. */
+  /** The id of the step that has drawn the picture. Without one it's a card with words. */
   readonly taskImageUid?: string | undefined;
   /** One of the two cards with which the film ends. */
   readonly isEnding?: boolean;
 }
 
-/** A picture that moves. */
+/** A moving picture in a film. */
 export interface VideoClip {
   readonly path: string;
   /** In ms. */
@@ -23,18 +23,18 @@ export interface VideoClip {
 
 export type Clip = ImageClip | VideoClip;
 
-/** How long a picture is seen, in ms. */
+/** How long a still picture is seen, in ms. */
 const pictureTime = 1500;
 
 export const isVideo = (clip: Clip): clip is VideoClip => "stillImage" in clip;
-/** The picture, or the one that a clip was made from. */
+/** Returns the still picture, or the one that a moving clip was made from. */
 export const stillOf = (clip: Clip): ImageClip => (isVideo(clip) ? clip.stillImage : clip);
 export const durationOf = (clip: Clip): number => (isVideo(clip) ? clip.duration : pictureTime);
 
-/** The last words between the user and the AI. */
+/** The two lines with which a film ends: the user's, and the AI's answer. */
 export type Ending = readonly [you: string, answer: string];
 
-/** A film that is being put together. Its files go at the next start of the app, as picked ones do, or with the account. */
+/** A film that is being put together. Its files are deleted when the account ends, or when the app starts again. */
 export class MakeItMoreVideoProject extends Notifier {
   readonly conversationId: string;
   readonly createdAt = Date.now();
@@ -67,7 +67,7 @@ export class MakeItMoreVideoProject extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** Both cards are drawn before they take the former ones' place, so that a failure leaves everything as it was. */
+  /** Draws both cards before they replace the former ones, so that a failure leaves everything as it was. */
   async setEnding(ending: Ending | undefined): Promise<void> {
     const cards = ending
       ? await Promise.all([this.#drawEnding("you", ending[0]), this.#drawEnding("answer", ending[1])])

@@ -22,7 +22,7 @@ export class SequenceTimeline {
     this.duration = end;
   }
 
-  /** The place of what is seen at a moment. Where two meet it is the first one; behind the end it is the last. */
+  /** Returns the index of the clip at a moment: where two clips meet the first one, after the end the last one. */
   indexAt(position: number): number {
     let [low, high] = [0, this.nodes.length - 1];
     while (low < high) {

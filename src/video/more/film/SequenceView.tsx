@@ -5,7 +5,7 @@ import type { ImageSequencePlayer } from "./ImageSequencePlayer";
 import { type Clip, isVideo } from "./MakeItMoreVideoProject";
 import styles from "./SequenceView.module.css";
 
-/** What the player shows. The next picture or clip is there already, unseen. */
+/** What the player shows. The next picture or clip is loaded already, but hidden. */
 export function SequenceView({ player }: { player: ImageSequencePlayer }) {
   const nodes = useNotifier(player, ({ window }) => window);
   return (
@@ -24,7 +24,7 @@ interface FrameProps {
 }
 
 function Frame({ clip, player, isSeen }: FrameProps) {
-  const address = useFileAddress(clip.path) ?? undefined; // without its file it shows nothing for its time
+  const address = useFileAddress(clip.path) ?? undefined; // a clip without its file stays empty
   const look = { className: styles.frame, "data-seen": isSeen || undefined, src: address };
   if (!isVideo(clip)) return <img {...look} alt="" />;
   return (

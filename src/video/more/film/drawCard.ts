@@ -3,11 +3,11 @@ import { isRightToLeft } from "../../../ui/controls/writingDirection";
 import { filmSize } from "./filmSize";
 import { wrapWords } from "./wrapWords";
 
-/** All in pixels of the film, of which a phone shows about one in three. */
+/** All in pixels of the film. A phone shows about one in three. */
 const margin = 84;
 const avatar = 92;
 const largest = 84;
-/** Smaller letters can't be read on a phone. What then still has no room is cut. */
+/** Smaller letters can't be read on a phone. A text that is still too long is cut. */
 const smallest = 34;
 const textHeight = filmSize.height - margin * 4 - avatar;
 
@@ -15,7 +15,7 @@ const lineHeight = (size: number) => Math.round(size * 1.5);
 const fontOf = (size: number) =>
   `500 ${size}px ${getComputedStyle(document.documentElement).getPropertyValue("--appFont")}`;
 
-/** Words as they stand in a chat, in a picture that fills the film. */
+/** Draws a message as it looks in a chat, in a picture that fills the film. */
 export function drawCard(who: "you" | "answer", words: string): Promise<Blob> {
   const { width, height } = filmSize;
   const canvas = new OffscreenCanvas(width, height);
@@ -44,7 +44,7 @@ export function drawCard(who: "you" | "answer", words: string): Promise<Blob> {
   return canvas.convertToBlob({ type: "image/png" });
 }
 
-/** The largest letters with which all words have room. */
+/** Finds the largest letters with which all words fit. */
 function fitWords(pen: OffscreenCanvasRenderingContext2D, words: string) {
   const room = filmSize.width - margin * 2;
   for (let size = largest; ; size = Math.max(smallest, Math.round(size * 0.84))) {
@@ -56,7 +56,7 @@ function fitWords(pen: OffscreenCanvasRenderingContext2D, words: string) {
       return width;
     };
     const most = Math.floor(textHeight / lineHeight(size));
-    // More letters than that have no room in any case.
+    // More characters than that never fit.
     const lines = wrapWords(words.trim().slice(0, 6000), room, widthOf);
     if (lines.length <= most) return { lines, size };
     if (size === smallest) return { lines: [...lines.slice(0, most - 1), `${lines[most - 1]!.slice(0, -2)}…`], size };
@@ -78,7 +78,7 @@ function drawAvatar(pen: OffscreenCanvasRenderingContext2D, who: "you" | "answer
     disc(x, y - radius * 0.2, radius * 0.34, "#ffffff");
     disc(x, y + radius * 0.95, radius * 0.68, "#ffffff");
   } else {
-    // The app's sign.
+    // The app's logo.
     for (const [left, top] of [
       [-1, -1],
       [1, -1],

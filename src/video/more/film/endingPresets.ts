@@ -1,6 +1,6 @@
 import type { PlainMessageKey } from "../../../l10n/texts";
 
-/** Last words between the user and the AI. A new film has the first ones. */
+/** Ready endings for a film: the user's line and the AI's answer. A new film has the first one. */
 export const endingPresets: readonly (readonly [you: PlainMessageKey, answer: PlainMessageKey])[] = [
   ["endingLikeStory", "endingDream"],
   ["endingStoryteller", "endingStopStories"],

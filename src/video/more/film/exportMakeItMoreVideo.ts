@@ -5,10 +5,10 @@ import type { FilmNews, FilmRequest } from "./filmMessages";
 import { filmSize } from "./filmSize";
 import { type Clip, durationOf, isVideo, type MakeItMoreVideoProject } from "./MakeItMoreVideoProject";
 
-/** A worker that has told nothing for so long, while the app is seen, has ended. In ms. */
+/** How long the worker may be silent while the app can be seen, in ms. Then it counts as ended. */
 const longestSilence = 30_000;
 
-/** Makes the project's film and keeps it beside the project's files. Fails with the reason, also when it is stopped. */
+/** Makes the film and stores it with the project's files. Fails with the reason, also when the signal fires. */
 export async function exportMakeItMoreVideo(
   project: MakeItMoreVideoProject,
   onProgress: (part: number) => void,
@@ -37,7 +37,7 @@ function runWorker(request: FilmRequest, onProgress: (part: number) => void, sig
     let timer: ReturnType<typeof setTimeout>;
     const expectNews = () => {
       clearTimeout(timer);
-      // A hidden page may stand still, and goes on when it is seen again.
+      // In a hidden page the worker may pause. It goes on when the page can be seen again.
       if (lifeCycle.state.value === "resumed") {
         timer = setTimeout(() => reject(new Error("The worker says nothing any more.")), longestSilence);
       }

@@ -24,7 +24,7 @@ addEventListener("message", ({ data }: MessageEvent<FilmRequest>) => {
   );
 });
 
-/** Puts pictures and clips one after another, with black bars where one has another shape, and music below them. */
+/** Puts pictures and clips one after another and adds the music. Where one has another shape, it gets black bars. */
 async function makeFilm({ parts, music, size: { width, height, rate } }: FilmRequest): Promise<Blob> {
   const encoding = { codec: "avc", bitrate: 5_000_000 } as const;
   if (!(await canEncodeVideo(encoding.codec, { ...encoding, width, height }))) {
@@ -41,11 +41,11 @@ async function makeFilm({ parts, music, size: { width, height, rate } }: FilmReq
   await output.start();
 
   const ends: number[] = [];
-  // Rounded from the beginning, so that many parts are no longer than all together.
+  // Counted from the film's beginning: if each part were rounded by itself, the errors would add up.
   for (const { seconds } of parts) ends.push((ends.at(-1) ?? 0) + seconds);
   const total = Math.round((ends.at(-1) ?? 0) * rate);
-  const playing = copyMusic(sound, music, total / rate); // beside the pictures: the file takes turns between both
-  playing.catch(() => {}); // it is heard of below
+  const playing = copyMusic(sound, music, total / rate); // beside the pictures, since the file alternates between both
+  playing.catch(() => {}); // `await playing` tells of a failure
   let done = 0;
 
   function draw(picture: { draw(x: number, y: number, width: number, height: number): void }, w: number, h: number) {
@@ -87,7 +87,7 @@ async function makeFilm({ parts, music, size: { width, height, rate } }: FilmReq
   return new Blob([target.buffer!], { type: "video/mp4" });
 }
 
-/** Not every browser encodes AAC. The loop is AAC already: its packets are copied, round after round, up to the film's end. */
+/** Repeats the music up to the film's end. It's copied as AAC, since not every browser can encode that. */
 async function copyMusic(sound: EncodedAudioPacketSource, music: Blob, seconds: number): Promise<void> {
   const track = await open(music).getPrimaryAudioTrack();
   const decoderConfig = await track?.getDecoderConfig();

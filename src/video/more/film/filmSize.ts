@@ -1,2 +1,2 @@
-/** In pixels, and in pictures a second. */
+/** In pixels, and in pictures per second. */
 export const filmSize = { width: 1080, height: 1920, rate: 30 } as const;

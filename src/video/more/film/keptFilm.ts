@@ -1,13 +1,13 @@
 import type { MakeItMoreFilm } from "../../../data/records/ConversationEntityExtra";
 import { services } from "../../../foundation/services";
 
-/** What the device keeps of a conversation's film. It goes with the conversation. */
+/** What the device keeps of a conversation's film. It's deleted with the conversation. */
 export async function readFilm(conversationId: string): Promise<MakeItMoreFilm> {
   const conversation = await services.conversationRepository.getConversationEntityById(conversationId);
   return conversation?.extra?.mimFilm ?? {};
 }
 
-/** Returns whether the device could keep it. Changes take turns, so that none takes another one back. */
+/** Stores changes to a film, one after another, so that none undoes another. Returns whether that worked. */
 export function keepFilm(conversationId: string, changes: MakeItMoreFilm): Promise<boolean> {
   const { conversationRepository } = services;
   return navigator.locks.request(`film:${conversationId}`, async () => {

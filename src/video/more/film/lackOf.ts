@@ -5,6 +5,6 @@ const lacks: Partial<Record<string, PlainMessageKey>> = {
   NotSupportedError: "videoNeedsEncoder",
 };
 
-/** Says what the device lacks for a film, if that is why there is none. */
+/** Returns the text that says what the device lacks for a film, if that is why there is none. */
 export const lackOf = (error: unknown): PlainMessageKey | undefined =>
   error instanceof DOMException ? lacks[error.name] : undefined;

@@ -18,7 +18,7 @@ const track = (title: string, name: string): MusicTrack => ({
   thumbnail: addressOf(`${name}.jpg`),
 });
 
-/** The music for a film. `scripts/makeFilmMusic.mjs` makes it. The titles are names. */
+/** The music for a film, made by `scripts/makeFilmMusic.mjs`. The titles are names, so they aren't translated. */
 export const makeItMoreMusicTracks: readonly MusicTrack[] = [
   track("What's in the Biscuit Tin", "whats_in_the_biscuit_tin"),
   track("The Party Troll", "the_party_troll"),

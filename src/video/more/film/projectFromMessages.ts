@@ -12,8 +12,8 @@ import { type ImageClip, MakeItMoreVideoProject } from "./MakeItMoreVideoProject
 import { makeItMoreMusicTracks } from "./musicTracks";
 
 /**
- * A film of these messages, with the music and the ending that the user has chosen for it before, or the first ones.
- * Fails when one of their pictures can't be had.
+ * Puts a film together from these messages, with the music and the ending that the user has chosen for it before, or
+ * the first ones. Fails when one of the pictures can't be loaded.
  */
 export async function projectFromMessages(
   conversationId: string,
@@ -33,7 +33,7 @@ async function clipOf({ content, text }: MessageItemViewModel, path: string): Pr
   const picture = isPicture
     ? await readPicture(content.imageUrl, withoutQuery(content.imageUrl))
     : await drawCard("you", text);
-  // The service's address may tell another type, or none.
+  // The picture's address may say another type, or none.
   const type = await photoTypeOf(picture);
   const file = `${path}.${type?.replace(/^image\//, "").replace(/\W.*/, "") || "file"}`;
   await files.write(file, picture);

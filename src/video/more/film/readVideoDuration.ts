@@ -1,4 +1,4 @@
-/** The length of a clip in ms, rounded up. Fails for what this browser can't play. */
+/** Returns the length of a clip in ms, rounded up. Fails when this browser can't play it. */
 export async function readVideoDuration(file: Blob): Promise<number> {
   const video = document.createElement("video");
   video.preload = "metadata";

@@ -14,7 +14,7 @@ import type { Ending } from "./MakeItMoreVideoProject";
 import styles from "./showEndingSheet.module.css";
 
 export interface ChosenEnding {
-  /** Undefined takes it away. */
+  /** Undefined removes the film's ending. */
   readonly ending: Ending | undefined;
   readonly type: "none" | "edit" | "random";
 }
@@ -36,11 +36,11 @@ const presetOf = (ending: Ending | undefined) =>
 function EndingSheet({ current }: { current: Ending | undefined }) {
   const text = useTexts();
   const sheet = usePage();
-  /** The ready one that was there last: the next one follows it. */
+  /** The index of the ready ending that was shown last. The next one follows it. */
   const [preset, setPreset] = useState(() => Math.max(0, presetOf(current)));
   const [ending, setEnding] = useState(current ?? presetAt(0));
   const [isOwn, setOwn] = useState(() => current !== undefined && presetOf(current) < 0);
-  /** What is being written. */
+  /** The ending that the user is writing. */
   const [draft, setDraft] = useState<Ending>();
   useBackHandler(() => {
     setDraft(undefined);

@@ -15,7 +15,7 @@ const progressTag = "make_it_more_live_progress";
 const mask = "#00000073";
 const example = new URL("../../../../assets/media/more/moving.mp4", import.meta.url).href;
 
-/** Tells what moving pictures are. Returns true when the user wants them. */
+/** Explains what animated pictures are. Returns true when the user wants them. */
 export function showLiveIntro(): Promise<true | undefined> {
   return showOverlay<true>(<LiveIntro />, { tag: "make_it_more_live_intro", place: "center", mask });
 }
@@ -40,7 +40,7 @@ function LiveIntro() {
   );
 }
 
-/** Covers the page while the pictures learn to move. Closing it ends the work. */
+/** Covers the page while the pictures are being animated. Closing it ends the work. */
 export function showLiveProgress(task: MakeItMoreLiveTask): void {
   void showOverlay(<LiveProgress task={task} />, {
     tag: progressTag,
@@ -79,7 +79,7 @@ function LiveProgress({ task }: { task: MakeItMoreLiveTask }) {
   );
 }
 
-/** Nine tenths are the service's work, the last one is the way to the device. */
+/** Nine tenths stand for the service's work, the last one for the download. */
 function percentageOf(state: LiveTaskState): number | undefined {
   if (state.kind === "running") return Math.ceil(state.progress * 0.9);
   return state.kind === "downloading" ? Math.ceil(state.progress * 0.1 + 90) : undefined;

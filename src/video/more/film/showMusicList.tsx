@@ -12,7 +12,7 @@ import type { MakeItMorePreviewViewModel } from "./MakeItMorePreviewViewModel";
 import { makeItMoreMusicTracks } from "./musicTracks";
 import styles from "./showMusicList.module.css";
 
-/** Lets the user hear the music and choose. Resolves when the list is closed. */
+/** Lets the user listen to the music and choose. Resolves when the list is closed. */
 export function showMusicList(preview: MakeItMorePreviewViewModel): Promise<unknown> {
   return showAppSheet(<MusicList preview={preview} />, { title: currentText("videoMusic"), heightFactor: 0.8 });
 }

@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from "react";
 import { onNextFrame } from "../../../platform/frames";
 
-/** In ms. The last step is a short one. */
+/** How long the progress takes to a new value, and to the end, in ms. */
 const usualTime = 1000;
 const lastTime = 200;
 
-/** Moves towards each new value from where it stands. */
+/** Returns a progress that moves smoothly to each new value. */
 export function useSmoothProgress(wanted: number): number {
   const [shown, setShown] = useState(0);
   const latest = useRef(0);

@@ -1,7 +1,7 @@
 const words = new Intl.Segmenter(undefined, { granularity: "word" });
 const letters = new Intl.Segmenter(undefined, { granularity: "grapheme" });
 
-/** The parts of a text between which a line may end: behind a gap, or between two words that have none, as in Chinese. */
+/** Cuts a text wherever a line may end: after a space, or between two words without one, as in Chinese. */
 function breakable(text: string): string[] {
   const parts: string[] = [];
   let wasWord = false;
@@ -15,7 +15,7 @@ function breakable(text: string): string[] {
   return parts;
 }
 
-/** Breaks a text into lines that are no wider than the room. A word that is wider is broken, too. */
+/** Breaks a text into lines that are no wider than `room`. A word that is wider is broken, too. */
 export function wrapWords(text: string, room: number, widthOf: (text: string) => number): string[] {
   return text.split("\n").flatMap((paragraph) => {
     const lines = [""];

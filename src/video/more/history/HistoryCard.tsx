@@ -13,7 +13,7 @@ import styles from "./HistoryCard.module.css";
 
 interface HistoryCardProps {
   conversation: ConversationEntity;
-  /** It is the one that the chat shows. */
+  /** The chat shows this conversation now. */
   isCurrent: boolean;
   onTap: () => void;
 }
@@ -28,7 +28,7 @@ async function deleteConversation(id: string): Promise<void> {
   if (isSure) void conversationRepository.deleteConversationEntity(id);
 }
 
-/** A conversation, which a swipe moves aside to be deleted. */
+/** A conversation in the history. A swipe uncovers the button that deletes it. */
 export function HistoryCard({ conversation, isCurrent, onTap }: HistoryCardProps) {
   const text = useTexts();
   const { id, title, digest, updatedAtMs, extra } = conversation;

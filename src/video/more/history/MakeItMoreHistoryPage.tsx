@@ -25,7 +25,7 @@ async function clearHistory(): Promise<void> {
   if (isSure) void conversationRepository.deleteConversationList(AppBotUid.makeItMore);
 }
 
-/** The conversations whose pictures grow, each with its newest one. */
+/** The conversations in which pictures become stronger, each with its newest picture. */
 export default function MakeItMoreHistoryPage({ currentConversationId }: ParametersOf<"/make_it_more/history">) {
   const text = useTexts();
   const page = usePage();

@@ -8,7 +8,7 @@ export function openMoreHistory({ conversationId }: MakeItMoreChatViewModel): vo
   void pages.push(path, { currentConversationId: conversationId });
 }
 
-/** Shows what the user chooses there. The chat listens for it, since after a reload nobody waits for the answer. */
+/** Shows what the user chooses in the history. Watches that page, since after a reload nobody waits for its result. */
 export function takeChosenConversation(chat: MakeItMoreChatViewModel, page: PageHandle): void {
   const stopObserving = pages.observe(async ({ event, page: closed, previous }) => {
     if (event !== "pop" || previous !== page || closed.path !== path) return;

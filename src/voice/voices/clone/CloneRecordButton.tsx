@@ -7,7 +7,7 @@ import { Spinner } from "../../../ui/controls/Spinner";
 import styles from "./CloneRecordButton.module.css";
 import type { VoiceCloneViewModel } from "./VoiceCloneViewModel";
 
-/** Records as long as it is held. Sliding up before letting go drops the recording. */
+/** Records as long as it's held. Sliding up before letting go drops the recording. */
 export function CloneRecordButton({ model }: { model: VoiceCloneViewModel }) {
   const text = useTexts();
   const isHeld = useNotifier(model, ({ isHeld }) => isHeld);

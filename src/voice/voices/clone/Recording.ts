@@ -1,4 +1,4 @@
-/** PCM16, with the samples of several channels in turn. */
+/** PCM16, with the channels interleaved. */
 export interface Recording {
   readonly samples: Int16Array;
   readonly sampleRate: number;

@@ -23,14 +23,14 @@ const tag = "VoiceCloneViewModel";
 const format = { sampleRate: 44_100, channels: 2 } as const;
 /** In samples of all channels: five seconds. */
 const shortest = 5 * format.sampleRate * format.channels;
-/** A finger that slides so far up wants to drop the recording, in px. */
+/** How far up a finger has to slide to drop the recording, in px. */
 const dropDistance = 50;
 
 const encodeFlac = connectWorker(
   () => new Worker(new URL("./encodeFlac.worker.ts", import.meta.url), { type: "module" }),
 );
 
-/** The way to a voice of one's own: choose a language, read a text aloud while holding a button, and wait. */
+/** Makes a copy of the user's voice: they choose a language, read a text aloud while holding a button, and wait. */
 export class VoiceCloneViewModel extends Notifier {
   readonly #finish: (voice?: VoiceSelection) => void;
   readonly #onLate: () => void;
@@ -41,12 +41,12 @@ export class VoiceCloneViewModel extends Notifier {
   #giveBackSound = () => {};
   #language: CloneLanguage = VoiceCloneLanguage.english;
   status: CloneVoiceStatus = "selectLanguage";
-  /** What the user is to read aloud. Empty until it is known. */
+  /** The text that the user has to read aloud. Empty until it has been loaded. */
   readText = "";
   /** Letting go now drops the recording. */
   isDropping = false;
 
-  /** `finish` closes the sheet, with the new voice if there is one. After that `onLate` hears that it has been made. */
+  /** `finish` closes the sheet, perhaps with the new voice. `onLate` is called if the voice is ready only later. */
   constructor(finish: (voice?: VoiceSelection) => void, onLate: () => void) {
     super();
     this.#finish = finish;
@@ -63,7 +63,7 @@ export class VoiceCloneViewModel extends Notifier {
     return this.#microphone !== undefined;
   }
 
-  /** The microphone hears. It takes a moment after the press, a wireless one some seconds. */
+  /** Sound arrives: a moment after the press, or some seconds with a wireless microphone. */
   get isRecording(): boolean {
     return this.#chunks.length > 0;
   }
@@ -82,7 +82,7 @@ export class VoiceCloneViewModel extends Notifier {
     this.notifyListenersSafely();
   }
 
-  /** The button is held. A press for which the user has to be asked records nothing. */
+  /** The button was pressed. If the user first has to allow the microphone, this press records nothing. */
   press(): void {
     if (this.isHeld || !this.readText) return;
     if (!this.#isAllowed) return void this.#askForMicrophone();
@@ -105,14 +105,13 @@ export class VoiceCloneViewModel extends Notifier {
     microphone.open({ ...format, processing: true }).catch(fail);
   }
 
-  /** The finger is so far above the place where the press began, in px. */
+  /** `distance` is how far the finger is above the place where it pressed the button, in px. */
   slide(distance: number): void {
     if (!this.isHeld || distance > dropDistance === this.isDropping) return;
     this.isDropping = !this.isDropping;
     this.notifyListenersSafely();
   }
 
-  /** The button was let go. */
   release(): void {
     if (!this.isHeld) return;
     logInfo(tag, `Vertical drag end  isCancelling: ${this.isDropping}`);
@@ -177,11 +176,11 @@ export class VoiceCloneViewModel extends Notifier {
     reportStep("success");
     void writeSetting("audioCount", count + 1);
     if (this.disposed) return this.#onLate();
-    // The answer needn't name the language of its sample.
+    // The service may not say in which language the voice was recorded.
     this.#finish(ownVoice({ ...reply.data.voice, originCloneLanguage: this.#language }));
   }
 
-  /** Returns where the recording lies, or nothing when it didn't arrive. */
+  /** Returns the recording's address, or undefined when the upload failed. */
   async #upload(chunks: readonly Int16Array<ArrayBuffer>[]): Promise<string | undefined> {
     try {
       const samples = new Int16Array(await new Blob([...chunks]).arrayBuffer());

@@ -3,16 +3,16 @@ import type { Recording } from "./Recording";
 const blockLength = 4096;
 const bitsPerSample = 16;
 
-/** A sound without loss in about half its size: each sample is guessed from the two before it, and only the error is kept. */
+/** Halves a sound's size without loss: each sample is predicted from the two before it, and only the error is kept. */
 export function encodeFlac({ samples, sampleRate, channels }: Recording): Uint8Array<ArrayBuffer> {
   const length = samples.length / channels;
   const out = new BitWriter(samples.byteLength);
   out.put(0x664c6143, 32); // "fLaC"
-  out.put(0x80, 8); // the only block of the head, which describes the stream
+  out.put(0x80, 8); // the header's only block, which describes the stream
   out.put(34, 24);
   out.put(blockLength, 16);
   out.put(blockLength, 16);
-  out.put(0, 48); // how large the frames are isn't known
+  out.put(0, 48); // the sizes of the smallest and the largest frame: unknown
   out.put(sampleRate, 20);
   out.put(channels - 1, 3);
   out.put(bitsPerSample - 1, 5);
@@ -28,10 +28,10 @@ function putFrame(out: BitWriter, number: number, channels: number, samples: Int
   const length = samples.length / channels;
   const start = out.length;
   out.put(0xfff8, 16);
-  out.put(0x70, 8); // its own length follows; the rate is that of the head
+  out.put(0x70, 8); // the frame's length follows; the sample rate is in the header
   out.put(channels - 1, 4);
-  out.put(0, 4); // as many bits as the head says
-  for (const byte of new TextEncoder().encode(String.fromCodePoint(number))) out.put(byte, 8); // for 85 minutes
+  out.put(0, 4); // the bits per sample, too
+  for (const byte of new TextEncoder().encode(String.fromCodePoint(number))) out.put(byte, 8); // for up to 85 minutes
   out.put(length - 1, 16);
   out.put(checksum(out.since(start), 0x07, 8), 8);
   for (let channel = 0; channel < channels; channel++) {
@@ -55,7 +55,7 @@ function putChannel(out: BitWriter, samples: Int32Array): void {
   });
   const mean = errors.reduce((sum, error) => sum + error, 0) / errors.length;
   const lowBits = Math.min(14, Math.floor(Math.log2(Math.max(1, mean))));
-  out.put(lowBits, 10); // one way to write all of them
+  out.put(lowBits, 10); // one number of low bits for all errors
   for (const error of errors) {
     out.put(0, error >>> lowBits);
     out.put(1, 1);
@@ -73,12 +73,12 @@ function checksum(bytes: Uint8Array, polynomial: number, width: number): number 
   return sum;
 }
 
-/** Writes numbers of any width one behind the other. */
+/** Writes numbers one after the other, each with its own number of bits. */
 class BitWriter {
   #bytes: Uint8Array<ArrayBuffer>;
   #held = 0;
   #heldBits = 0;
-  /** In whole bytes */
+  /** In whole bytes. */
   length = 0;
 
   constructor(expectedLength: number) {
@@ -93,7 +93,7 @@ class BitWriter {
     return this.#bytes.subarray(start, this.length);
   }
 
-  /** The lowest bits of the value, the highest of them first. */
+  /** Writes the lowest `width` bits of the value, the highest of them first. */
   put(value: number, width: number): void {
     let rest = width;
     for (; rest > 16; rest -= 16) this.#put(Math.floor(value / 2 ** (rest - 16)), 16);

@@ -14,8 +14,8 @@ import styles from "./showVoiceCloneSheet.module.css";
 import { VoiceCloneViewModel } from "./VoiceCloneViewModel";
 
 /**
- * Lets the user make a copy of their own voice. Returns it, or nothing when the sheet was closed without one. If the
- * service was making it already, `onLate` hears when it is there.
+ * Lets the user make a copy of their own voice. Returns it, or undefined when the sheet was closed without one. If the
+ * service was making it already, `onLate` is called when it's ready.
  */
 export function showVoiceCloneSheet(onLate: () => void): Promise<VoiceSelection | undefined> {
   return showAppSheet<VoiceSelection>(<CloneVoiceSteps onLate={onLate} />, { title: text("cloneMyVoice") });
