@@ -37,26 +37,30 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   );
   control.answerNext({ text: `A short one $CITE_1$\n${artifact}` });
   control.answerNext({ text: "And the last" });
-  await microphone.say("Could you tell me the way to the station?", 60);
+  const words = "Could you tell me the way to the station?";
+  await microphone.say(words, 60);
 
   // A pause ends the first turn, a tap the answer.
   await chat.button("Live Voice Chat").tap();
   await interrupt.waitFor({ timeout: 90_000 });
   expect(await sounds.isSounding()).toBe(true);
+  await microphone.say(5, words, 60);
   await interrupt.tap();
-  await listening.waitFor({ timeout: 1500 }); // one can speak as soon as one has cut in
+  await listening.waitFor({ timeout: 5000 }); // one can speak while the old answer is still being written
   expect(await sounds.isSounding()).toBe(false);
 
   // What was said before the app is hidden counts as nothing. Back in it one speaks again, and a tap ends this turn.
   await send.waitFor();
   await hideApp(page, true);
   await expect.poll(isRecording).toBe(false);
+  await microphone.say(...Array(8).fill(words), 60); // no pause comes before the tap
   await hideApp(page, false);
+  await send.waitFor();
+  expect(questions()).toBe(1);
   await send.tap();
-  await interrupt.waitFor();
-  expect(questions()).toBe(2);
-  const { input } = control.requests.findLast(({ path }) => path === "/audio/speech")!.body!;
-  expect(input).toBe("A short one \nA page"); // neither marks nor the source
+  await microphone.say(5, words, 60);
+  const spoken = () => control.requests.filter(({ path }) => path === "/audio/speech").map(({ body }) => body?.input);
+  await expect.poll(spoken).toContain("A short one \nA page"); // neither marks nor the source
 
   // A failing recogniser costs one turn, and a failing voice is told. The next one comes without a touch.
   control.failNext("/audio/streamrecognize", { status: 500 });
@@ -74,7 +78,7 @@ test("one talks with a bot turn by turn, cuts it off, goes away in between and i
   expect(await isRecording()).toBe(false);
   // On a quick machine a fourth question may still have got through.
   const said = ["Question one", "This is a line", "Question two", "A short one", "Question three", "And the last"];
-  for (const [place, words] of said.entries()) await expect(chat.messages.nth(place)).toContainText(words);
+  for (const [place, text] of said.entries()) await expect(chat.messages.nth(place)).toContainText(text);
 
   // The session ends in the middle of a talk.
   await chat.button("Live Voice Chat").tap();

@@ -17,7 +17,7 @@ type Steps = { steps: string[] };
 async function followSound(page: Page): Promise<() => Promise<string>> {
   await page.addInitScript(() => {
     const steps: string[] = [];
-    const note = (step: string) => step !== steps.at(-1) && steps.push(step);
+    const note = (step: string) => !steps.slice(-2).includes(step) && steps.push(step); // voice and words take turns
     Object.assign(globalThis, { steps });
     const { postMessage } = MessagePort.prototype;
     MessagePort.prototype.postMessage = function (message: unknown, ...rest: []) {
@@ -32,6 +32,8 @@ async function followSound(page: Page): Promise<() => Promise<string>> {
         addEventListener.call(this, "message", (event) => {
           const { type } = JSON.parse((event as MessageEvent<string>).data);
           if (/speech_started|response.created/.test(type)) note(type.split(".").at(-1));
+          else if (type === "response.audio_transcript.delta") note("words");
+          else if (type === "response.audio_transcript.done") note("end");
         });
         set!.call(this, listener);
       },
@@ -62,14 +64,14 @@ test("one cuts in, changes the scene and goes on after a break, and all that was
   await chat.button("Start now").tap();
   await expect(page.getByText("Start speaking...")).toBeVisible();
   // The old answer's late pieces don't come back.
-  await expect.poll(heard, { timeout: 60_000 }).toMatch(/voice speech_started silence created voice$/);
+  await expect.poll(heard, { timeout: 60_000 }).toMatch(/words speech_started silence created voice words end$/);
 
   // Another address, whose scene speaks first. What it hears before would end it.
   await chat.button("Tessor").tap();
   await page.getByRole("radio", { name: "Story Time" }).tap();
   await microphone.say(60);
   await chat.button("Start now").tap();
-  await expect.poll(heard).toMatch(/silence created voice$/);
+  await expect.poll(heard).toMatch(/created voice words(?!.*silence)/);
   await expect(chat.button("Story Time")).toBeVisible();
   expect(script.open.size).toBe(1);
 
@@ -77,16 +79,17 @@ test("one cuts in, changes the scene and goes on after a break, and all that was
   script.hangUp();
   const resume = chat.button("The call is interrupted, tap to resume the call");
   await resume.waitFor();
-  expect(await heard()).toMatch(/voice silence$/);
+  expect(await heard()).toMatch(/silence$/);
   await page.setViewportSize({ width: 568, height: 320 }); // the phone on its side
   await expect(chat.button("Exit")).toBeInViewport({ ratio: 1 });
   await chat.button("Exit").tap({ trial: true }); // nothing lies above it
   await page.setViewportSize({ width: 390, height: 844 });
   await resume.tap();
   await resume.tap();
-  await expect.poll(heard).toMatch(/silence created voice$/);
+  await expect.poll(heard).toMatch(/created voice(?!.*silence)/);
   expect(script.open.size).toBe(1);
 
+  // The last words may still be on their way.
   control.failNext("/task/sync_chat_items", { status: 503 });
   await chat.button("Exit").tap();
   await expect(chat.messages).toHaveText([
@@ -94,7 +97,7 @@ test("one cuts in, changes the scene and goes on after a break, and all that was
     /It was a dark night, and the rain fell/,
     "Stop, a shorter one!",
     /A man came home.\s*That is all./,
-    /Once upon/,
+    /Once/,
     /Once upon/,
   ]);
   await expect.poll(() => script.open.size).toBe(0);
@@ -122,7 +125,7 @@ test("a talk follows what was said before, also when that arrives late", async (
   await chat.openLatestConversation();
   await chat.button("Live Voice Chat").tap();
   await chat.button("Start now").tap();
-  await expect.poll(heard, { timeout: 60_000 }).toMatch(/created voice$/);
+  await expect.poll(heard, { timeout: 60_000 }).toMatch(/created voice/);
   await chat.button("Exit").tap();
   await expect(chat.messages).toHaveText([tea.question, /All about tea/, "Tell me more.", /Here/]);
 });

@@ -148,7 +148,7 @@ export class LiveTalk {
     await this.#answer(words, transcription);
   }
 
-  /** Says this. What the user has said before becomes known only after the first words. */
+  /** Says this. What the user has said before becomes known only after the first sounds, also when they are cut off. */
   async #answer(words: string, transcription?: Fields): Promise<void> {
     this.#speech?.stop.abort();
     const speech: Speech = { itemId: newId("item"), stop: new AbortController(), latest: [] };
@@ -159,7 +159,10 @@ export class LiveTalk {
     this.#say({ type: "response.created" });
     this.#say(itemCreated(speech.itemId, "assistant"));
     const { voice } = scenes[this.#sceneId!]!;
-    let isFirst = true;
+    const tellHeard = () => {
+      if (transcription) this.#say(transcription);
+      transcription = undefined;
+    };
     for (const sentence of words.match(/[^.!?]+[.!?]*/g) ?? []) {
       const samples = await speak(sentence, voice, spokenRate);
       if (signal.aborted) break;
@@ -170,14 +173,18 @@ export class LiveTalk {
       this.#hasSpoken = true;
       this.#playedAt = Math.max(this.#playedAt, performance.now()) + (samples.length / spokenRate) * 1000;
       const texts = streamed(sentence).map((item) => delta("audio_transcript", item.text));
-      const late = isFirst && transcription ? [transcription] : [];
-      isFirst = false;
-      const parts = [...sounds.slice(0, 2), ...late, ...texts, ...sounds.slice(2)];
-      if (!this.#script.isSilent) await this.#call.play({ parts: parts.map(withId), pace }, signal);
+      await this.#play(sounds.slice(0, 2), signal);
+      tellHeard();
+      await this.#play([...texts, ...sounds.slice(2)], signal);
     }
+    tellHeard();
     // Of an answer that was cut off there is no whole transcript.
     if (!signal.aborted) this.#say({ type: "response.audio_transcript.done", ...shared, transcript: words });
     this.#say({ type: "response.done" });
+  }
+
+  async #play(events: readonly Fields[], signal: AbortSignal): Promise<void> {
+    if (!this.#script.isSilent) await this.#call.play({ parts: events.map(withId), pace }, signal);
   }
 
   #say(event: Fields): void {

@@ -22,8 +22,12 @@ const append = (number: number, sample: number) => ({
   audio: sound(sample),
 });
 
-/** Says all of it at once. Returns why the service ended the talk, or what it said first after the scene had begun. */
-function talk(path: string, messages: readonly object[], cookie = client.cookie): Promise<string> {
+/** Says all of it at once. Returns why the service ended the talk, or the type of the event that was waited for. */
+function talk(
+  path: string,
+  messages: readonly object[],
+  { cookie = client.cookie, event = "response.created" } = {},
+): Promise<string> {
   const socket = new WebSocket(`${service.url.replace("http", "ws")}/api/${path}`, { headers: { cookie } });
   return new Promise((resolve) => {
     socket.on("error", ({ message }) => resolve(message));
@@ -31,7 +35,7 @@ function talk(path: string, messages: readonly object[], cookie = client.cookie)
     socket.on("message", (data) => {
       const { type } = JSON.parse(String(data));
       if (type === "session.created") for (const message of messages) socket.send(JSON.stringify(message));
-      if (type !== "response.created") return;
+      if (type !== event) return;
       resolve(type);
       socket.terminate();
     });
@@ -48,7 +52,15 @@ test.each([
 });
 
 test("nobody talks without a session, and no sound comes before a scene's opening words", async () => {
-  expect(await talk("realtime", [], "")).toContain("403");
+  expect(await talk("realtime", [], { cookie: "" })).toContain("403");
   await talk("realtime", [init(100_001, "MockInterview"), append(100_002, 900)]);
   await expect.poll(() => service.control.requests.at(-1)?.refusal).toBe("A sound before the opening words");
+});
+
+test("what the user has said becomes known, also when the answer to it is cut off before its first sound", async () => {
+  service.control.answerNext({ text: "Yes." });
+  const event = "conversation.item.input_audio_transcription.completed";
+  const loudness = [0, ...Array(8).fill(9000), ...Array(9).fill(0), 9000, 9000];
+  const sounds = loudness.map((sample, index) => append(100_002 + index, sample));
+  expect(await talk("realtime_v2", [init(100_001, "Tessor"), ...sounds], { event })).toBe(event);
 });

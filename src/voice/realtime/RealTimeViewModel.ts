@@ -102,13 +102,11 @@ export class RealTimeViewModel extends Notifier {
   /** Ends the talk. What was said stands in the chat, which opens unless it lies below this page. */
   endLiveVoice(): void {
     if (this.#isOver) return;
-    this.#isOver = true;
     const duration = String(this.elapsedSeconds.value);
     services.eventTracker.reportEvent("chat_live_voice_end_button_clicked", { duration, scene: this.scene });
     this.#reportEnd("1");
-    this.#disconnect();
+    void this.#end();
     const { conversation, areEmpty } = this.#messages;
-    void this.#messages.handOver();
     // The chat replaces this page. `openChat` resolves when the chat is closed, or couldn't be opened.
     const opened = this.#isFromHome && !areEmpty ? openChat({ conversation, replace: true }) : Promise.resolve();
     void opened.then(() => this.#page.close());
@@ -116,10 +114,20 @@ export class RealTimeViewModel extends Notifier {
 
   override dispose(): void {
     if (this.disposed) return;
-    this.#disconnect();
+    void this.#end();
     this.#player.close();
-    if (!this.#isOver) void this.#messages.handOver();
     super.dispose();
+  }
+
+  /** Silent and deaf at once. The connection stays until it has brought the words of what was said last. */
+  async #end(): Promise<void> {
+    if (this.#isOver) return;
+    this.#isOver = true;
+    this.#stopMedia();
+    this.#messages.save();
+    if (this.#connection) await this.#messages.untilWhole();
+    this.#disconnect();
+    await this.#messages.handOver();
   }
 
   #connectWs(): void {
@@ -135,6 +143,7 @@ export class RealTimeViewModel extends Notifier {
       },
       onEvent: (event) => this.#handleServerEvent(event),
       onLost: () => {
+        if (this.#isOver) return;
         this.#reportEnd("2");
         this.#interrupt();
       },
@@ -160,7 +169,8 @@ export class RealTimeViewModel extends Notifier {
   }
 
   #resumeMedia(): void {
-    if (this.#microphone || this.#isChoosingScene || !this.#connection?.isReady || !this.#page.onTop.value) return;
+    if (this.#microphone || this.#isChoosingScene || this.#isOver) return;
+    if (!this.#connection?.isReady || !this.#page.onTop.value) return;
     const microphone = new Microphone({
       onChunk: (chunk) => this.#sendSound(chunk),
       onLost: () => this.#missMicrophone(),
@@ -201,7 +211,10 @@ export class RealTimeViewModel extends Notifier {
   #handleServerEvent({ type, itemId = "", delta = "", transcript = "", item }: RealtimeServerEvent): void {
     switch (type) {
       case "conversation.item.created":
-        if (item?.id) this.#messages.add(item.id, item.role === "user", firstWordsOf(item));
+        // Nobody hears an answer that begins after the end.
+        if (item?.id && (item.role === "user" || !this.#isOver)) {
+          this.#messages.add(item.id, item.role === "user", firstWordsOf(item));
+        }
         break;
       case "conversation.item.input_audio_transcription.completed":
       case "response.audio_transcript.done":

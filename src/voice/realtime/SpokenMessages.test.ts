@@ -64,3 +64,11 @@ test("a new conversation hangs under an opening message, or the assistant's firs
   talk.save();
   expect(await storedWords(conversation.id, "_root_")).toEqual(["", "Good morning."]);
 });
+
+test("an answer is stored while it grows, since a page that is left can't do it any more", async () => {
+  const conversation = newConversation();
+  const talk = new SpokenMessages(conversation, "item:typed");
+  talk.add("answer", false, "");
+  for (const piece of ["Once", " upon"]) talk.grow("answer", piece);
+  await vi.waitFor(async () => expect(await storedWords(conversation.id, "item:typed")).toEqual(["Once upon"]));
+});

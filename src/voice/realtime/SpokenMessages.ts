@@ -4,9 +4,17 @@ import { newOpening } from "../../chat/replies/newOpening";
 import { digestOf } from "../../data/records/digestOf";
 import type { MessageData } from "../../data/records/MessageContent";
 import type { ConversationEntity } from "../../data/tables/coreTables";
+import { currentAccount } from "../../foundation/account";
 import { ChatItemCmdItemType, MessageSender } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
+import { until } from "../../foundation/until";
+import { ValueStream } from "../../platform/ValueStream";
+
+/** How long new words may stay in memory only, in ms. A page that is left can't store them any more. */
+const longestUnsaved = 500;
+/** How long the last words may take after the talk, in ms. */
+const patience = 3000;
 
 interface SpokenItem {
   readonly id: string;
@@ -19,6 +27,7 @@ interface SpokenItem {
 
 /** Makes chat messages of what both sides say. A turn without words, such as a cough, makes none. */
 export class SpokenMessages {
+  readonly #account = currentAccount.value;
   readonly #sync = services.conversationSync;
   readonly #conversation: OpenConversation;
   /** The opening message of a new conversation. Without one, the first words would count as that. */
@@ -28,6 +37,9 @@ export class SpokenMessages {
   readonly #above: string;
   /** In the order of the talk. The user's words often arrive after the answer to them. */
   readonly #items: SpokenItem[] = [];
+  /** Whether the latest question and answer have all their words. An earlier answer without an end was cut off. */
+  readonly #isWhole = new ValueStream(true);
+  #saving: ReturnType<typeof setTimeout> | undefined;
 
   constructor(conversation: ConversationEntity, lastItemId: string | undefined) {
     logInfo("RealTimeMessageMixin", `initConv: ${lastItemId}`);
@@ -40,18 +52,22 @@ export class SpokenMessages {
     return this.#conversation.record;
   }
 
+  /** Nobody has said anything, and no words are on their way. */
   get areEmpty(): boolean {
-    return !this.#items.some(({ words }) => words.trim());
+    return this.#items.every(({ words, isFinished }) => isFinished && !words.trim());
   }
 
   add(id: string, isFromUser: boolean, words: string): void {
     this.#items.push({ id, isFromUser, words, isFinished: false });
+    this.#isWhole.set(false);
   }
 
   /** Adds a piece to an item's words. The pieces bring their own spaces. */
   grow(id: string, piece: string): void {
     const item = this.#unfinished(id);
-    if (item) item.words += piece;
+    if (!item) return;
+    item.words += piece;
+    this.#saving ??= setTimeout(() => this.save(), longestUnsaved);
   }
 
   finish(id: string, words: string): void {
@@ -60,10 +76,13 @@ export class SpokenMessages {
     if (words.trim()) item.words = words;
     item.isFinished = true;
     this.save();
+    this.#isWhole.set(this.#items.slice(-2).every(({ isFinished }) => isFinished));
   }
 
   /** Stores what has been said so far, from the first change on. */
   save(): void {
+    clearTimeout(this.#saving);
+    this.#saving = undefined;
     const changed: MessageData[] = [];
     let parentItemId = this.#above;
     for (const item of this.#items) {
@@ -84,6 +103,12 @@ export class SpokenMessages {
     const messages = [...(this.#isOpeningStored ? [] : this.#opening), ...changed];
     void this.#conversation.addMessages(messages, { updatedAtMs: Date.now(), digest });
     this.#isOpeningStored = true;
+  }
+
+  /** Resolves when the last words are there, or take too long. */
+  untilWhole(): Promise<void> {
+    const givenUp = AbortSignal.any([this.#account.lifetime, AbortSignal.timeout(patience)]);
+    return until(this.#isWhole, () => this.#isWhole.value, givenUp);
   }
 
   /** Sends the talk to the service, up to the last answer, and has it name a new conversation. */
