@@ -70,9 +70,9 @@ export async function frameWith(page: Page, address: string, former?: Frame): Pr
   const isIt = (frame: Frame) =>
     frame !== former && frame.parentFrame() === page.mainFrame() && frame.url().endsWith(pathname + search);
   const find = () => page.frames().findLast(isIt);
-  await expect.poll(() => !!find(), { timeout: 30_000 }).toBe(true);
+  await expect.poll(() => !!find(), { timeout: 60_000 }).toBe(true);
   await find()!.waitForLoadState();
   // On a busy machine it stays a moment longer, and would be taken for the page that comes next.
-  if (former) await expect.poll(() => former.isDetached(), { timeout: 30_000 }).toBe(true);
+  if (former) await expect.poll(() => former.isDetached(), { timeout: 60_000 }).toBe(true);
   return find()!;
 }

@@ -1,3 +1,4 @@
+import { dialogPath } from "../../src/ui/web/dialogFrame";
 import { Browser } from "../browser/Browser";
 import { expect, frameWith, leadOn, openSite, signIn, test } from "./fixtures";
 import { asked } from "./oddSites";
@@ -54,12 +55,16 @@ test("only a page that somebody sees can ask by a dialog", async ({ page }) => {
   });
   expect([printed, refused]).toEqual([await site.title(), "frame-src"]);
   const browser = new Browser(page);
+  const place = page.locator(`iframe[src$="${dialogPath}"]`);
   await browser.tap("More");
-  await expect.poll(ask).toBe(null);
+  // A Chromium that is steered ends when the frame goes while it shows a dialog.
+  await expect(place).toHaveCount(0);
+  expect(await ask()).toBe(null);
   await page.goBack();
   await expect.poll(ask).toBe("Mira");
   await browser.tap("Close browser");
-  await expect.poll(ask).toBe(null);
+  await expect(place).toHaveCount(0);
+  expect(await ask()).toBe(null);
 });
 
 test("a tap in a page opens what it leads to, but no camera, and one in the app nothing", async ({ page, context }) => {
@@ -112,14 +117,17 @@ test("back leads out of a page that always goes on, always loads and hides whose
   const trap = await leadOn(site, "https://shop.test/");
   await trap.evaluate(() => {
     const tell = (message: object) => window.top!.postMessage(message, "*");
-    for (let at = 0; at < 20; at++) history.pushState(null, "", `#${at}`);
     const touch = (phase: string, y: number) => tell({ type: "touch", phase, x: 0, y, time: 0 });
-    setInterval(() => {
-      touch("down", 500);
-      tell({ type: "scroll", y: Math.random(), canScroll: true, pageY: 0 });
-      touch("move", 300);
-      tell({ type: "leaving" });
-    }, 50);
+    const goOn = () => {
+      for (let at = 0; at < 20; at++) history.pushState(null, "", `#${at}`);
+      setInterval(() => {
+        touch("down", 500);
+        tell({ type: "scroll", y: Math.random(), canScroll: true, pageY: 0 });
+        touch("move", 300);
+        tell({ type: "leaving" });
+      }, 50);
+    };
+    setTimeout(goOn, 5500); // this call counts as a tap
   });
   const bars = page.locator("[data-bars]");
   await expect(bars).toHaveAttribute("data-bars", "hidden");
