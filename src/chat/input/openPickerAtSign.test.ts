@@ -11,6 +11,7 @@ replaceService("showBotPicker", () => showBotPicker);
 
 function newInput(botUid = "tessor"): VeskConversationInputViewModel {
   const input = new VeskConversationInputViewModel();
+  input.setWriting(true);
   openPickerAtSign({ input, lifetime: input.lifetime } as ChatInputHost, () => botUid);
   showBotPicker.mockClear();
   return input;
@@ -27,6 +28,13 @@ test.each<[before: string, typed: string, opens: boolean]>([
   input.setText(before);
   input.setText(typed);
   expect(showBotPicker).toHaveBeenCalledTimes(opens ? 1 : 0);
+});
+
+test("a text that comes back to the input opens nothing", () => {
+  const input = newInput();
+  input.setWriting(false);
+  input.giveBack({ text: "ask @" });
+  expect(showBotPicker).not.toHaveBeenCalled();
 });
 
 test("the chosen bot takes the sign's place; without a choice the sign stays and nobody is addressed", async () => {

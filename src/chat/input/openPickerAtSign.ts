@@ -13,8 +13,8 @@ const closing = 200;
 export function openPickerAtSign({ input, lifetime }: ChatInputHost, ownBotUid: () => string): void {
   let last = input.text;
   input.subscribe(async () => {
-    const { text } = input;
-    const isTyped = text.length > last.length && (text === "@" || text.endsWith(" @"));
+    const { text, isWriting } = input; // what comes back by itself, as after a reload, was typed before
+    const isTyped = isWriting && text.length > last.length && (text === "@" || text.endsWith(" @"));
     last = text;
     if (!isTyped || ownBotUid() === AppBotUid.artist) return;
     const bot = await services.showBotPicker(ownBotUid());
