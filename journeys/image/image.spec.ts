@@ -160,6 +160,9 @@ test("the picture bot's pictures are there once, also on a second device", async
   await page.reload();
   const pictures = chat.messages.last().locator("img");
   await expect(pictures).toHaveCount(4);
+  await pictures.first().click({ button: "right" });
+  await expect(chat.button("Share")).toBeVisible();
+  await page.keyboard.press("Escape");
 
   const context = await browser.newContext({ baseURL: running.url });
   const second = new Chat(await context.newPage());

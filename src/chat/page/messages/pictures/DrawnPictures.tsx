@@ -1,15 +1,18 @@
 import { OwnErrorCode } from "../../../../data/records/MessageError";
 import { useNotifier } from "../../../../foundation/useNotifier";
 import { useTexts } from "../../../../l10n/useTexts";
+import { LongPressMenuFrame } from "../../../../ui/overlay/LongPressMenuFrame";
 import { GeneratingBackdrop } from "../../../../ui/pictures/GeneratingBackdrop";
 import type { MessageItemViewModel } from "../../../MessageItemViewModel";
 import type { MessageContentProps } from "../messageContents";
 import { PictureTile } from "../steps/PictureTile";
+import { useMessageMenu } from "../useMessageMenu";
 import styles from "./DrawnPictures.module.css";
 
 /** What the picture bot has drawn, or the place where it will appear. */
-export function DrawnPictures({ row }: MessageContentProps) {
+export function DrawnPictures({ row, isLast }: MessageContentProps) {
   const text = useTexts();
+  const menu = useMessageMenu(row, isLast);
   const { pictures, failure } = useNotifier(row, readPictures);
   if (failure && !pictures.length) return <p className={styles.failure}>{failure}</p>;
   if (!pictures.length) {
@@ -21,11 +24,13 @@ export function DrawnPictures({ row }: MessageContentProps) {
     );
   }
   return (
-    <div className={styles.pictures}>
-      {pictures.map(({ url, thumbnail }) => (
-        <PictureTile key={url} url={url} thumbnail={thumbnail} />
-      ))}
-    </div>
+    <LongPressMenuFrame items={menu}>
+      <div className={styles.pictures}>
+        {pictures.map(({ url, thumbnail }) => (
+          <PictureTile key={url} url={url} thumbnail={thumbnail} />
+        ))}
+      </div>
+    </LongPressMenuFrame>
   );
 }
 
