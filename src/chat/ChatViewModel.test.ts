@@ -14,7 +14,6 @@ import { memoryStorage, registerFakeServices } from "../foundation/fakeServices"
 import { ApiClient } from "../foundation/requests/ApiClient";
 import { StreamingApiClient } from "../foundation/requests/StreamingApiClient";
 import { replaceService, services } from "../foundation/services";
-import { lifeCycle } from "../platform/lifeCycle";
 import { ValueStream } from "../platform/ValueStream";
 import { ChatViewModel } from "./ChatViewModel";
 import { ConversationSync } from "./ConversationSync";
@@ -55,6 +54,8 @@ vi.stubGlobal("fetch", (url: string, init: RequestInit) =>
 
 vi.stubGlobal("sessionStorage", memoryStorage());
 
+vi.mock("../platform/files", () => ({ files: { remove: async () => {} } }));
+
 const toasts: string[] = [];
 vi.mock("../ui/overlay/showToast", () => ({ showToast: (message: string) => toasts.push(message) }));
 const chats: ChatViewModel[] = [];
@@ -74,7 +75,7 @@ beforeEach(async () => {
   replaceService("streamingApiClient", () => new StreamingApiClient(`${service}/api`, 1500));
   replaceService("installReports", () => ({ reportFirstChatOnce() {} }) as never);
   replaceService("eventTracker", () => ({ reportEvent() {} }) as never);
-  replaceService("databaseAccess", () => ({ owned: async () => {} }) as never);
+  replaceService("databaseAccess", () => databaseAccess as never);
   replaceService("reviewPromptManager", () => ({ showReviewPromptIfDue() {} }) as never);
   replaceService("conversationSync", () => new ConversationSync());
   replaceService("unsentQuestions", () => new UnsentQuestions());
@@ -82,6 +83,7 @@ beforeEach(async () => {
   replaceService("appConfigManager", () => nothingChosen as never);
 });
 
+const databaseAccess = { state: new ValueStream("owner"), isOwner: true, owned: async () => {} };
 const persona = { ...builtInPersonaBot(), toolData: {} };
 const knownPersona = {
   userBots: new ValueStream({ botsByUid: new Map([[persona.uid, persona]]) }),
@@ -340,10 +342,8 @@ test("a chat that is left or loaded anew finds again what was written, and what 
   const secret = openChat({ ...conversation, id: "conv:secret", isIncognito: true });
   secret.input.setText("Psst");
 
-  lifeCycle.state.set("detached");
   replaceService("unsentQuestions", () => new UnsentQuestions());
   const later = openChat(chat.conversation);
-  lifeCycle.state.set("resumed");
   expect([later.input.text, later.input.isEditing]).toEqual(["Hello again", true]);
   later.input.cancelEditing();
   expect(later.input.text).toBe("a draft");
@@ -392,11 +392,8 @@ test("a question that a temporary chat couldn't send waits for it, and goes with
   later.dispose();
 
   await sendInVain();
-  lifeCycle.state.set("detached");
   replaceService("unsentQuestions", () => new UnsentQuestions());
-  const reloaded = openChat(secret);
-  lifeCycle.state.set("resumed");
-  expect(reloaded.input.text).toBe("");
+  expect(openChat(secret).input.text).toBe("");
 });
 
 test("a title that is cut off is none, and the next answer brings a whole one", async () => {
@@ -659,7 +656,7 @@ test("a chat that opens waits for messages that are still on their way to the se
 test("a reply that ends while another tab has the databases is kept whole once they are back", async () => {
   let comeBack = () => {};
   const owned = () => new Promise<void>((resolve) => (comeBack = resolve));
-  replaceService("databaseAccess", () => ({ owned }) as never);
+  replaceService("databaseAccess", () => ({ ...databaseAccess, owned }) as never);
   const chat = openChat();
   const saving = vi.spyOn(services.chatItemStore, "saveGrowingReply").mockResolvedValue(false);
   await answerNext({ text: "Hi there!" });

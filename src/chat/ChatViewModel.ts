@@ -285,8 +285,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     const open = new OpenConversation(record);
     open.onItem = (item) => this.onItem?.(item);
     open.subscribe(() => {
-      if (open.isDeleted && open === this.#open) this.#beginAnew();
-      else this.notifyListenersSafely();
+      if (open.isDeleted && open === this.#open) {
+        this.input.dictation?.drop(); // what isn't recognised yet goes with the conversation
+        this.#beginAnew();
+      } else this.notifyListenersSafely();
     });
     if (record.botUid === AppBotUid.artist) void this.#resumePictures(open);
     return open;

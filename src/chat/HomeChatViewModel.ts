@@ -27,10 +27,13 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
 
   constructor() {
     super();
-    for (const input of this.#unsent.take(conversationToCome)) this.input.giveBack(input);
+    this.#takeUnsent();
     this.#unsent.guard(this, lastingId);
     afterFrame(() => void this.#takeHomeless()); // by then the chats that are open again have taken what is theirs
-    this.onDispose(this.#unsent.subscribe(() => void this.#takeHomeless()));
+    this.onDispose(
+      this.#unsent.subscribe(() => this.#takeUnsent()),
+      this.#unsent.subscribe(() => void this.#takeHomeless()),
+    );
     const stopWatching = services.conversationRepository.watchLastConversation((last) => {
       const former = this.lastConversation?.conversation.botUid;
       this.lastConversation = last;
@@ -112,6 +115,10 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
       ...(mentionedBot && { chat_at_bot: mentionedBot.uid }),
       ...parameters,
     });
+  }
+
+  #takeUnsent(): void {
+    for (const input of this.#unsent.take(conversationToCome)) this.input.giveBack(input);
   }
 
   async #takeHomeless(): Promise<void> {

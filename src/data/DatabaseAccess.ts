@@ -66,10 +66,14 @@ export class DatabaseAccess {
     this.state.set("owner");
   }
 
+  /** This tab has the databases, and they answer. */
+  get isOwner(): boolean {
+    return this.state.value === "owner" || this.state.value === "refilled";
+  }
+
   /** Resolves when this tab has the databases, perhaps once more. */
   owned(): Promise<void> {
-    const { state } = this;
-    return until(state, () => state.value === "owner" || state.value === "refilled");
+    return until(this.state, () => this.isOwner);
   }
 
   /** The user has made room. */

@@ -12,6 +12,8 @@ import type { VeskConversationInputViewModel } from "./VeskConversationInputView
 
 /** Stands for the conversation that the home page's next question begins. */
 export const conversationToCome = "home";
+/** Where the device keeps them for each account. */
+const storageKey = "unsent_questions";
 
 interface UnsentQuestion {
   readonly conversationId: string;
@@ -33,38 +35,36 @@ interface GuardedInput {
 }
 
 /**
- * Questions without a place among the messages: their chat was left before they could be sent, or a reload or the
- * account's end came first. They wait until their conversation is open again.
+ * Questions without a place among the messages: their chat was left before they could be sent, or the end of the page or
+ * of the account came first. They wait until their conversation is open again, however long that takes.
  */
 export class UnsentQuestions extends Notifier {
-  readonly #uid = currentAccount.value.uid;
-  readonly #key = `${this.#uid}_unsent_questions`;
-  readonly #speech = `dictations/${encodeURIComponent(this.#uid)}`;
+  readonly #account = currentAccount.value;
+  readonly #speech = `dictations/${encodeURIComponent(this.#account.uid)}`;
+  readonly #databaseAccess = services.databaseAccess;
   readonly #conversations = services.conversationRepository;
   #waiting: readonly UnsentQuestion[] = [];
   #underWay: readonly UnsentQuestion[] = [];
   readonly #inputs = new Set<GuardedInput>();
+  /** They go along with the databases, which one tab has at a time. */
+  #isKeeper = false;
 
   constructor() {
     super();
-    const stored = sessionStorage.getItem(this.#key);
-    sessionStorage.removeItem(this.#key);
-    const kept = stored ? (JSON.parse(stored) as KeptQuestions) : undefined;
-    this.#waiting = kept?.questions ?? [];
-    if (kept) tellLostFiles(kept.lostFiles);
-    this.onDispose(lifeCycle.state.subscribe(() => this.#keep()));
-    const forget = (ids: readonly string[]) => {
-      this.#waiting = this.#waiting.filter(({ conversationId }) => !ids.includes(conversationId));
-    };
-    this.onDispose(this.#conversations.deleted.subscribe(forget));
-    this.onDispose(() => {
-      this.#keep(); // the service can end a session at any time
-      files.remove(this.#speech).catch((error) => logWarning("record", "dictated sound stays", error));
-    });
+    this.onDispose(
+      this.#databaseAccess.state.follow((state) => {
+        if (this.#databaseAccess.isOwner && !this.#isKeeper) this.#takeOver();
+        if (state === "steppedBack") this.#handOver();
+      }),
+      lifeCycle.state.subscribe(() => this.#keep()), // an input may be for a temporary chat by now
+      this.#conversations.deleted.subscribe((ids) => this.#forget(ids)),
+      () => this.#removeSpeech(this.#speech),
+    );
   }
 
   add(conversationId: string, input: ChatInput, isTemporary = false): void {
     this.#waiting = [...this.#waiting, { conversationId, input, isTemporary }];
+    this.#keep();
     this.notifyListenersSafely();
   }
 
@@ -95,9 +95,10 @@ export class UnsentQuestions extends Notifier {
     if (conversationId === undefined) return () => {};
     const question = { conversationId, input };
     this.#underWay = [...this.#underWay, question];
+    this.#keep();
     return () => {
       this.#underWay = this.#underWay.filter((other) => other !== question);
-      this.#update();
+      this.#keep();
     };
   }
 
@@ -105,8 +106,11 @@ export class UnsentQuestions extends Notifier {
   guard({ input, lifetime }: ChatInputHost, conversationId: () => string | undefined): void {
     const guarded = { input, conversationId };
     this.#inputs.add(guarded);
-    lifetime.addEventListener("abort", () => this.#inputs.delete(guarded));
-    input.subscribe(() => this.#update()); // the last spoken words come when the page is hidden already
+    input.subscribe(() => this.#keep());
+    lifetime.addEventListener("abort", () => {
+      this.#inputs.delete(guarded);
+      this.#keep();
+    });
   }
 
   /** Returns a function that tells which conversation the input is for, also once the input is gone. */
@@ -138,6 +142,7 @@ export class UnsentQuestions extends Notifier {
   async #homeless(conversationIds: readonly string[]): Promise<string[]> {
     const ids = [...new Set(conversationIds)];
     const stored = await Promise.all(ids.map((id) => this.#conversations.getConversationEntityById(id)));
+    if (!this.#databaseAccess.isOwner) return []; // the device couldn't tell
     const open = [...this.#inputs].map(({ conversationId }) => conversationId());
     const begun = this.#underWay.map(({ conversationId }) => conversationId);
     return ids.filter((id, index) => !stored[index] && !open.includes(id) && !begun.includes(id));
@@ -147,12 +152,41 @@ export class UnsentQuestions extends Notifier {
     return this.#waiting.filter(({ isTemporary }) => !isTemporary);
   }
 
-  #update(): void {
-    if (lifeCycle.state.value !== "resumed" && !this.disposed) this.#keep();
+  /** What the last tab with the databases has kept, perhaps days ago. */
+  #takeOver(): void {
+    this.#isKeeper = true;
+    const { questions, lostFiles } = readKept();
+    this.#waiting = [...questions, ...this.#waiting];
+    this.notifyListenersSafely();
+    this.#keep();
+    tellLostFiles(lostFiles);
   }
 
-  /** A page that nobody sees can end at any time. */
+  /** Another tab goes on with them, so they must not stand here as well. */
+  #handOver(): void {
+    this.#isKeeper = false;
+    this.#waiting = this.#waiting.filter(({ isTemporary }) => isTemporary);
+    for (const { input, conversationId } of this.#inputs) {
+      if (conversationId() === undefined) continue;
+      input.cancelEditing();
+      input.take();
+    }
+  }
+
+  /** They go with their conversations. */
+  #forget(conversationIds: readonly string[]): void {
+    this.#waiting = this.#waiting.filter(({ conversationId }) => !conversationIds.includes(conversationId));
+    this.#keep();
+    for (const id of conversationIds) this.#removeSpeech(this.speechFolder(id));
+  }
+
+  #removeSpeech(path: string): void {
+    files.remove(path).catch((error) => logWarning("record", "dictated sound stays", error));
+  }
+
+  /** Stores what isn't sent at each change, since the page can end at any time. */
   #keep(): void {
+    if (!this.#isKeeper || currentAccount.value !== this.#account) return;
     const drafts: UnsentQuestion[] = [];
     const lostFiles: string[] = [];
     for (const { input, conversationId } of this.#inputs) {
@@ -161,15 +195,22 @@ export class UnsentQuestions extends Notifier {
       drafts.push(...input.drafts.map((draft) => ({ conversationId: id, input: draft })));
       lostFiles.push(...input.attachments.unfinishedNames);
     }
-    const kept: KeptQuestions = {
-      questions: [...this.#lasting, ...this.#underWay, ...drafts],
-      lostFiles,
-    };
-    const isEmpty = kept.questions.length + lostFiles.length === 0;
-    const isSafe = lifeCycle.state.value === "resumed" && !this.disposed;
-    if (isSafe || isEmpty) sessionStorage.removeItem(this.#key);
-    else sessionStorage.setItem(this.#key, JSON.stringify(kept));
+    const questions = [...this.#lasting, ...this.#underWay, ...drafts];
+    const kept: KeptQuestions = { questions, lostFiles };
+    const { keyValueStore } = services;
+    if (questions.length + lostFiles.length === 0) return void keyValueStore.removeKey(storageKey);
+    keyValueStore
+      .writeString(storageKey, JSON.stringify(kept))
+      .catch((error) => logWarning("conversation", "what was typed last isn't kept", error));
   }
+}
+
+function readKept(): KeptQuestions {
+  // Earlier versions of the app kept them there, for one tab.
+  const formerKey = `${currentAccount.value.uid}_${storageKey}`;
+  const stored = services.keyValueStore.readString(storageKey) ?? sessionStorage.getItem(formerKey);
+  sessionStorage.removeItem(formerKey);
+  return stored ? JSON.parse(stored) : { questions: [], lostFiles: [] };
 }
 
 function tellLostFiles(names: readonly string[]): void {

@@ -68,16 +68,18 @@ export class ConversationListImport {
     await this.insert(sql, list, botUid);
   }
 
-  /** The favourites stay, as they have a list of their own, and so does what somebody watches, or has asked in vain. */
-  async dropMissing(sql: Kysely<CoreTables>, list: ListedConversations, condition: Condition): Promise<void> {
+  /**
+   * The favourites stay, as they have a list of their own, and so does what somebody watches, or has asked in vain.
+   * Returns the ids of those that go.
+   */
+  async dropMissing(sql: Kysely<CoreTables>, list: ListedConversations, condition: Condition): Promise<string[]> {
     const missing = await this.#findMissing(sql, list, (row) =>
       row.and([condition(row), row("is_favorite", "is not", 1)]),
     );
     const unanswered = await findUnanswered(sql, missing);
-    await deleteWithMessages(
-      sql,
-      missing.filter((id) => !this.#changes.isKept(id) && !unanswered.includes(id)),
-    );
+    const dropped = missing.filter((id) => !this.#changes.isKept(id) && !unanswered.includes(id));
+    await deleteWithMessages(sql, dropped);
+    return dropped;
   }
 
   /** What the condition names, the service has had, and the page would list if it were still there. */

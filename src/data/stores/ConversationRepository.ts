@@ -48,7 +48,7 @@ export interface HistoryPart {
 
 /** The account's conversations on the device. */
 export class ConversationRepository extends Store {
-  /** The ids of those that were deleted last. */
+  /** The ids of those that were deleted last, here or elsewhere. */
   readonly deleted = new ValueStream<readonly string[]>([]);
   readonly #changes = new ConversationChanges();
   readonly #lists = new ConversationListImport(this.#changes);
@@ -230,17 +230,17 @@ export class ConversationRepository extends Store {
 
   /** A page of a bot's history takes the place of what is stored of it. */
   replaceBotConversationList(list: ListedConversations, botUid: string): Promise<boolean> {
-    return this.#import("replaceBotConversationList error", async (sql) => {
-      await this.#lists.dropMissing(sql, list, (row) => row("bot_uid", "=", botUid));
+    return this.#import("replaceBotConversationList error", async (sql, dropped) => {
+      dropped.push(...(await this.#lists.dropMissing(sql, list, (row) => row("bot_uid", "=", botUid))));
       await this.#lists.insert(sql, list, botUid);
     });
   }
 
   /** A page of the whole history takes the place of what is stored of it. The favourites can come along. */
   refreshAllConversationList(list: ListedConversations, favorites?: ListedConversations): Promise<boolean> {
-    return this.#import("refreshAllConversationList error", async (sql) => {
+    return this.#import("refreshAllConversationList error", async (sql, dropped) => {
       if (favorites) await this.#lists.replaceFavorites(sql, favorites);
-      await this.#lists.dropMissing(sql, list, (row) => row("bot_uid", "is not", makeItMore));
+      dropped.push(...(await this.#lists.dropMissing(sql, list, (row) => row("bot_uid", "is not", makeItMore))));
       await this.#lists.insert(sql, list);
     });
   }
@@ -278,9 +278,12 @@ export class ConversationRepository extends Store {
     return this.#delete("deleteConversationEntity error", async () => [id]);
   }
 
-  #import(message: string, work: (sql: Transaction<CoreTables>) => Promise<void>): Promise<boolean> {
+  /** The work names the conversations that it takes away. */
+  #import(message: string, work: (sql: Transaction<CoreTables>, dropped: string[]) => Promise<void>): Promise<boolean> {
     const run = async () => {
-      await this.database.transaction(work);
+      const dropped: string[] = [];
+      await this.database.transaction((sql) => work(sql, dropped));
+      if (dropped.length > 0) this.deleted.set(dropped);
       return true;
     };
     return this.attempt(message, false, run, logInfo);

@@ -23,7 +23,9 @@ vi.mock("../../platform/files", () => ({
   files: {
     read: async (path: string) => stored.get(path),
     write: async (path: string, file: Blob) => void stored.set(path, file),
-    remove: async (path: string) => void stored.delete(path),
+    remove: async (path: string) => {
+      for (const each of stored.keys()) if (`${each}/`.startsWith(`${path}/`)) stored.delete(each);
+    },
     list: async (folder: string) => {
       const inside = [...stored.keys()].filter((path) => path.startsWith(`${folder}/`));
       return [...new Set(inside.map((path) => path.slice(folder.length + 1).split("/")[0]!))];
@@ -80,15 +82,17 @@ class Host extends Notifier {
 }
 
 const dictations = new Dictations();
+const deleted = new ValueStream<readonly string[]>([]);
 
 beforeEach(() => {
   registerFakeServices();
   replaceService("permissionHelper", () => ({ checkPermissions: async () => true }) as never);
   const status = new ValueStream("connected");
   replaceService("connectionManager", () => ({ status, startConnectionWatch() {} }) as never);
-  const findStored = async (id: string) => (id.startsWith("stored") ? {} : undefined);
-  const deleted = new ValueStream([]);
-  replaceService("conversationRepository", () => ({ getConversationEntityById: findStored, deleted }) as never);
+  replaceService("databaseAccess", () => ({ state: new ValueStream("owner"), isOwner: true }) as never);
+  const isStored = (id: string) => id.startsWith("stored") && !deleted.value.includes(id);
+  const getConversationEntityById = async (id: string) => (isStored(id) ? {} : undefined);
+  replaceService("conversationRepository", () => ({ getConversationEntityById, deleted }) as never);
   replaceService("unsentQuestions", () => new UnsentQuestions());
   isOnline.set(false);
 });
@@ -130,4 +134,11 @@ test("what was said waits for the conversation that the input has come to, and o
 test("what was said in a chat that was never used comes to the home page", async () => {
   await speakAndLeave("new:1", "new:2");
   expect(await resumeIn(new Host(conversationToCome))).toEqual(["one two"]);
+});
+
+test("what was said in a chat goes with it when it is deleted, and comes to no other input", async () => {
+  await speakAndLeave("stored:1", "stored:2");
+  deleted.set(["stored:2"]);
+  expect(await resumeIn(new Host(conversationToCome))).toEqual([""]);
+  expect(stored.size).toBe(0);
 });
