@@ -143,6 +143,35 @@ test("what was committed survives a killed tab and a full disk", async ({ contex
   expect(await store(next, "large", "x".repeat(1_000_000))).toBe(true);
 });
 
+test("on a full device chats can be deleted, and give room for the next question", async ({
+  context,
+  page,
+  baseURL,
+}) => {
+  const ask = (id: string, { messages = 2, words = 700 } = {}) =>
+    page.evaluate(
+      ([id, messages, words]) => {
+        const { conversationRepository } = services;
+        const conversation = conversationRepository.createNewConversationEntity("b1", false, { id, isLocal: false });
+        const content = { type: 4, sender: "user", message: "word ".repeat(words) } as never;
+        const message = { sender: "u1", receiver: id, talker: id, timeStampMs: 0, type: 4, content };
+        return conversationRepository.addMessages(id, conversation, Array(messages).fill(message));
+      },
+      [id, messages, words] as const,
+    );
+  await openData(page);
+  for (let number = 0; number < 20; number++) await ask(`old ${number}`);
+  await ask("long", { messages: 100, words: 4000 }); // more than the journal holds
+  const disk = await context.newCDPSession(page);
+  await disk.send("Storage.overrideQuotaForOrigin", { origin: new URL(baseURL!).origin, quotaSize: 1000 });
+  await openData(page);
+  for (let number = 0; await ask(`new ${number}`); number++);
+  expect(await page.evaluate(() => services.conversationRepository.deleteConversationEntity("old 7"))).toBe(true);
+  expect(await ask("next")).toBe(true);
+  expect(await page.evaluate(() => services.conversationRepository.deleteConversationList("b1"))).toBe(true);
+  expect(await storedIds(page)).toEqual([]);
+});
+
 test("a file of a newer version is refused as it is", async ({ page }) => {
   await openData(page);
   await store(page, "one");

@@ -11,6 +11,7 @@ interface Listed {
   chat_bot_uid: string;
   is_favorite: boolean;
   updated_at: string;
+  title?: unknown;
 }
 
 /** What the service has, the latest first, and whether it can be reached. */
@@ -71,6 +72,18 @@ test("every conversation is listed, whatever else the device has, and what is go
   await again.refresh();
   await scrollToEnd(again);
   expect(idsIn(again)).toEqual(["unsent", ...allIds()]);
+});
+
+test("a conversation that the service tells wrongly stays as the device has it, and hides no other", async () => {
+  remote = Array.from({ length: 45 }, (_, index) => listed(`c${index}`, index));
+  for (let time = 0; time < 2; time++) {
+    const pages = new ConversationPages();
+    pages.follow();
+    await pages.refresh();
+    await scrollToEnd(pages);
+    expect(idsIn(pages)).toEqual(allIds());
+    remote = remote.map((each, index) => (index === 3 ? { ...each, title: 7 } : each));
+  }
 });
 
 test("a conversation that goes while one scrolls takes no other one with it", async () => {

@@ -43,10 +43,12 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
       logError(tag, `${offset ? "load more" : "refresh"} failed`, reply.error);
       return undefined;
     }
-    const { itemsList: items = [], total = 0 } = reply.data;
+    const { itemsList: items = [], sentCount, total = 0 } = reply.data;
     logInfo(tag, `${offset ? "load" : "refresh"} conversation list success, total: ${total}, count: ${items.length}`);
-    const hasMore = items.length > 0 && (items.length >= limit || total > offset + items.length);
-    const store = (behind: number | undefined) => this.#store({ items, askedAt, behind, hasMore }, favorites);
+    const hasMore = items.length > 0 && (sentCount >= limit || total > offset + items.length);
+    const isIncomplete = items.length < sentCount;
+    const store = (behind: number | undefined) =>
+      this.#store({ items, askedAt, behind, hasMore, isIncomplete }, favorites);
     return { items, hasMore, store };
   }
 
@@ -66,7 +68,7 @@ async function listFavorites(): Promise<ListedConversations | undefined> {
     logError(tag, "refresh fav failed", reply.error);
     return undefined;
   }
-  const { itemsList: items = [], total = 0 } = reply.data;
+  const { itemsList: items = [], sentCount, total = 0 } = reply.data;
   logInfo(tag, `refresh fav conversation list success, total: ${total}, count: ${items.length}`);
-  return { items, askedAt, hasMore: total > items.length };
+  return { items, askedAt, hasMore: total > items.length, isIncomplete: items.length < sentCount };
 }

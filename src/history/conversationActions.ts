@@ -78,6 +78,11 @@ export async function toggleFavorite(host: ConversationHost, conversation: Conve
   host.requestRefresh?.();
 }
 
+/** Without the device the service isn't asked either: what it had deleted would still stand here. */
+export function showNotDeleted(): void {
+  showToast(text(services.databaseAccess.hasLackedRoom ? "deviceFull" : "unknownErrorTryAgain"), { type: "error" });
+}
+
 /** Asks first. Then it goes from the device at once. If the service refuses, its list brings it back. */
 export async function removeConversation(host: ConversationHost, { id, isLocal }: ConversationEntity): Promise<void> {
   const { conversationRepository } = services;
@@ -90,7 +95,7 @@ export async function removeConversation(host: ConversationHost, { id, isLocal }
     confirmText: text("deleteButton"),
   });
   if (!isConfirmed) return;
-  await conversationRepository.deleteConversationEntity(id);
+  if (!(await conversationRepository.deleteConversationEntity(id))) return showNotDeleted();
   host.showChange?.(id, undefined);
   commonHandleRespError(await deleteConversation({ conversationId: id }), !isLocal);
   host.requestRefresh?.();

@@ -31,8 +31,8 @@ export class CollectedArtifactsViewModel extends ServicePages<Artifact> {
     const page = Math.floor(offset / limit);
     const reply = await listArtifactSnapshots({ isFavorite: true, limit, offset: page });
     if (commonHandleRespError(reply, this.rows !== undefined && offset === 0)) return undefined;
-    const rows = reply.data.data ?? [];
-    return { rows, next: rows.length < limit ? undefined : (page + 1) * limit };
+    const { data: rows = [], sentCount } = reply.data;
+    return { rows, next: sentCount < limit ? undefined : (page + 1) * limit };
   }
 
   #put(changed: Artifact): void {

@@ -1,4 +1,5 @@
-import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { listById, sentCount } from "../../data/records/listById";
+import { flag, integer, keyed, optional, type RecordOf, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ValueStream } from "../../platform/ValueStream";
 
@@ -45,7 +46,10 @@ export const listArtifactSnapshots = serviceCall("POST", "/artifact_snapshots/li
     limit: optional(integer),
     offset: optional(integer),
   },
-  reply: record("ArtifactSnapshotListData", { data: optional(list(Artifact)) }),
+  reply: record("ArtifactSnapshotListData", {
+    data: optional(listById("uid", Artifact)),
+    sentCount: keyed("data", sentCount),
+  }),
 });
 
 /** Stars a version, or publishes it. */

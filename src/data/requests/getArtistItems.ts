@@ -1,9 +1,11 @@
-import { flag, integer, keyed, list, optional, record, text } from "../../foundation/record";
+import { flag, integer, keyed, optional, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ArtistImageTask } from "../records/ArtistImageTask";
+import { listById, sentCount } from "../records/listById";
 
 const ArtistItemsPage = record("ArtistItemsPage", {
-  items: optional(list(ArtistImageTask)),
+  items: optional(listById("uid", ArtistImageTask)),
+  sentCount: keyed("items", sentCount),
   total: integer,
   hasNext: keyed("hast_next", flag),
 });

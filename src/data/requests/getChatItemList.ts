@@ -1,11 +1,13 @@
-import { integer, lenientList, optional, record, text } from "../../foundation/record";
+import { integer, keyed, optional, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ChatItem } from "../records/ChatItem";
 import { ConversationDetail } from "../records/ConversationListItem";
+import { listById, sentCount } from "../records/listById";
 
 const ChatItemListData = record("ChatItemListData", {
   chatItemList: record("ChatItemListPage", {
-    itemList: optional(lenientList(ChatItem)),
+    itemList: optional(listById("item_id", ChatItem)),
+    sentCount: keyed("item_list", sentCount),
     nextOffset: optional(integer),
     total: optional(integer),
   }),

@@ -1,9 +1,11 @@
-import { anyJson, integer, lenientList, optional, record, text } from "../../foundation/record";
+import { anyJson, integer, keyed, optional, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ConversationListItem } from "../records/ConversationListItem";
+import { listById, sentCount } from "../records/listById";
 
 const ConversationListPage = record("ConversationListPage", {
-  itemsList: optional(lenientList(ConversationListItem)),
+  itemsList: optional(listById("conversation_id", ConversationListItem)),
+  sentCount: keyed("items_list", sentCount),
   nextOffset: optional(integer),
   total: optional(integer),
 });

@@ -55,6 +55,9 @@ function serviceHas(...items: readonly (readonly [id: string, content: string, d
   };
 }
 
+const listedItems = () =>
+  (replies["/custom_bot/get_chat_item_list"] as { chat_item_list: { item_list: object[] } }).chat_item_list.item_list;
+
 async function rows(conversationId = "c1"): Promise<readonly MessageEntity[]> {
   return store.getNewestMessages(conversationId, 100);
 }
@@ -117,10 +120,14 @@ describe("a load from the service", () => {
     expect(after[2]).toMatchObject({ sender: "u1", receiver: "c1", talker: "c1", type: 4 });
   });
 
-  test("skips an item that can't be read, stores the others, and takes nothing away", async () => {
+  test.each([
+    ["an item", { created_at: "never" }],
+    ["an item's content", { data: { type: "text", content: 7 } }],
+  ])("skips %s that can't be read, stores the others, and takes nothing away", async (_, damage) => {
     serviceHas(["a", "a"], ["b", "b"]);
     await store.loadRemoteMessages("c1", true);
-    serviceHas(["a", "a"], ["b", "b", { content: 7 }], ["c", "c"]);
+    serviceHas(["a", "a"], ["b", "b"], ["c", "c"]);
+    Object.assign(listedItems()[1]!, damage);
     expect(await store.loadRemoteMessages("c1", true)).toBe(true);
     expect(await texts()).toEqual(["a", "b", "c"]);
   });

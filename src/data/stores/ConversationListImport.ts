@@ -20,6 +20,8 @@ export interface ListedConversations {
   readonly behind?: number | undefined;
   /** The service has further ones behind these. */
   readonly hasMore?: boolean;
+  /** Some couldn't be read, and so the page doesn't tell which ones are gone. */
+  readonly isIncomplete?: boolean;
 }
 
 export type Condition = (row: ExpressionBuilder<CoreTables, "conversation_entities">) => Expression<SqlBool>;
@@ -85,9 +87,10 @@ export class ConversationListImport {
   /** What the condition names, the service has had, and the page would list if it were still there. */
   async #findMissing(
     sql: Kysely<CoreTables>,
-    { items, askedAt, behind, hasMore }: ListedConversations,
+    { items, askedAt, behind, hasMore, isIncomplete }: ListedConversations,
     condition: Condition,
   ): Promise<string[]> {
+    if (isIncomplete) return [];
     const oldest = hasMore ? Math.min(...items.map(({ updatedAt = 0 }) => updatedAt)) + longestLead : 0;
     const rows = await sql
       .selectFrom("conversation_entities")

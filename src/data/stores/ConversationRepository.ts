@@ -11,6 +11,7 @@ import {
   conversationEntities,
   messageEntities,
 } from "../tables/coreTables";
+import type { SqlValue } from "../worker/StatementValues";
 import { ConversationChanges } from "./ConversationChanges";
 import {
   type Condition,
@@ -297,17 +298,40 @@ export class ConversationRepository extends Store {
   }
 
   async #delete(message: string, choose: (sql: Kysely<CoreTables>) => Promise<readonly string[]>): Promise<boolean> {
-    const deleted = await this.attempt<readonly string[] | undefined>(message, undefined, () =>
+    const deleteAtOnce = () =>
       this.database.transaction(async (sql) => {
         const ids = await choose(sql);
         this.#changes.note(ids);
         await deleteWithMessages(sql, ids);
         return ids;
+      });
+    const deleted = await this.attempt<readonly string[] | undefined>(message, undefined, () =>
+      deleteAtOnce().catch(async () => {
+        await deleteMessagesInParts(this.database, await this.database.run(choose));
+        return deleteAtOnce();
       }),
     );
     if (deleted) this.deleted.set(deleted);
     return deleted !== undefined;
   }
+}
+
+/** A full device has room for a small change only: what is too much at once goes in halves. */
+async function deleteMessagesInParts(database: Database<CoreTables>, conversationIds: readonly string[]) {
+  const rows = await database.run((sql) =>
+    sql.selectFrom("message_entities").select("local_id").where("talker", "in", conversationIds).execute(),
+  );
+  async function deleteRows(ids: readonly SqlValue[]): Promise<void> {
+    try {
+      await database.run((sql) => sql.deleteFrom("message_entities").where("local_id", "in", ids).execute());
+    } catch (error) {
+      if (ids.length < 2) throw error;
+      const half = Math.ceil(ids.length / 2);
+      await deleteRows(ids.slice(0, half));
+      await deleteRows(ids.slice(half));
+    }
+  }
+  await deleteRows(rows.map((row) => row.local_id));
 }
 
 /** Returns false when the conversation isn't stored, and the changes aren't enough to add it. */

@@ -21,18 +21,19 @@ interface ReceivedConversation {
 export async function receiveMessages(conversationId: string): Promise<ReceivedConversation | undefined> {
   if (conversationId === artistConversationId) return receiveArtistMessages();
   const { data } = await getChatItemList({ conversationId, limit: 9999, offset: 0 });
-  const items = data?.chatItemList.itemList?.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
+  const { itemList, sentCount } = data?.chatItemList ?? {};
+  const items = itemList?.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
   if (!items) return undefined;
   const now = Date.now();
   const received = items.flatMap((item, index) => {
     try {
       return [receivedMessage(item, conversationId, now + index)];
     } catch (error) {
-      logError("conversation", "load remote messages, parse error", error);
+      logError("conversation", `load remote messages, parse error ${item.itemId}`, error);
       return [];
     }
   });
-  return { received, isWhole: received.length === items.length };
+  return { received, isWhole: received.length === sentCount };
 }
 
 function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): ReceivedMessage {
@@ -57,8 +58,9 @@ function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): R
 /** The picture bot keeps a list of its tasks. Each is a question and an answer. */
 async function receiveArtistMessages(): Promise<ReceivedConversation | undefined> {
   const { data } = await getArtistItems({ limit: 9999, botUid: AppBotUid.artist });
-  const tasks = data?.items?.toSorted((left, right) => left.createdAt - right.createdAt);
-  return tasks && { received: tasks.flatMap(artistMessages), isWhole: true };
+  const { items, sentCount } = data ?? {};
+  const tasks = items?.toSorted((left, right) => left.createdAt - right.createdAt);
+  return tasks && { received: tasks.flatMap(artistMessages), isWhole: tasks.length === sentCount };
 }
 
 function artistMessages(task: ArtistImageTask): ReceivedMessage[] {

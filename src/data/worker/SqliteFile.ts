@@ -1,4 +1,6 @@
 import type { Database, PreparedStatement, Sqlite3Static } from "@sqlite.org/sqlite-wasm";
+import { clearJournal, journalSize } from "./clearJournal";
+import { keepReserve } from "./keepReserve";
 import { migrate, type Schema } from "./migrate";
 import { type SqlValue, StatementValues } from "./StatementValues";
 
@@ -32,6 +34,8 @@ export class SqliteFile {
   readonly #file: Database;
   readonly #values: StatementValues;
   readonly #prepared = new Map<string, PreparedStatement>();
+  /** Something has been deleted since the journal was cleared. At first a former run of the app may have done that. */
+  #hasDeleted = true;
   /** The version that the file had before, 0 for a new one. */
   readonly formerVersion: number;
   /** The messages that a former run of the app left and that are gone now. */
@@ -44,8 +48,8 @@ export class SqliteFile {
     try {
       // A call of the file system takes long, whatever it carries: with large pages many rows are written twice as fast.
       file.exec("pragma page_size = 32768; pragma cache_size = -8000; pragma locking_mode = exclusive");
-      // What is deleted is gone, from the journal too.
-      file.exec("pragma secure_delete = on; pragma journal_mode = truncate");
+      file.exec(`pragma journal_mode = persist; pragma journal_size_limit = ${journalSize}`);
+      file.exec("pragma secure_delete = on");
       this.formerVersion = migrate(file, schema, fill);
       this.removedMessages = cleansUp ? this.#cleanUp(schema) : [];
     } catch (error) {
@@ -54,10 +58,12 @@ export class SqliteFile {
     }
   }
 
+  get #isInTransaction(): boolean {
+    return !this.#sqlite3.capi.sqlite3_get_autocommit(this.#file);
+  }
+
   execute({ sql, parameters, inTransaction }: Statement): StatementResult {
-    if (inTransaction && this.#sqlite3.capi.sqlite3_get_autocommit(this.#file)) {
-      throw new Error("The transaction has been rolled back.");
-    }
+    if (inTransaction && !this.#isInTransaction) throw new Error("The transaction has been rolled back.");
     const statement = this.#prepared.get(sql) ?? this.#file.prepare(sql);
     try {
       this.#values.bind(statement, parameters);
@@ -69,6 +75,8 @@ export class SqliteFile {
         changes: this.#file.changes(),
         lastRowId: Number(this.#sqlite3.capi.sqlite3_last_insert_rowid(this.#file)),
       };
+      this.#hasDeleted ||= sql.startsWith("delete") && result.changes > 0;
+      if (this.#hasDeleted && !this.#isInTransaction) this.#finishDeletion();
       if (sql.length > longestKeptStatement) statement.finalize();
       else this.#prepared.set(sql, statement.reset(true));
       return result;
@@ -79,12 +87,19 @@ export class SqliteFile {
     }
   }
 
+  /** Nothing of what has gone stays in the journal. */
+  #finishDeletion(): void {
+    const cleared = clearJournal(this.#sqlite3, this.#file);
+    this.#hasDeleted = !cleared;
+    if (cleared) keepReserve(this.#file, cleared.isDeviceFull);
+  }
+
   /** What can't go now, as on a full device, goes with the next run of the app. */
   #cleanUp(schema: Schema): readonly string[] {
     try {
       return schema.cleanUp?.(this.#file) ?? [];
     } catch (error) {
-      if (!this.#sqlite3.capi.sqlite3_get_autocommit(this.#file)) throw error; // its transaction would go on
+      if (this.#isInTransaction) throw error; // its transaction would go on
       return [];
     }
   }

@@ -1,4 +1,5 @@
 import type { OpfsSAHPoolDatabase, SAHPoolUtil, Sqlite3Static, WasmPointer } from "@sqlite.org/sqlite-wasm";
+import { fileOf } from "./fileOf";
 
 /** How the pool's names for the file begin on which it tries the browser out. */
 const trialFile = ".opfs-sahpool-sync-check-";
@@ -31,18 +32,14 @@ let answersNo: WasmPointer | undefined;
  * Opens a database. The pool says of each file that somebody else is writing in it, and what a page had half written
  * when it ended would stay: SQLite takes that back only where nobody writes. Here that is always so.
  */
-export function openPooled({ capi, wasm }: Sqlite3Static, pool: SAHPoolUtil, name: string): OpfsSAHPoolDatabase {
+export function openPooled(sqlite3: Sqlite3Static, pool: SAHPoolUtil, name: string): OpfsSAHPoolDatabase {
+  const { wasm } = sqlite3;
   const database = new pool.OpfsSAHPoolDb(name);
-  const place = wasm.allocPtr(1);
-  capi.sqlite3_file_control(database.pointer!, "main", capi.SQLITE_FCNTL_FILE_POINTER, place);
-  const file = new capi.sqlite3_file(wasm.peekPtr(place));
-  wasm.dealloc(place);
-  const methods = new capi.sqlite3_io_methods(file.$pMethods) as unknown as { $xCheckReservedLock: WasmPointer };
   answersNo ??= wasm.installFunction("i(pp)", (_: WasmPointer, answer: WasmPointer) => {
     wasm.poke32(answer, 0);
     return 0;
   });
-  methods.$xCheckReservedLock = answersNo;
+  fileOf(sqlite3, database, "database").methods!.$xCheckReservedLock = answersNo;
   return database;
 }
 

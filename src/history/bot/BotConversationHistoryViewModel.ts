@@ -9,7 +9,7 @@ import type { ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
 import { ConversationPages } from "../ConversationPages";
 import { ConversationSearch } from "../ConversationSearch";
-import { type ConversationHost, storeConversation } from "../conversationActions";
+import { type ConversationHost, showNotDeleted, storeConversation } from "../conversationActions";
 
 type HistoryParameters = ParametersOf<"/home/conversation/history">;
 
@@ -91,8 +91,10 @@ export class BotConversationHistoryViewModel extends Notifier implements Convers
       confirmText: text("deleteButton"),
     });
     if (!isConfirmed) return;
-    if (clearsFavorites) await conversationRepository.deleteFavoriteConversationList(botUid);
-    else await conversationRepository.deleteConversationList(botUid, true);
+    const isDeleted = clearsFavorites
+      ? await conversationRepository.deleteFavoriteConversationList(botUid)
+      : await conversationRepository.deleteConversationList(botUid, true);
+    if (!isDeleted) return showNotDeleted();
     this.cancelSearch();
     const deletePolicy = ClearConversationListCmdDeletePolicy[clearsFavorites ? "favorite" : "excludeFavorite"];
     commonHandleRespError(await clearConversationList({ botUid, deletePolicy }));

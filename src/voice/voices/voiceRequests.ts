@@ -1,4 +1,5 @@
-import { list, openEnum, optional, type RecordOf, record, text } from "../../foundation/record";
+import { listById } from "../../data/records/listById";
+import { lenientList, list, openEnum, optional, type RecordOf, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import type { VoiceSelection } from "../routes";
 
@@ -28,14 +29,17 @@ const VoiceSample = record("VoiceSample", {
 });
 
 const Voice = record("Voice", {
-  audio: optional(list(VoiceSample)),
+  audio: optional(lenientList(VoiceSample)),
   name: optional(text),
   originCloneLanguage: optional(text),
   uid: optional(text),
 });
 type Voice = RecordOf<typeof Voice>;
 
-const VoiceList = record("VoiceList", { sysVoices: optional(list(SystemVoice)), voices: optional(list(Voice)) });
+const VoiceList = record("VoiceList", {
+  sysVoices: optional(listById("uid", SystemVoice)),
+  voices: optional(listById("uid", Voice)),
+});
 
 const ReadText = record("ReadText", {
   language: optional(openEnum(VoiceCloneLanguage)),
@@ -43,7 +47,7 @@ const ReadText = record("ReadText", {
 });
 export type ReadText = RecordOf<typeof ReadText>;
 
-const ReadTexts = record("ReadTexts", { texts: optional(list(ReadText)) });
+const ReadTexts = record("ReadTexts", { texts: optional(lenientList(ReadText)) });
 const OwnVoice = record("OwnVoice", { voice: optional(Voice) });
 
 export const fetchVoices = serviceCall("POST", "/voice/voices", { fields: {}, reply: VoiceList });
