@@ -99,3 +99,22 @@ test("after the page was loaded anew the words stand there, and a file that was 
   await expect(page.getByText("plan.txt: Unable to complete uploading")).toBeVisible();
   await expect(input).toHaveValue("What does it say?");
 });
+
+test("a tap shows at once that its page is on its way, however slow the line is", async ({ page }) => {
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route(/\/assets\/SettingsPage-.*\.js$/, async (route) => {
+    await arrival;
+    await route.continue();
+  });
+  await page.goto("/");
+  await chooseAccount(page, "mira@example.com");
+  await page.getByRole("button", { name: "Profile" }).tap();
+  const sign = page.getByRole("img", { name: "Loading..." });
+  await expect(sign).toBeVisible();
+  arrive();
+  await expect(page.getByRole("button", { name: "Chat settings" })).toBeVisible();
+  await expect(sign).toHaveCount(0);
+});

@@ -30,6 +30,7 @@ registerAccountService("visitHistory", () => new VisitHistory(services.coreDatab
 registerService("openBrowserTab", () => async (address, origin, ledBy) => {
   const { browserTabs } = services;
   const url = mapSearchShareLink(address) ?? address;
+  import("./page/BrowserPage").catch(() => {}); // it loads meanwhile
   const tab = await browserTabs.createBrowserTab([newTabPage(url, { ledBy })]);
   if (tab && browserTabs === services.browserTabs) {
     await pages.push("/browser", { tab: tab.id, url, ledBy, origin });

@@ -21,6 +21,8 @@ declare module "../ui/pages/routes" {
   }
 }
 
+const searchPage = () => import("./search/SearchPage");
+
 export const browserRoutes: RouteTable = {
   "/browser": {
     page: () => import("./page/BrowserPage"),
@@ -29,7 +31,7 @@ export const browserRoutes: RouteTable = {
     transition: fade(250, 250), // between the tabs and a page, its picture flies
   },
   "/browser/search": {
-    page: () => import("./search/SearchPage"),
+    page: searchPage,
     areas: ["browser", "launch"],
     query: { currentUrl: queryWithDefault(queryText, "") },
     restore: (kept) => ({ typed: kept as string | undefined }),
@@ -43,7 +45,10 @@ export const browserRoutes: RouteTable = {
     transition: fade(250, 250),
   },
   "/discovery": {
-    page: () => import("./discover/DiscoverPage"),
+    page: () => {
+      searchPage().catch(() => {}); // it opens right above
+      return import("./discover/DiscoverPage");
+    },
     areas: ["browser"],
     parent: "/home",
     query: { from: queryWithDefault(queryMember(PageAssistantKind), PageAssistantKind.other) },

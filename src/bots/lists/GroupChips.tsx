@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from "react";
 import { services } from "../../foundation/services";
-import { Tappable } from "../../ui/touch/Tappable";
+import { Chip } from "../../ui/controls/Chip";
 import type { BotGroup } from "../botRequests";
 import styles from "./GroupChips.module.css";
 
@@ -25,15 +25,9 @@ export function GroupChips({ groups, selected, onSelect }: GroupChipsProps) {
   return (
     <div ref={strip} role="tablist" className={styles.chips}>
       {groups.map(({ uid, name }, index) => (
-        <Tappable
-          key={uid}
-          role="tab"
-          aria-selected={index === selected}
-          className={styles.chip}
-          onTap={() => select(index, name)}
-        >
+        <Chip key={uid} role="tab" aria-selected={index === selected} onTap={() => select(index, name)}>
           {name}
-        </Tappable>
+        </Chip>
       ))}
     </div>
   );

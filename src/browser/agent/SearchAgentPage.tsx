@@ -11,13 +11,11 @@ import type { SearchAgentViewModel } from "./SearchAgentViewModel";
 
 /** A run of the search agent, from its first question to the last. */
 export default function SearchAgentPage({ search }: { search: SearchAgentViewModel }) {
-  const { isShown, createStatus, createError } = useNotifier(search, (model) => ({
-    isShown: model.isShown,
+  const { createStatus, createError } = useNotifier(search, (model) => ({
     createStatus: model.createStatus,
     createError: model.createError,
   }));
   const agent = useNotifier(search, ({ agent }) => agent);
-  if (!isShown) return null;
   return (
     <div className={styles.page}>
       {agent && <SearchAgentProcessList key={agent.taskId} search={search} agent={agent} />}

@@ -1,4 +1,4 @@
-import { lazy, Suspense } from "react";
+import { type ComponentType, lazy, Suspense } from "react";
 import { loggedBody } from "../../foundation/log/loggedBody";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
@@ -7,6 +7,7 @@ import { isLost, RequestError } from "../../foundation/requests/RequestError";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { readSetting } from "../../foundation/storage/readSetting";
+import { useNotifier } from "../../foundation/useNotifier";
 import { text } from "../../l10n/texts";
 import { isOnline } from "../../platform/connectivity";
 import { hapticImpact } from "../../platform/haptics";
@@ -36,16 +37,8 @@ type SearchAgentCreateStatus = "empty" | "creating" | "created" | "failed";
 /** Shows a run of the search agent where a web page would be, for the addresses that name one. */
 export class SearchAgentViewModel extends Notifier implements BrowserPageComponent {
   readonly views = {
-    inPlaceOfPage: () => (
-      <Suspense>
-        <SearchAgentPage search={this} />
-      </Suspense>
-    ),
-    aboveToolbar: () => (
-      <Suspense>
-        <SearchAgentInputBar search={this} />
-      </Suspense>
-    ),
+    inPlaceOfPage: () => <Later search={this} Part={SearchAgentPage} />,
+    aboveToolbar: () => <Later search={this} Part={SearchAgentInputBar} />,
   };
   createStatus: SearchAgentCreateStatus = "empty";
   createError: string | undefined;
@@ -243,6 +236,23 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
     this.createError = undefined;
     this.notifyListenersSafely();
   }
+}
+
+interface LaterProps {
+  search: SearchAgentViewModel;
+  Part: ComponentType<{ search: SearchAgentViewModel }>;
+}
+
+/** Most pages of the browser show no run: its code would only hold up theirs. */
+function Later({ search, Part }: LaterProps) {
+  const isShown = useNotifier(search, ({ isShown }) => isShown);
+  return (
+    isShown && (
+      <Suspense>
+        <Part search={search} />
+      </Suspense>
+    )
+  );
 }
 
 const answersFor = (question: string) => searchAnswersUrl(question, { pro: readSetting("enableProSearch") });

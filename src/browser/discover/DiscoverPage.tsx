@@ -1,4 +1,4 @@
-import { useEffect, useRef } from "react";
+import { useLayoutEffect, useRef } from "react";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
@@ -30,7 +30,7 @@ export default function DiscoverPage({ model: discover }: { model: DiscoverPageV
     discover.isCurrentTabHome ? value.currentTabId : undefined,
   );
   const content = useRef<HTMLDivElement>(null);
-  useEffect(() => {
+  useLayoutEffect(() => {
     discover.content = content.current;
     discover.begin();
   }, [discover]);

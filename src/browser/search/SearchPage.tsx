@@ -2,6 +2,7 @@ import { type KeyboardEvent, useEffect, useRef } from "react";
 import { useSetting } from "../../foundation/storage/readSetting";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
+import { afterFrame } from "../../platform/frames";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
@@ -26,6 +27,7 @@ export default function SearchPage({ model: search }: { model: SearchPageViewMod
     field.current?.focus({ preventScroll: true });
     field.current?.select();
   }, []);
+  useEffect(() => afterFrame(() => import("../page/BrowserPage").catch(() => {})), []); // what is entered finds it ready
 
   function onKeyDown(event: KeyboardEvent) {
     if (!sendsByEnter || event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;

@@ -195,6 +195,7 @@ export class PageStack extends Notifier {
   async #push(request: PageRequest, replaces = false): Promise<unknown> {
     for (const other of this.#opening) if (deepEquals(other, request)) return undefined; // the second tap of two
     this.#opening.add(request);
+    this.notifyListenersSafely();
     const entry = await this.#inTurn(async (overtaken) => {
       const page = this.#match(request).at(-1)!;
       if (page.path === homePath) return this.#showAlone(this.#loadAll([page]), overtaken);
@@ -207,6 +208,7 @@ export class PageStack extends Notifier {
       return opened;
     }).catch((error) => reportFailure(error, request));
     this.#opening.delete(request);
+    this.notifyListenersSafely();
     return entry?.result;
   }
 

@@ -1,6 +1,7 @@
 import { memo } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
+import { Spinner } from "../controls/Spinner";
 import { useLayerFocus } from "../useLayerFocus";
 import { canOrderHistory } from "./BackOrder";
 import type { DrawnEntry } from "./drawStack";
@@ -19,7 +20,20 @@ export function PageStackView() {
       {entries.map((drawn) => (
         <StackLayer key={drawn.entry.id} {...drawn} />
       ))}
+      <ComingPage />
     </div>
+  );
+}
+
+/** Tells that a page is on its way whose code isn't there yet. */
+function ComingPage() {
+  const isOpening = useNotifier(pages, ({ isOpening }) => isOpening);
+  return (
+    isOpening && (
+      <div className={styles.coming}>
+        <Spinner size={28} />
+      </div>
+    )
   );
 }
 
