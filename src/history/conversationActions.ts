@@ -7,6 +7,7 @@ import { text } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { showConfirmDialog } from "../ui/overlay/showConfirmDialog";
 import { showToast } from "../ui/overlay/showToast";
+import { showNotDeleted } from "../ui/showNotDeleted";
 import { askTitle } from "./rows/askTitle";
 
 type Place = "drawer" | "bot" | "search";
@@ -76,11 +77,6 @@ export async function toggleFavorite(host: ConversationHost, conversation: Conve
   await conversationRepository.updateConversationModel(id, { isFavorite: !isFavorite });
   host.showChange?.(id, { isFavorite: !isFavorite });
   host.requestRefresh?.();
-}
-
-/** Without the device the service isn't asked either: what it had deleted would still stand here. */
-export function showNotDeleted(): void {
-  showToast(text(services.databaseAccess.hasLackedRoom ? "deviceFull" : "unknownErrorTryAgain"), { type: "error" });
 }
 
 /** Asks first. Then it goes from the device at once. If the service refuses, its list brings it back. */

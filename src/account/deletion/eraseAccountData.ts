@@ -22,7 +22,7 @@ export async function eraseAccountData(uid: string): Promise<void> {
     files.remove("caches"),
     eraseIncoming(uid),
     ...folders.map((folder) => files.remove(`${folder}/${encodeURIComponent(uid)}`)),
-    files.write(logFilePath, ""),
+    files.remove(logFilePath),
     writeSetting("logOwner", undefined),
   ]);
   for (const each of erased) if (each.status === "rejected") logError("account", "data stays behind", each.reason);

@@ -18,7 +18,7 @@ vi.mock("./discoverFeeds", () => ({
       lang: "en",
       publish: number % 20 !== 3 && !(number >= 20 && number < 40),
     }));
-    return { code: 0, msg: "", data: { feeds, total: service.total } };
+    return { code: 0, msg: "", data: { feeds, sentCount: feeds.length, total: service.total } };
   },
 }));
 vi.mock("../../foundation/device/clientLocale", () => ({ clientLocale: () => "en" }));

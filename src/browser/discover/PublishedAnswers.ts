@@ -47,11 +47,11 @@ async function listAnswers(
   for (let offset = start; ; ) {
     const reply = await discoverFeeds({ offset, limit, isNew: true });
     if (commonHandleRespError(reply, false)) return undefined;
-    const { feeds, total } = reply.data;
+    const { feeds, sentCount, total } = reply.data;
     const published = feeds.filter(({ publish }) => publish).map(answerOf);
     const rows = published.filter(({ id }) => !known.has(id));
-    const end = offset + feeds.length;
-    if (feeds.length === 0 || end >= total) return { rows, next: undefined };
+    const end = offset + sentCount;
+    if (sentCount === 0 || end >= total) return { rows, next: undefined };
     if (rows.length > 0) return { rows, next: Math.max(before.length + rows.length, offset) };
     offset = end;
   }

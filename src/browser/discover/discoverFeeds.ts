@@ -1,5 +1,6 @@
 import { lenientIsoTime } from "../../data/records/isoTime";
-import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { listById, sentCount } from "../../data/records/listById";
+import { flag, integer, keyed, optional, type RecordOf, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 
 /** A search that somebody has published. */
@@ -17,5 +18,9 @@ export type DiscoverFeed = RecordOf<typeof DiscoverFeed>;
 
 export const discoverFeeds = serviceCall("GET", "/agent/search_agent_discover_feeds", {
   fields: { offset: integer, limit: integer, isNew: flag },
-  wholeReply: record("DiscoverFeedList", { feeds: list(DiscoverFeed), total: integer }),
+  wholeReply: record("DiscoverFeedList", {
+    feeds: listById("task_id", DiscoverFeed),
+    sentCount: keyed("feeds", sentCount),
+    total: integer,
+  }),
 });

@@ -18,11 +18,9 @@ vi.mock("./searchSessionsApi", () => {
   return {
     async listSessions({ limit, offset }: { limit: number; offset: number }) {
       service.asked.push(offset);
-      const { sessions, hasTotal } = service;
-      const reply = answer({
-        sessions: sessions.slice(offset, offset + limit),
-        ...(hasTotal && { total: sessions.length }),
-      });
+      const { sessions: all, hasTotal } = service;
+      const sessions = all.slice(offset, offset + limit);
+      const reply = answer({ sessions, sentCount: sessions.length, ...(hasTotal && { total: all.length }) });
       await Promise.resolve();
       return reply;
     },

@@ -46,7 +46,7 @@ export const idOf = ({ uid, oldVersionConvId }: SearchSession) => uid ?? oldVers
 async function listSearches(offset: number): Promise<ServicePage<SearchSession> | undefined> {
   const reply = await listSessions({ limit, offset });
   if (commonHandleRespError(reply, false)) return undefined;
-  const { sessions: rows = [], total } = reply.data;
-  const end = offset + rows.length;
-  return { rows, total, next: rows.length > 0 && end < (total ?? 0) ? end : undefined };
+  const { sessions: rows = [], sentCount, total } = reply.data;
+  const end = offset + sentCount;
+  return { rows, total, next: sentCount > 0 && end < (total ?? 0) ? end : undefined };
 }

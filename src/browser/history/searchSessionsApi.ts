@@ -1,5 +1,6 @@
 import { lenientIsoTime } from "../../data/records/isoTime";
-import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { listById, sentCount } from "../../data/records/listById";
+import { flag, integer, keyed, optional, type RecordOf, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 
 /** A search that the user has made. */
@@ -16,7 +17,11 @@ export type SearchSession = RecordOf<typeof SearchSession>;
 
 export const listSessions = serviceCall("POST", "/search/list_sessions", {
   fields: { limit: integer, offset: integer },
-  reply: record("SearchSessionList", { sessions: optional(list(SearchSession)), total: optional(integer) }),
+  reply: record("SearchSessionList", {
+    sessions: optional(listById("uid", SearchSession)),
+    sentCount: keyed("sessions", sentCount),
+    total: optional(integer),
+  }),
 });
 export const clearAllSessions = serviceCall("POST", "/search/clear_all_sessions", { fields: {} });
 export const deleteSession = serviceCall("POST", "/search/delete_session", { fields: { sessionId: text } });

@@ -7,9 +7,10 @@ import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
+import { showNotDeleted } from "../../ui/showNotDeleted";
 import { ConversationPages } from "../ConversationPages";
 import { ConversationSearch } from "../ConversationSearch";
-import { type ConversationHost, showNotDeleted, storeConversation } from "../conversationActions";
+import { type ConversationHost, storeConversation } from "../conversationActions";
 
 type HistoryParameters = ParametersOf<"/home/conversation/history">;
 

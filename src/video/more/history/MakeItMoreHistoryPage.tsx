@@ -12,6 +12,7 @@ import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
 import type { ParametersOf } from "../../../ui/pages/routes";
 import { usePage } from "../../../ui/pages/usePage";
+import { showNotDeleted } from "../../../ui/showNotDeleted";
 import { HistoryCard } from "./HistoryCard";
 import styles from "./MakeItMoreHistoryPage.module.css";
 
@@ -22,7 +23,7 @@ async function clearHistory(): Promise<void> {
     content: currentText("moreHistoryClearExplanation"),
     confirmText: currentText("deleteButton"),
   });
-  if (isSure) void conversationRepository.deleteConversationList(AppBotUid.makeItMore);
+  if (isSure && !(await conversationRepository.deleteConversationList(AppBotUid.makeItMore))) showNotDeleted();
 }
 
 /** The conversations in which pictures become stronger, each with its newest picture. */
