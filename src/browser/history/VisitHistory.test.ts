@@ -45,6 +45,14 @@ test("what was searched for is listed as a search, a run of the agent by its que
   expect(await urls("url")).toEqual([]);
 });
 
+test("a site that gives itself long addresses on and on doesn't fill the device, and hinders no other", async () => {
+  for (let at = 0; at < 100; at++) await history.updateVisit(`https://a.test/${at}?${"x".repeat(30_000)}`, {});
+  await history.updateVisit("https://b.test/", {});
+  const visits = (await history.newest("url", 200))!;
+  expect(visits.filter(({ url }) => url.startsWith("https://a.test/")).length).toBeLessThan(40);
+  expect(visits.some(({ url }) => url === "https://b.test/")).toBe(true);
+});
+
 test("a temporary chat leaves no visits", async () => {
   chat.isOn = true;
   await history.updateVisit("https://a.test/", { title: "A" });

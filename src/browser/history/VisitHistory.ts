@@ -4,14 +4,23 @@ import { type CoreTables, type VisitHistoryEntity, visitHistoryEntities } from "
 import { BrowserVisitHistoryType } from "../../foundation/enumerations";
 import { isUrlOrIpText, webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
+import { Allowance } from "../../foundation/values/Allowance";
+import { siteNameOf } from "../../ui/pictures/siteNameOf";
 import { isSearchAgentAddress, isSearchAnswersAddress } from "../../ui/web/searchAddresses";
 import { pageQueryOf } from "../page/pageQueryOf";
 import { withoutTaskId } from "./withoutTaskId";
+
+/** What the pages of one site may add in an hour, in characters. Some write all that one does into their addresses. */
+const mostAdded = 1_000_000;
 
 type Visit = Pick<VisitHistoryEntity, "url" | "type"> & Partial<Pick<VisitHistoryEntity, "title" | "icon">>;
 
 /** Every page that the browser has shown and every search made there, each once, on this device alone. */
 export class VisitHistory extends Store {
+  readonly #room = new Allowance(mostAdded, 60 * 60_000);
+  /** What was added last. Its title can change on and on. */
+  #latest = "";
+
   constructor(database: Database<CoreTables>) {
     super(database, "BrowserVisitHistoryRepository");
   }
@@ -31,9 +40,13 @@ export class VisitHistory extends Store {
   }
 
   /** Notes what is known of a page that is being shown. Searches are noted when they are asked. */
-  async updateVisit(address: string, page: Pick<Visit, "title" | "icon">): Promise<boolean> {
+  async updateVisit(address: string, { title, icon: found }: Pick<Visit, "title" | "icon">): Promise<boolean> {
     if (isSearchAgentAddress(address) || isSearchAnswersAddress(address)) return false;
-    return this.put({ url: address, type: BrowserVisitHistoryType.url, ...page });
+    const icon = found && webAddress(found) ? found : undefined; // a whole picture would lie with each page of its site
+    const added = `${address} ${icon}`;
+    if (added !== this.#latest && !this.#room.take(added.length, siteNameOf(address))) return false;
+    this.#latest = added;
+    return this.put({ url: address, type: BrowserVisitHistoryType.url, title, icon });
   }
 
   /** Empty fields keep what was known before. */

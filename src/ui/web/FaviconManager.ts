@@ -9,6 +9,8 @@ import { siteNameOf } from "../pictures/siteNameOf";
 const tag = "FaviconManager";
 /** Of one site. Each visit writes them all. */
 const mostPages = 100;
+/** In bytes. Small icons can lie in their addresses. Where they are too many, the known ones stand in for the others. */
+const longestList = 300_000;
 
 const SiteFavicons = record("SiteFavicons", {
   domain: text,
@@ -18,7 +20,7 @@ type SiteFavicons = RecordOf<typeof SiteFavicons>;
 
 /** Remembers which icons the visited pages of a site have. */
 export class FaviconManager {
-  readonly #cache = new FileCache("favicon_cache", { maxDays: 30, maxFiles: 1000 });
+  readonly #cache = new FileCache("favicon_cache", { maxDays: 30, maxFiles: 1000, largestFile: longestList });
   /** The icons themselves, by their addresses. A page can name any file as its icon, which must not fill the device. */
   readonly pictures = new FileCache("favicon_pictures", { maxDays: 30, maxFiles: 500, largestFile: 300_000 });
   #writing: Promise<void> = Promise.resolve();

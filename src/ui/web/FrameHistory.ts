@@ -25,6 +25,8 @@ export type ListPlace = "new" | number;
 
 /** As in browsers. A page that writes on and on pushes out its own entries. */
 const mostPages = 50;
+/** Of all addresses and icons, in characters: the device keeps the list, too. */
+const longestList = 2_000_000;
 
 /** A frame's own list of pages. The browser's history knows nothing of it. */
 export class FrameHistory {
@@ -58,11 +60,21 @@ export class FrameHistory {
     const index = listPlace === "new" ? this.index + 1 : listPlace;
     const rest = listPlace === "new" ? [] : this.#entries.slice(index + 1);
     const entries = [...this.#entries.slice(0, index), { ...page, shownIn }, ...rest];
-    this.#entries = entries.slice(-mostPages);
+    this.#entries = entries.slice(Math.min(countOldest(entries), index));
     this.index = index - entries.length + this.#entries.length;
   }
 
   change(change: Partial<FrameEntry>): void {
     if (this.current) this.put({ ...this.current, ...change }, this.index, this.current.shownIn);
   }
+}
+
+/** How many of the oldest pages find no room in the list. */
+function countOldest(entries: readonly Entry[]): number {
+  let length = 0;
+  const newestOfThem = entries.findLastIndex(({ asked, address, ledBy = "", icon = "" }, index) => {
+    length += asked.length + address.length + ledBy.length + icon.length;
+    return length > longestList || entries.length - index > mostPages;
+  });
+  return newestOfThem + 1;
 }
