@@ -7,8 +7,9 @@ import { answerPageCall } from "./answerPageCall";
 import type { PageMethods } from "./neighbours";
 import { openWebPage } from "./openWebPage";
 import { PageFailureView } from "./PageFailureView";
+import type { FrameHandlers } from "./PageReports";
 import styles from "./TsWebView.module.css";
-import { type FrameHandlers, WebFrame } from "./WebFrame";
+import { WebFrame } from "./WebFrame";
 
 interface TsWebViewProps {
   /** Is loaded, unless `frame` has a page already. */

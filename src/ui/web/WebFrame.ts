@@ -3,27 +3,24 @@ import { loggedBody } from "../../foundation/log/loggedBody";
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import { webAddress } from "../../foundation/requests/webAddresses";
-import { services } from "../../foundation/services";
 import { Allowance } from "../../foundation/values/Allowance";
-import { networkErrorText } from "../../l10n/texts";
-import { afterFrame, onNextFrame } from "../../platform/frames";
+import { afterFrame } from "../../platform/frames";
 import { ValueStream } from "../../platform/ValueStream";
-import { showToast } from "../overlay/showToast";
 import { ComingPage } from "./ComingPage";
-import { chooseIcon } from "./chooseIcon";
 import { DialogPatience } from "./DialogPatience";
 import { FrameBox } from "./FrameBox";
 import { type FrameEntry, FrameHistory, type ListPlace } from "./FrameHistory";
-import type { PageCall, PageMessage, PageQuestion } from "./frameMessages";
+import type { PageMessage, PageQuestion } from "./frameMessages";
 import { type FrameFailure, forgetProof, PageRefusal } from "./frameRequests";
 import { guardHistory } from "./guardHistory";
 import { noteCookies } from "./isShownInApp";
 import { livingFrames } from "./livingFrames";
 import { openOutside } from "./openOutside";
+import { PacedNotifier } from "./PacedNotifier";
 import { nothingAnswered } from "./PageCalls";
 import type { PageIframe } from "./PageIframe";
 import { PageMessages } from "./PageMessages";
-import { sharePage } from "./sharePage";
+import { type FrameHandlers, PageReports } from "./PageReports";
 import { keepWorkersHome } from "./workersHome";
 
 const tag = "TsWebView";
@@ -33,45 +30,20 @@ const tag = "TsWebView";
 const mostBeginnings = 3;
 /** How long a page runs on where nobody sees it, in ms. */
 const longestRun = 30 * 60_000;
-const longestTitle = 500;
-/** In characters. Small icons can lie in their addresses. */
-const longestIcon = 100_000;
 const longestPicture = 5_000_000;
-/**
- * How many changes of a page are followed at once within five seconds. Further ones are followed after `slowTurn` ms.
- */
-const mostChanges = 20;
-const slowTurn = 500;
 /** Browsers let a tap count for so long, in ms. */
 const tapTime = 5000;
-/** Between two notes that a form couldn't be sent, in ms. A page can say it on and on. */
-const betweenNotes = 10_000;
 
 /** How far a page is: asked for, on the screen, read to its end, and there with all its pictures. */
 export type FrameProgress = "asked" | "begun" | "read" | "loaded";
 
 type Of<Type extends PageMessage["type"]> = Extract<PageMessage, { type: Type }>;
-type Taker<Type extends PageMessage["type"]> = (message: Of<Type>, site: string) => unknown;
-type Answered = "begun" | "failed" | "anew" | "result" | PageCall["type"];
-
-/** What the app's page around a frame does for the one in it. */
-export interface FrameHandlers {
-  /** The page wants a window of its own for an address. */
-  openWindow(address: string): void;
-  /** Undefined makes the page's call fail. */
-  answer(call: PageCall, site: string): Promise<unknown>;
-  /**
-   * Asked before a page leads on to another one. True: the app opens the address by itself, if somebody has tapped for
-   * it.
-   */
-  takeOver?(address: string, isWanted: boolean): boolean;
-}
 
 /**
  * A frame for web pages, the service's own and those of others. It keeps its own list of them, since the browser has one
  * history for all frames and the app, and it runs on while it's off the screen.
  */
-export class WebFrame extends Notifier {
+export class WebFrame extends PacedNotifier {
   progress: FrameProgress = "loaded";
   /** The person has stopped what the page on the screen had begun to load. It can begin again on and on. */
   wasStopped = false;
@@ -92,17 +64,13 @@ export class WebFrame extends Notifier {
   #coming: ComingPage | undefined;
   /** What has led to the page on the screen. */
   #answered: PageQuestion | undefined;
+  #reports: PageReports | undefined;
   #beginnings = 0;
-  /** Since it has its address. */
-  #isTouched = false;
   /** When somebody has asked for a page: in the app, or by a tap in the page before. */
   #askedAt = Number.NEGATIVE_INFINITY;
   #timer: ReturnType<typeof setTimeout> | undefined;
-  #isNotifying = false;
-  readonly #changes = new Allowance(mostChanges, 5000);
   /** For the log: a page can begin on and on. */
-  readonly #loads = new Allowance(mostChanges, 5000);
-  readonly #notes = new Allowance(1, betweenNotes);
+  readonly #loads = new Allowance(20, 5000);
   /** One for each tap. */
   readonly #exits = new Allowance(1, tapTime);
   readonly #patience = new DialogPatience(
@@ -116,7 +84,7 @@ export class WebFrame extends Notifier {
       const { address, replace } = message;
       if (!this.#history.isIn(page) || page !== this.#shown) return;
       if (this.handlers?.takeOver?.(address, this.#isWanted)) return;
-      if (this.#isTapped) this.#askedAt = performance.now();
+      if (this.isTapped) this.#askedAt = performance.now();
       void this.#open({ leave: message, from }, replace ? this.index : "new", address);
     },
     endTalker: (page) => this.refuse(page),
@@ -154,6 +122,11 @@ export class WebFrame extends Notifier {
     return this.index < this.pages.length - 1;
   }
 
+  /** Another page is on its way. */
+  get isOpening(): boolean {
+    return this.#coming !== undefined;
+  }
+
   /** An earlier page is on its way. */
   get isGoingBack(): boolean {
     const listPlace = this.#coming?.listPlace;
@@ -170,6 +143,11 @@ export class WebFrame extends Notifier {
   get isSeen(): boolean {
     const isReplaced = this.#shown && !this.#history.isIn(this.#shown);
     return !isReplaced && this.#box.isUncovered;
+  }
+
+  /** Somebody has just tapped in the page. */
+  get isTapped(): boolean {
+    return this.isSeen && (this.#shown?.isTapped ?? false);
   }
 
   /** Nothing will come any more: it was a download, or for another app. */
@@ -223,7 +201,7 @@ export class WebFrame extends Notifier {
     this.failure = undefined;
     this.progress = "loaded";
     if (isHere) this.#shown!.tell({ type: "pop", path: pathOf(page.address), ...page.place, state: page.place?.state });
-    this.#notifySoon(); // a page can do this on and on, too
+    this.notifySoon(); // a page can do this on and on, too
     afterFrame(() => this.look());
   }
 
@@ -349,6 +327,11 @@ export class WebFrame extends Notifier {
     this.#fail(coming, "forbidden");
   }
 
+  /** Opens an address for another app, if somebody has tapped for it. */
+  leadOutside(address: string): void {
+    if (this.#isWanted && this.#exits.take()) openOutside(address);
+  }
+
   /** Opens the keyboard for the page's field again. */
   focus(): void {
     this.#shown?.focus();
@@ -375,15 +358,10 @@ export class WebFrame extends Notifier {
     return typeof this.#coming?.listPlace === "number" ? this.#coming.listPlace : this.index;
   }
 
-  /** Somebody has just tapped in the page. */
-  get #isTapped(): boolean {
-    return this.isSeen && (this.#shown?.isTapped ?? false);
-  }
-
   /** Somebody has just tapped in the page, or on what has led to it. */
   get #isWanted(): boolean {
     const isAsked = navigator.userActivation.isActive && performance.now() - this.#askedAt < tapTime;
-    return this.#isTapped || (this.isSeen && isAsked);
+    return this.isTapped || (this.isSeen && isAsked);
   }
 
   #live(): void {
@@ -418,16 +396,12 @@ export class WebFrame extends Notifier {
       // It was a download, or for another app.
       this.#giveUp();
       this.#setProgress("loaded");
-      if (end.state === "outside") this.#leadOutside(end.address);
+      if (end.state === "outside") this.leadOutside(end.address);
     } catch (error) {
       logWarning(tag, "the page can't be had", error);
       if (this.#coming === coming)
         this.#arriveAlone(listPlace, asked, error instanceof PageRefusal ? error.reason : "offline");
     }
-  }
-
-  #leadOutside(address: string): void {
-    if (this.#isWanted && this.#exits.take()) openOutside(address);
   }
 
   #giveUp(): void {
@@ -463,75 +437,17 @@ export class WebFrame extends Notifier {
         this.#beginAgain(coming);
       } else this.#arriveAlone(coming?.listPlace ?? this.index, coming?.asked ?? site + path, reason, site + path);
     } else if (message.type === "anew") this.#beginAgain(coming);
-    else if (coming) return;
-    else if (message.type === "result") page.calls.take(message);
-    else if (message.type === "JSBridge" || message.type === "TessorJSBridge") void this.#answer(page, message, site);
-    else if (this.#history.isIn(page)) {
-      const take: (message: never, site: string) => unknown = this.#takers[message.type];
-      take(message as never, site);
+    else if (!coming) {
+      if (message.type === "touch" && this.isTapped) this.#patience.renew();
+      this.#reports!.take(message, site);
     }
   }
 
-  /** What the page on the screen says of itself, and what it wants. */
-  readonly #takers: { readonly [Type in Exclude<PageMessage["type"], Answered>]: Taker<Type> } = {
-    read: ({ title }) => this.#change({ title: shortened(title) }, "read"),
-    title: ({ title }) => this.#change({ title: shortened(title) }),
-    loaded: () => {
-      this.#beginnings = 0;
-      this.#change({}, "loaded");
-      void this.#findIcon();
-    },
-    width: ({ width }) => this.#shown?.fit(width),
-    pushed: ({ path, state }, site) => {
-      if (!this.#isTouched && !this.#isTapped) this.#history.change({ isPassed: true });
-      this.#isTouched = false;
-      const address = site + path;
-      const own = { asked: address, address, place: { ...this.page?.place, state }, ledBy: undefined, isPassed: false };
-      this.#history.put({ ...this.page!, ...own }, "new", this.#shown);
-      this.#notifySoon();
-    },
-    replaced: ({ path, state }, site) => this.#change({ address: site + path, place: { ...this.page?.place, state } }),
-    go: ({ by }) => this.go(Math.trunc(by)),
-    leaving: () => this.#change({}, "asked"),
-    unsent: () => {
-      if (this.progress !== "asked" || this.#coming) return; // somebody has stopped it
-      this.#change({}, "loaded");
-      if (this.isSeen && this.#notes.take()) showToast(networkErrorText(), { type: "error" });
-    },
-    // Without a tap before, browsers open no window either.
-    window: ({ address }) => this.#isTapped && this.handlers?.openWindow(address),
-    outside: ({ address }) => this.#leadOutside(address),
-    share: (message) => this.#isTapped && sharePage(message),
-    scroll: (place) => {
-      this.#history.change({ place: { ...this.page?.place, y: place.pageY } });
-      this.scroll.set(place);
-    },
-    touch: (touch) => {
-      this.#isTouched ||= this.#isTapped;
-      if (this.#isTapped) this.#patience.renew();
-      this.touch.set(touch);
-    },
-    selection: ({ text }) => this.selection.set(text),
-    here: () => {},
-    untranslated: () => this.untranslated.notifyListenersSafely(),
-  };
-
-  #change(change: Partial<FrameEntry>, progress = this.progress): void {
-    this.#history.change(change);
+  /** The page on the screen says something of itself. */
+  #hear(progress = this.progress): void {
+    if (progress === "loaded") this.#beginnings = 0;
     if (!this.#coming) this.progress = progress;
-    this.#notifySoon();
-  }
-
-  /** At most once for each drawn frame: all of the app follows, draws and writes down what a page says. */
-  #notifySoon(): void {
-    if (this.#isNotifying) return;
-    this.#isNotifying = true;
-    const notify = () => {
-      this.#isNotifying = false;
-      this.notifyListenersSafely();
-    };
-    if (this.#changes.take()) onNextFrame(notify);
-    else setTimeout(notify, slowTurn);
+    this.notifySoon();
   }
 
   /** A page is there: the one that was asked for, or the one on the screen has loaded itself again. */
@@ -557,7 +473,7 @@ export class WebFrame extends Notifier {
     const place = { ...known.place, state };
     const { ledBy } = coming ?? former ?? {};
     this.#history.put({ title: "", ...known, asked: coming?.asked ?? address, address, place, ledBy }, listPlace, page);
-    this.#isTouched = false;
+    this.#reports = new PageReports(this, this.#history, page, (progress) => this.#hear(progress));
     this.failure = undefined;
     this.progress = this.#coming ? "asked" : "begun";
     this.scroll.set({ y: 0, canScroll: false });
@@ -590,27 +506,6 @@ export class WebFrame extends Notifier {
     this.#shown = undefined;
     for (const frame of livingFrames) if (frame !== this && !frame.handlers) frame.rest();
   }
-
-  async #answer(page: PageIframe, call: PageCall, site: string): Promise<void> {
-    const reply = await this.handlers?.answer(call, site);
-    page.tell({ type: "reply", bridge: call.type, call: call.call, reply });
-  }
-
-  async #findIcon(): Promise<void> {
-    const { address } = this.page!;
-    try {
-      const icon = chooseIcon(JSON.parse(await this.callPageMethod("getFavicons", [])));
-      if (!icon || icon.length > longestIcon || this.page?.address !== address) return;
-      this.#history.change({ icon });
-      this.notifyListenersSafely();
-      await services.faviconManager.putFavicon(address, icon);
-    } catch (error) {
-      logWarning("TsWebViewController", "getIconUrl failed", error);
-    }
-  }
 }
-
-/** Nothing that a page says of itself may fill the device. */
-const shortened = (title: string) => title.slice(0, longestTitle);
 
 const pathOf = (address: string) => address.slice(new URL(address).origin.length);
