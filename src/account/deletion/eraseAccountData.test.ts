@@ -31,6 +31,7 @@ test("a deleted account's files go whichever areas were open, and nothing of ano
     "caches",
     "dictations/u%201",
     "tab_pictures/u%201",
+    "tessor.log",
   ]);
   const left = await database.run((sql) => sql.selectFrom("file_attachment_entities").select("filepath").execute());
   expect(left.map(({ filepath }) => filepath)).toEqual(photos.slice(1));
