@@ -27,6 +27,7 @@ test("a page answers with its result, and those below stay as they were", async 
   await page.goBack();
   await expect(page.getByRole("button", { name: "Note 50", exact: true })).toBeInViewport();
   await expect(page.getByRole("button", { name: "Note 50", exact: true })).toBeFocused();
+  await expect(page.locator("[data-closed]")).toHaveCount(0); // a quicker press would count as a second "back"
   await page.goForward();
   await expect(title(page, "Note 50")).toBeVisible();
 });
