@@ -54,7 +54,7 @@ test("one cuts in, changes the scene and goes on after a break, and all that was
   await chat.signIn();
   control.of(SpeechScript).hearNext("Tell me a story.");
   control.of(SpeechScript).hearNext("Stop, a shorter one!");
-  control.answerNext({ text: "It was a dark night, and the rain fell on the old house by the sea. ".repeat(8) });
+  control.answerNext({ text: "It was a dark night, and the rain fell on the old house by the sea. ".repeat(24) });
   control.answerNext({ text: "A man came home.\nThat is all." });
   await microphone.say("Tell me a story, please", 7, "Stop it please, and tell me a shorter one", 60);
 
