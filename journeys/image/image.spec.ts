@@ -82,7 +82,9 @@ test("a photo is changed as soon as it is chosen, and leads back to the choice",
   await page.goto("/");
   await new Chat(page).signIn();
   await page.getByRole("navigation").getByRole("button", { name: "Explore" }).tap();
-  await page.getByRole("region", { name: "Tools" }).getByRole("button").first().press("ArrowRight");
+  const tools = page.getByRole("region", { name: "Tools" });
+  await tools.getByRole("button").first().press("ArrowRight");
+  await expect.poll(() => tools.evaluate((pages) => pages.scrollLeft / pages.clientWidth)).toBe(1); // it has turned
   service.control.of(RunScript).next.push({ seconds: 1 });
   let choices = 0;
   page.on("filechooser", () => {

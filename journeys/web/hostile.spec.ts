@@ -186,7 +186,7 @@ test("a page doesn't reach those in other tabs, and so can't hand them what one 
   await browser.tap("New tab");
   await browser.enter("player.test");
   const site = await frameWith(page, "https://player.test/");
-  const others = await site.evaluate(() => {
+  const countOthers = () => {
     const isOther = (at: number) => {
       try {
         return !top![at]!.document;
@@ -195,8 +195,8 @@ test("a page doesn't reach those in other tabs, and so can't hand them what one 
       }
     };
     return [...Array(top!.length).keys()].filter(isOther).length;
-  });
-  expect(others).toBe(0);
+  };
+  await expect.poll(() => site.evaluate(countOthers)).toBe(0); // the page's own one for dialogs is still empty at first
 });
 
 test("a page that changes its address on and on is followed slowly", async ({ page }) => {

@@ -37,8 +37,14 @@ export function Pager({ page, onTurn, label, children }: PagerProps) {
     placed.current = true;
   }, [page]);
   useEffect(() => {
-    const resized = new ResizeObserver(() => goTo(false));
-    resized.observe(box.current!);
+    const element = box.current!;
+    let width = element.clientWidth;
+    const resized = new ResizeObserver(() => {
+      if (element.clientWidth === width) return; // a finger may just be turning its pages
+      width = element.clientWidth;
+      goTo(false);
+    });
+    resized.observe(element);
     return () => resized.disconnect();
   }, []);
 
