@@ -50,6 +50,9 @@ test("a page of the service asks the app for things, and a frame within it for n
   expect(await call(terms, "tessorJSBridge", "fetch", {})).toMatch(/^Error/);
   expect(await call(terms, "tessorJSBridge", "openChat", { bot_id: "" })).toEqual(ok({ msg: "bot id is empty" }));
   expect(await call(terms, "tessorJSBridge", "unknown")).toMatchObject({ code: -1, msg: "method not found" });
+  await page.context().setOffline(true);
+  expect(await call(terms, "tessorJSBridge", "fetch", { path: own, method: "get" })).toMatchObject(ok({ code: -1 }));
+  await page.context().setOffline(false);
 
   const heard = await terms.evaluate(async () => {
     const inner = document.body.appendChild(document.createElement("iframe")).contentDocument!;
@@ -82,8 +85,8 @@ test("pages of the service copy, save and open things, and close themselves", as
   const outside = page.waitForEvent("popup");
   await call(terms, "JSBridge", "open", { url: "https://elsewhere.example/?x=1&tessor_external_open=1" });
   await expect(await outside).toHaveURL("https://elsewhere.example/?x=1");
-  await call(terms, "JSBridge", "open", { url: "https://daily.test/tea" });
-  await frameWith(page, "https://daily.test/tea");
+  await call(terms, "JSBridge", "open", { url: "/privacy" });
+  await frameWith(page, "https://any.example/privacy");
   await page.goBack();
   await call(terms, "tessorJSBridge", "openChat", { bot_id: "tessor" });
   await expect(page).toHaveURL(/\/chat/);

@@ -12,6 +12,7 @@ import { showMemoShareSheet } from "../notes/page/showMemoShareSheet";
 import { saveFile } from "../platform/shareSheet";
 import { showToast } from "../ui/overlay/showToast";
 import { fetchForPage } from "../ui/web/fetchForPage";
+import type { PageFetch } from "../ui/web/frameMessages";
 import { isServicePage } from "../ui/web/isServicePage";
 import type { PageView } from "../ui/web/neighbours";
 
@@ -63,7 +64,9 @@ function jumpBotInfo({ uid }: Data): void {
 }
 
 function openPage({ url }: Data, { frame }: PageView): void {
-  const address = webAddress(String(url));
+  const link = String(url);
+  // The service's pages also name others of their own site by their paths.
+  const address = webAddress(link.startsWith("/") && frame.page ? new URL(link, frame.page.address).href : link);
   if (address?.searchParams.get("tessor_external_open") === "1") {
     address.searchParams.delete("tessor_external_open");
     openUrlExternally(address.href);
@@ -85,15 +88,20 @@ async function fetchFromService({ path, method, headers, body }: Data): Promise<
   }
   if (kind !== "GET" && kind !== "POST") return { code: -1, data: null, msg: `${kind} not supported` };
   const isText = typeof body === "string";
-  const answer = await fetchForPage({
+  const question: PageFetch = {
     url: url.href,
     method: kind,
     headers: { ...(!isText && { "content-type": "application/json" }), ...textsOf.read(headers ?? {}) },
     ...(kind === "POST" && { body: isText ? body : JSON.stringify(body ?? null) }),
     trusted: true,
-  });
-  if (answer.status !== 200) return { code: answer.status || -1, data: null, msg: answer.statusText };
-  return { code: 200, data: answer.type.includes("json") ? JSON.parse(answer.body) : answer.body, msg: null };
+  };
+  try {
+    const answer = await fetchForPage(question);
+    if (answer.status !== 200) return { code: answer.status || -1, data: null, msg: answer.statusText };
+    return { code: 200, data: answer.type.includes("json") ? JSON.parse(answer.body) : answer.body, msg: null };
+  } catch (error) {
+    return { code: -1, data: null, msg: String(error) }; // the page waits for an answer in this form without a network, too
+  }
 }
 
 function report({ eventName, extra }: Data): void {
