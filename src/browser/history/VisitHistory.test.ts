@@ -41,7 +41,10 @@ test("what was searched for is listed as a search, a run of the agent by its que
   await aMoment();
   await history.recordVisit(searchAgentTaskUrl("why?", "t1"), "https://web.example/share/s?id=t1");
   await history.recordVisit(searchAgentTaskUrl("", "t2"), "https://web.example/share/s?id=t2");
-  expect(await urls("search")).toEqual(["internal://local/agent/search/v2?q=why%3F", "two words"]);
+  await aMoment();
+  const pasted = "https://search.example/answers?q=green+tea";
+  await history.recordVisit(pasted, pasted);
+  expect(await urls("search")).toEqual(["green tea", "internal://local/agent/search/v2?q=why%3F", "two words"]);
   expect(await urls("url")).toEqual([]);
 });
 

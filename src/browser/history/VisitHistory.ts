@@ -2,11 +2,11 @@ import type { Database } from "../../data/Database";
 import { Store } from "../../data/stores/Store";
 import { type CoreTables, type VisitHistoryEntity, visitHistoryEntities } from "../../data/tables/coreTables";
 import { BrowserVisitHistoryType } from "../../foundation/enumerations";
-import { isUrlOrIpText, webAddress } from "../../foundation/requests/webAddresses";
+import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { Allowance } from "../../foundation/values/Allowance";
 import { siteNameOf } from "../../ui/pictures/siteNameOf";
-import { isSearchAgentAddress, isSearchAnswersAddress } from "../../ui/web/searchAddresses";
+import { isSearchAgentAddress, isSearchAnswersAddress, searchAnswersDisplayText } from "../../ui/web/searchAddresses";
 import { pageQueryOf } from "../page/pageQueryOf";
 import { withoutTaskId } from "./withoutTaskId";
 
@@ -35,8 +35,8 @@ export class VisitHistory extends Store {
     if (webAddress(address) && !isSearchAnswersAddress(address)) {
       return this.put({ url: withoutTaskId(address), type: url });
     }
-    if (!isUrlOrIpText(typed)) return this.put({ url: typed, type: search, title: typed });
-    return this.put({ url: withoutTaskId(address), type: search });
+    const asked = searchAnswersDisplayText(address) ?? typed; // a whole link can stand in the field, too
+    return this.put({ url: asked, type: search, title: asked });
   }
 
   /** Notes what is known of a page that is being shown. Searches are noted when they are asked. */
