@@ -56,6 +56,10 @@ test("a search leads from a chat into the browser, whose tabs are there after a 
   await later.getByRole("tab", { name: "Website" }).tap();
   await later.getByRole("button", { name: "Cup & Pot" }).tap();
   await again.shows("For a good cup", "shop.test");
+  await later.goto("/history"); // without a browser below
+  await later.getByRole("tab", { name: "Website" }).tap();
+  await later.getByRole("button", { name: /^Why the second cup/ }).tap();
+  await again.shows("Why the second cup", "daily.test");
 
   await later.goto("/");
   await signOut(later);

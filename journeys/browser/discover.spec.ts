@@ -67,6 +67,9 @@ test("an empty tab leads to searches, favourites and published answers, each acc
   await expect(field).toHaveValue("daily.test");
   await browser.tap(/^Search$/);
   await browser.shows("Good morning", "daily.test");
+  await page.goto("/browser/search");
+  await browser.enter("shop.test");
+  await browser.shows("For a good cup", "shop.test");
 
   // Without an answer from the service the device still knows what was searched for.
   control.failNext("/search/query_complete", { silence: true }, 99);

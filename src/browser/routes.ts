@@ -8,7 +8,12 @@ declare module "../ui/pages/routes" {
     /** A tab of the browser. */
     "/browser": { memory: BrowserPageArgs };
     /** Where one types an address or a question. It begins with a text, and its result is what was entered. */
-    "/browser/search": { query: { currentUrl?: string }; memory: { typed?: string | undefined }; result: string };
+    "/browser/search": {
+      query: { currentUrl?: string };
+      /** After a reload, and by its address alone, nobody may wait for the result. */
+      memory: { typed?: string | undefined; isAwaited?: boolean };
+      result: string;
+    };
     /** All tabs. */
     "/browser/tabs": { query: { openFromBrowserPage?: boolean } };
     /** What an empty tab shows, and where browsing begins. */

@@ -14,7 +14,7 @@ export async function openSearchPage(kind?: PageAssistantKind): Promise<void> {
     return;
   }
   const { visitHistory } = services;
-  const typed = await pages.push("/browser/search");
+  const typed = await pages.push("/browser/search", { isAwaited: true });
   if (typed && visitHistory === services.visitHistory) await openTyped(typed, kind);
 }
 

@@ -6,7 +6,9 @@ import { text } from "../../l10n/texts";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { PageHandle } from "../../ui/pages/StackEntry";
 import { searchAgentTaskUrl, searchAnswersUrl } from "../../ui/web/searchAddresses";
+import { openInCurrentTab } from "../discover/openInCurrentTab";
 import type { BrowserPageArgs } from "../page/BrowserPageArgs";
+import { pathBelow } from "../page/pathBelow";
 import { idOf } from "./SearchSessions";
 import type { SearchSession } from "./searchSessionsApi";
 import { VisitedPages } from "./VisitedPages";
@@ -56,6 +58,7 @@ export class HistoryViewModel extends Notifier {
 
   /** Closes the page, and the browser opens the address in its current tab. */
   async leaveFor(url: string): Promise<void> {
+    if (pathBelow() !== "/browser") return openInCurrentTab(url); // nobody would take the answer
     const tab = await this.#tabs.getCurrentTabModel();
     const result: BrowserPageArgs | undefined = tab && { tab: tab.id, url };
     this.#page.close(result);

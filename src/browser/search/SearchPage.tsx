@@ -13,8 +13,10 @@ import styles from "./SearchPage.module.css";
 import { SearchPageViewModel } from "./SearchPageViewModel";
 import { SuggestionList } from "./SuggestionList";
 
-export const model = ({ currentUrl = "", typed }: ParametersOf<"/browser/search">, page: PageHandle) =>
-  new SearchPageViewModel(typed ?? currentUrl, page, typed !== undefined);
+export const model = (parameters: ParametersOf<"/browser/search">, page: PageHandle) => {
+  const { currentUrl = "", typed = currentUrl, isAwaited = false } = parameters;
+  return new SearchPageViewModel(typed, page, isAwaited);
+};
 
 /** A field for an address or a question, and above it what it may be. */
 export default function SearchPage({ model: search }: { model: SearchPageViewModel }) {

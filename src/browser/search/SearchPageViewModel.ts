@@ -17,13 +17,13 @@ export class SearchPageViewModel extends Notifier {
   readonly suggestions = new SearchSuggestions();
   typed: string;
   readonly #page: PageHandle;
-  readonly #isRestored: boolean;
+  readonly #isAwaited: boolean;
 
-  constructor(typed: string, page: PageHandle, isRestored: boolean) {
+  constructor(typed: string, page: PageHandle, isAwaited: boolean) {
     super();
     this.typed = typed;
     this.#page = page;
-    this.#isRestored = isRestored;
+    this.#isAwaited = isAwaited;
     this.suggestions.suggest(typed);
   }
 
@@ -79,9 +79,9 @@ export class SearchPageViewModel extends Notifier {
     super.dispose();
   }
 
-  /** After a reload nobody but the browser's own pages takes the answer. */
+  /** Where nobody waits for it, the browser's own pages take the answer, too. */
   #answer(text: string): void {
-    const isTaken = !this.#isRestored || ["/browser", "/discovery"].includes(pathBelow() ?? "");
+    const isTaken = this.#isAwaited || ["/browser", "/discovery"].includes(pathBelow() ?? "");
     this.#page.close(text);
     if (!isTaken) void openTyped(text);
   }
