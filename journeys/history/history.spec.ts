@@ -49,7 +49,7 @@ test("a chat that is deleted before its answer begins doesn't come back", async 
   await expect(drawer(page).getByRole("button", { name: "Start Chat" })).toBeVisible();
 });
 
-test("an earlier conversation is found in the drawer, and gets another name on every device", async ({
+test("an earlier conversation is found in the drawer, and gets another name and goes on every device", async ({
   page,
   browser,
   running,
@@ -87,8 +87,16 @@ test("an earlier conversation is found in the drawer, and gets another name on e
   await new Chat(other).signIn();
   await openDrawer(other);
   await row(other, "Show More").tap();
-  await expect(row(other, "Herons")).toBeVisible();
+  await row(other, "Herons").click({ button: "right" });
+  await other.getByRole("button", { name: "Delete" }).tap();
+  await other.getByRole("dialog").last().getByRole("button", { name: "Delete" }).tap();
+  await expect(row(other, "Herons")).toHaveCount(0);
   await other.close();
+
+  // One that is gone there goes here, too, when somebody wants to change it.
+  await row(page, "Herons").click({ button: "right" });
+  await page.getByRole("button", { name: "Remove from favorites" }).tap();
+  await expect(row(page, "Herons")).toHaveCount(0);
 });
 
 test("a chat goes on with another conversation of its bot, and begins anew when that is deleted", async ({

@@ -57,9 +57,11 @@ export async function renameConversation(host: ConversationHost, conversation: C
   const title = await askTitle(conversation.title ?? "");
   if (title === undefined) return;
   const isRefused = commonHandleRespError(await updateConversation({ conversationId: id, title }), !isLocal);
-  if (isRefused && !isLocal) return;
-  await conversationRepository.updateConversationModel(id, { title });
-  host.showChange?.(id, { title });
+  if (!isRefused || isLocal) {
+    await conversationRepository.updateConversationModel(id, { title });
+    host.showChange?.(id, { title });
+  }
+  host.requestRefresh?.(); // a refused one may be gone
 }
 
 /** Lets the user choose messages of it and pass them on. */
@@ -72,11 +74,12 @@ export async function toggleFavorite(host: ConversationHost, conversation: Conve
   const { conversationRepository } = services;
   const { id, isFavorite } = conversation;
   report(host, { bot: "chat_history_favorite_click" }, { action_type: isFavorite ? "cancel" : "favorite" });
-  if (commonHandleRespError(await collectConversation({ action: !isFavorite, conversationId: id }))) return;
-  showToast(text(isFavorite ? "favoriteRemoved" : "favoriteAdded"), { type: "success" });
-  await conversationRepository.updateConversationModel(id, { isFavorite: !isFavorite });
-  host.showChange?.(id, { isFavorite: !isFavorite });
-  host.requestRefresh?.();
+  if (!commonHandleRespError(await collectConversation({ action: !isFavorite, conversationId: id }))) {
+    showToast(text(isFavorite ? "favoriteRemoved" : "favoriteAdded"), { type: "success" });
+    await conversationRepository.updateConversationModel(id, { isFavorite: !isFavorite });
+    host.showChange?.(id, { isFavorite: !isFavorite });
+  }
+  host.requestRefresh?.(); // a refused one may be gone
 }
 
 /** Asks first. Then it goes from the device at once. If the service refuses, its list brings it back. */
