@@ -4,7 +4,6 @@ import { useTexts } from "../../../../l10n/useTexts";
 import { TapOpacity } from "../../../../ui/controls/TapOpacity";
 import { Icon } from "../../../../ui/theme/Icon";
 import { PictureTile } from "./PictureTile";
-import { StepLine } from "./StepLine";
 import styles from "./StepPictures.module.css";
 
 const inOneRow = 3;
@@ -23,7 +22,10 @@ export function StepPictures({ icon, text: title, pictures }: StepPicturesProps)
   return (
     <div className={styles.card}>
       <div className={styles.header}>
-        <StepLine icon={icon} text={title} />
+        {icon}
+        <p className={styles.title} dir="auto">
+          {title}
+        </p>
         {pictures.length > inOneRow && (
           <TapOpacity
             className={styles.toggle}
