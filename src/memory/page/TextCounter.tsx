@@ -8,7 +8,7 @@ interface TextCounterProps {
 /** How long a text is, and how much of it counts. */
 export function TextCounter({ length, most }: TextCounterProps) {
   return (
-    <span className={styles.counter} dir="ltr">
+    <span className={styles.counter}>
       <span className={length > most ? styles.over : ""}>{length}</span>/{most}
     </span>
   );
