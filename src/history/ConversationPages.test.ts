@@ -111,6 +111,17 @@ test("a history that is on its way never looks empty", async () => {
   expect(seen.at(-1)).toEqual(["loaded", ["c0"]]);
 });
 
+test("a history that a full device can't keep doesn't look empty", async () => {
+  remote = [listed("c0", 0)];
+  vi.spyOn(services.conversationRepository, "refreshAllConversationList").mockResolvedValueOnce(false);
+  const pages = new ConversationPages();
+  pages.follow();
+  await pages.refresh();
+  expect(pages.state).toBe("failed");
+  await pages.refresh();
+  expect([pages.state, idsIn(pages)]).toEqual(["loaded", ["c0"]]);
+});
+
 test("without a network all that is stored shows, and its end tells of the failure, which can be tried again", async () => {
   remote = Array.from({ length: 50 }, (_, index) => listed(`c${index}`, index));
   const { conversationRepository } = services;

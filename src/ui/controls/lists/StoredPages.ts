@@ -7,8 +7,11 @@ const firstCount = 20;
 export interface ListedRows {
   readonly items: readonly { readonly updatedAt?: number | undefined }[];
   readonly hasMore: boolean;
-  /** Puts them in the place of what the device has there: behind a row that was changed then, or at the beginning. */
-  store(behind: number | undefined): Promise<unknown>;
+  /**
+   * Puts them in the place of what the device has there: behind a row that was changed then, or at the beginning.
+   * Returns false when it can't, as on a full device.
+   */
+  store(behind: number | undefined): Promise<boolean>;
 }
 
 interface StoredList<Row> {
@@ -44,7 +47,7 @@ export class StoredPages<Row> extends Notifier {
   #isLoadingMore = false;
   /** Undefined until the device has answered. */
   rows: readonly Row[] | undefined;
-  /** How the service's list could be had the last time. */
+  /** Whether the service's list could be had and stored the last time. */
   state: "loading" | "loaded" | "failed" = "loading";
 
   constructor(source: StoredList<Row>) {
@@ -124,10 +127,10 @@ export class StoredPages<Row> extends Notifier {
       const page = await this.#source.list(offset, Math.max(this.#count - offset, firstCount));
       const behind = offset > 0 ? this.#behind : undefined;
       if (page && from > 0 && (page.items[0]?.updatedAt ?? 0) < (behind ?? 0)) return this.#list(0);
-      await page?.store(behind);
-      if (page && !this.rows?.length) await this.#source.shown(); // until then the list only seems to be empty
-      this.state = page ? "loaded" : "failed";
-      if (!page) break;
+      const isStored = page !== undefined && (await page.store(behind));
+      if (isStored && !this.rows?.length) await this.#source.shown(); // until then the list only seems to be empty
+      this.state = isStored ? "loaded" : "failed"; // what isn't stored doesn't show
+      if (!isStored) break;
       const { items, hasMore } = page;
       const end = offset + items.length;
       this.#hasMore = hasMore && end > this.#listed;
