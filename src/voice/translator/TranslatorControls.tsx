@@ -46,7 +46,7 @@ function StartControl({ model }: { model: VoiceTranslateViewModel }) {
   const showHint = useNotifier(model, ({ showHint, state }) => showHint || state.status === "idle");
   const hasVoice = useNotifier(
     model,
-    ({ state }) => state.status === "translated" && !!state.translation && !!state.ttsKey,
+    ({ state }) => state.status === "translated" && !!state.translation && !!state.voice,
   );
   return (
     <>

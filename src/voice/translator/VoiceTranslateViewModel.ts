@@ -92,17 +92,14 @@ export class VoiceTranslateViewModel extends Notifier {
   }
 
   async playTranslationAudio(): Promise<void> {
-    const { ttsKey } = this.state;
-    if (!ttsKey || !this.#player) return;
+    const { voice } = this.state;
+    if (!voice || !this.#player || !this.#isSeen) return;
+    this.#takeSound();
+    logInfo(tag, "start to play tts audio");
     try {
-      const voice = await services.speechCache.getFile(ttsKey);
-      if (!voice) throw new Error("No translation audio file to play");
-      if (this.state.ttsKey !== ttsKey || this.disposed || !this.#isSeen) return;
-      this.#takeSound();
-      logInfo(tag, `start to play tts audio: ${ttsKey}`);
       await this.#player.play(voice);
     } catch (error) {
-      logWarning(tag, `Failed to play tts audio: ${ttsKey}`, error);
+      logWarning(tag, "Failed to play tts audio", error);
     }
   }
 

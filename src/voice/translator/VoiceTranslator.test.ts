@@ -2,7 +2,6 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import type { StreamEvent, StreamingApiClient } from "../../foundation/requests/StreamingApiClient";
 import { replaceService } from "../../foundation/services";
-import type { FileCache } from "../../foundation/storage/FileCache";
 import type {} from "../register";
 import { currentPair } from "./languages";
 import type { TranslatorResponse } from "./TranslatorResponse";
@@ -27,7 +26,6 @@ beforeEach(() => {
   registerFakeServices();
   turn.voice = Promise.resolve(new Blob(["voice"]));
   turn.opening = Promise.resolve();
-  replaceService("speechCache", () => ({ putFile: async () => {} }) as unknown as FileCache);
   const streamRequest = (_path: string, _body: object, read: (json: unknown) => TranslatorResponse) => ({
     cancel() {},
     async *[Symbol.asyncIterator](): AsyncGenerator<StreamEvent<TranslatorResponse>> {
@@ -44,8 +42,8 @@ async function translate() {
   const translator = new VoiceTranslator();
   translator.start(currentPair());
   await vi.waitFor(() => expect(translator.isTranslating).toBe(false));
-  const { languages: _, ttsKey, ...state } = translator.state.value;
-  return { ...state, hasVoice: ttsKey !== undefined };
+  const { languages: _, voice, ...state } = translator.state.value;
+  return { ...state, hasVoice: voice !== undefined };
 }
 
 test.each([

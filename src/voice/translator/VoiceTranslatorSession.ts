@@ -52,8 +52,8 @@ export class VoiceTranslatorSession {
     }
     if (!this.isRunning) return;
     try {
-      await Promise.all([this.#keepVoice(), this.#followProgress()]);
-      logInfo(tag, `translation completed, audio ${this.#state.ttsKey}`);
+      await Promise.all([this.#takeVoice(), this.#followProgress()]);
+      logInfo(tag, `translation completed, audio ${this.#state.voice?.size}`);
       this.#end({ status: "translated" });
     } catch (error) {
       if (this.isRunning) logError(tag, "translate failure", error);
@@ -82,11 +82,9 @@ export class VoiceTranslatorSession {
     this.#onState(this.#state);
   }
 
-  async #keepVoice(): Promise<void> {
+  async #takeVoice(): Promise<void> {
     const voice = await this.#upload.voice;
-    if (!voice.size || !this.isRunning) return;
-    await services.speechCache.putFile(this.#taskUid, voice);
-    this.#show({ ttsKey: this.#taskUid });
+    if (voice.size) this.#show({ voice });
   }
 
   async #followProgress(): Promise<void> {

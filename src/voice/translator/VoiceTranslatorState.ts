@@ -11,8 +11,8 @@ export interface VoiceTranslatorState {
   readonly languages?: LanguagePair;
   readonly transcription: string;
   readonly translation: string;
-  /** The key of the spoken translation in the speech cache. */
-  readonly ttsKey?: string;
+  /** The spoken translation. It stays in memory, since a full device has no room for it. */
+  readonly voice?: Blob;
   /** The turn failed because there was no microphone. */
   readonly isRecordingError?: boolean;
 }
