@@ -7,16 +7,17 @@ import type { ReplyOptions } from "./ReplyOptions";
 
 beforeEach(() => void registerFakeServices());
 
-const ownSkills = [{ uid: "draw_image" }, { uid: "web_access" }];
+const searchesNotes = { uid: "chat_with_memo" };
+const ownSkills = [{ uid: "draw_image" }, { uid: "web_access" }, searchesNotes];
 const added = (uid: string, force = false) => ({ enable: true, force_enable: force, uid });
 
 test.each<[options: ReplyOptions, source: string | undefined, skills: object[]]>([
-  [{ webSearch: "off" }, undefined, []],
-  [{ webSearch: "on", knowledgeSource: "news" }, "news", [added("web_access")]],
-  [{ webSearch: "forced" }, undefined, [added("web_access", true)]],
+  [{ webSearch: "off" }, undefined, [searchesNotes]],
+  [{ webSearch: "on", knowledgeSource: "news" }, "news", [searchesNotes, added("web_access")]],
+  [{ webSearch: "forced" }, undefined, [searchesNotes, added("web_access", true)]],
   [{ webSearch: "on", knowledgeSource: "my_memo" }, undefined, [added("web_access"), added("chat_with_memo")]],
-  [{ skill: "artifacts" }, undefined, [added("artifacts", true)]],
-])("%j asks for its source and its skills, and leaves the bot's own alone", (options, source, skills) => {
+  [{ skill: "artifacts" }, undefined, [searchesNotes, added("artifacts", true)]],
+])("%j asks for its source and for each skill once, and leaves the bot's own alone", (options, source, skills) => {
   const question = newMessage({ itemType: "question", data: { type: "text", content: "Hi" } });
   const tools = { sysSkillList: ownSkills };
   const turn = { question, unknown: [question], ...options };

@@ -1,4 +1,4 @@
-import { BotToolData } from "../../data/records/botParts";
+import { type BotSkill, BotToolData } from "../../data/records/botParts";
 import { KnowledgeSourceKey } from "../../data/records/KnowledgeSource";
 import { SkillCardType, SysSkillUidEnum } from "../../foundation/enumerations";
 import type { ReplyOptions } from "./ReplyOptions";
@@ -14,13 +14,13 @@ export function buildChatToolData(
   tools: BotToolData | undefined,
   { webSearch, knowledgeSource, skill }: ReplyOptions,
 ): unknown {
-  const makesArtifacts = skill === SkillCardType.artifacts;
-  const isOwn = (uid: unknown) =>
-    uid !== SysSkillUidEnum.webAccess && !(makesArtifacts && uid === SysSkillUidEnum.artifacts);
-  const sysSkillList = (tools?.sysSkillList ?? []).filter(({ uid }) => isOwn(uid));
-  const add = (uid: SysSkillUidEnum, forceEnable = false) => sysSkillList.push({ enable: true, forceEnable, uid });
-  if (webSearch === "on" || webSearch === "forced") add(SysSkillUidEnum.webAccess, webSearch === "forced");
-  if (knowledgeSource === KnowledgeSourceKey.myMemo) add(SysSkillUidEnum.chatWithMemo);
-  if (makesArtifacts) add(SysSkillUidEnum.artifacts, true);
+  const { webAccess, chatWithMemo, artifacts } = SysSkillUidEnum;
+  const asked: BotSkill[] = [];
+  const ask = (uid: SysSkillUidEnum, forceEnable = false) => asked.push({ enable: true, forceEnable, uid });
+  if (webSearch === "on" || webSearch === "forced") ask(webAccess, webSearch === "forced");
+  if (knowledgeSource === KnowledgeSourceKey.myMemo) ask(chatWithMemo);
+  if (skill === SkillCardType.artifacts) ask(artifacts, true);
+  const isOwn = ({ uid }: BotSkill) => uid !== webAccess && !asked.some((each) => each.uid === uid);
+  const sysSkillList = [...(tools?.sysSkillList ?? []).filter(isOwn), ...asked];
   return BotToolData.write({ ...requestedTools(tools), sysSkillList });
 }
