@@ -50,7 +50,7 @@ async function send(
     parentItemId: parentItemIdOf(message.co),
     type: "",
     summary: message.co?.summary ?? "",
-    data: itemDataOf(message),
+    data: { ...itemDataOf(message), conversation_id: conversationId },
   }));
   const reply = await syncChatItems({ origin, originPageTitle, conversationId, botUid, items });
   const hasFailed = commonHandleRespError(reply, false);

@@ -1,6 +1,7 @@
 import type { ChatBot } from "../../../data/records/ChatBot";
 import type { MessageData } from "../../../data/records/MessageContent";
 import { attachmentStepFailedError } from "../../../data/records/MessageError";
+import { WebPageInfo } from "../../../data/records/WebPageInfo";
 import type { FileUpLoadTask } from "../../../data/uploads/FileUpLoadTask";
 import { ChatItemCmdItemType, ChatItemDataType } from "../../../foundation/enumerations";
 import type { ChatStream } from "../../../foundation/requests/StreamingApiClient";
@@ -27,7 +28,7 @@ export async function startPageSummary(
   const opening = before.length ? [] : [newOpening(record.id, bot)];
   const parent = before.at(-1) ?? opening[0]!;
   const upload = await uploadArticle(article);
-  const asked = questionAfter(parent, upload, record.id);
+  const asked = questionAfter(parent, upload, article, record.id);
   const message = newMessage({
     conversationId: record.id,
     itemType: ChatItemCmdItemType.reply,
@@ -38,7 +39,7 @@ export async function startPageSummary(
   let question = asked;
   const ask = () =>
     afterUpload(upload, () => {
-      question = questionAfter(parent, upload, record.id, asked);
+      question = questionAfter(parent, upload, article, record.id, asked);
       void conversation.addMessages([question]);
       return postStream("/reading/gen_reading", summaryRequest(upload));
     });
@@ -54,15 +55,17 @@ export async function startPageSummary(
 function questionAfter(
   parent: MessageData,
   upload: FileUpLoadTask,
+  { title, url }: PageArticle,
   conversationId: string,
   former?: MessageData,
 ): MessageData {
+  const data = questionData({ text: text("summarizeThisPage"), files: [upload.state.value.file] });
   return newMessage({
     conversationId,
     itemId: former?.co?.itemId,
     itemType: ChatItemCmdItemType.question,
     parentItemId: parent.co?.itemId,
-    data: questionData({ text: text("summarizeThisPage"), files: [upload.state.value.file] }),
+    data: { ...data, web_page_info: WebPageInfo.write({ title, url, type: "summary" }) },
     userId: parent.co?.userId,
   });
 }
