@@ -13,8 +13,9 @@ import { PictureReply } from "./PictureReply";
  * Has the picture bot draw what the words say. Question and answer have the ids that they get from the service's list,
  * too, so that each is there once.
  */
-export async function startPictureReply(conversation: OpenConversation, prompt: string): Promise<void> {
+export async function startPictureReply(conversation: OpenConversation, words: string): Promise<void> {
   const { record, messageList } = conversation;
+  const prompt = words.trim();
   const taskUid = newTaskUid();
   const questionId = `${taskUid}-prompt`;
   const question = newMessage({
