@@ -43,3 +43,13 @@ test("the next step is stronger, and needs the last one's record as it was sent"
   expect(await step([first, changed, more])).toContain("differ");
   expect(await step([first, more])).toContain("assistant");
 });
+
+test("an example is drawn, and goes on, in languages that the service can't read", async () => {
+  const question = { role: "user", content: "Создай быка" };
+  const drawn = await step([question], { example_input: "Create a bull" });
+  const next = { role: "user", content: "Сделай злее!" };
+  const messages = [question, { ...drawn, role: "assistant" }, next];
+  expect(await step(messages, { example_input: "Make it angrier!" })).toMatchObject({
+    prompt: "Create a bull, 1 times more",
+  });
+});

@@ -52,13 +52,16 @@ function toolCallsOf({ id, wish }: Run) {
   };
 }
 
-function checkAnswers(call: Call, messages: readonly Fields[]): void {
+/** Returns the runs of the answers so far. */
+function checkAnswers(call: Call, messages: readonly Fields[]): Run[] {
   const runs = ownRuns(call);
-  for (const { image_url: url, tool_calls_info: info } of messages.filter(({ role }) => role === "assistant")) {
+  const answers = messages.filter(({ role }) => role === "assistant");
+  return answers.map(({ image_url: url, tool_calls_info: info }) => {
     const run = runs.find((each) => pictureAddressesOf(each, call.service.appOrigin)[0] === url);
     if (!run) refuse("This picture was never drawn here");
     if (!isDeepStrictEqual(info, toolCallsOf(run))) refuse("The tool calls differ from those that were sent");
-  }
+    return run;
+  });
 }
 
 function statusOf(run: Run): string {
@@ -81,14 +84,15 @@ export const moreCalls: Calls = {
     const [data, taskInfo] = [object(body, "data"), object(body, "task_info")];
     const taskUid = text(taskInfo, "task_uid");
     text(taskInfo, "language");
-    text(data, "example_input");
+    const example = text(data, "example_input");
     checkSignature(taskUid, integer(data, "timestamp"), text(data, "signature"));
     if (runWithUid(call, taskUid)) refuse("This step was asked for before");
     const messages = objects(data, "messages");
     const questions = questionsOf(messages);
-    checkAnswers(call, messages);
-    // One scene for each conversation. What its last words say chooses how the step goes, as everywhere.
-    const look = { words: questions[0]!, seed: seedOf(text(data, "session_id")), width: side, height: side };
+    const [first] = checkAnswers(call, messages);
+    // One scene for each conversation. An example comes in English, too, whatever language the user reads it in.
+    const words = first?.wish.words ?? (example || questions[0]!);
+    const look = { words, seed: seedOf(text(data, "session_id")), width: side, height: side };
     const run = startRun(service, user, {
       taskType: text(taskInfo, "task_type"),
       createInfo: { task_uid: taskUid },
