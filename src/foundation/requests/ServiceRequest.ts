@@ -22,9 +22,9 @@ export class ServiceRequest {
     return this.#controller.signal;
   }
 
-  /** Cancels what still runs. The service sees the connection close. */
-  end(): void {
-    this.#controller.abort(new RequestError("cancelled", "The request was cancelled."));
+  /** Cancels what still runs, unless there is another reason. The service sees the connection close. */
+  end(reason = new RequestError("cancelled", "The request was cancelled.")): void {
+    this.#controller.abort(reason);
   }
 
   async send(url: string, init: RequestInit & { headers: Record<string, string> }): Promise<Response> {

@@ -120,10 +120,14 @@ test("four streams run at once, the next waits for its turn, and who cancels mea
   for (const stream of streams) stream.cancel();
 });
 
-test("over HTTP/2 no stream waits", async () => {
+function speakHttp2() {
   vi.stubGlobal("location", { origin: "https://app.example" });
   const file = { name: "https://app.example/main.js", nextHopProtocol: "h2" } as never;
-  const loaded = vi.spyOn(performance, "getEntriesByType").mockReturnValue([file]);
+  return vi.spyOn(performance, "getEntriesByType").mockReturnValue([file]);
+}
+
+test("over HTTP/2 no stream waits", async () => {
+  const loaded = speakHttp2();
   const open: ServerResponse[] = [];
   answer = (_, response) => void open.push(response);
   const streams = Array.from({ length: 6 }, () => start());
@@ -131,4 +135,25 @@ test("over HTTP/2 no stream waits", async () => {
   for (const stream of streams) stream.cancel();
   loaded.mockRestore();
   vi.unstubAllGlobals();
+});
+
+test.each([
+  { host: "out of reach", isThere: false, end: [expect.stringMatching(/can't be reached/)] },
+  { host: "that is there", isThere: true, end: [1] },
+])("no answer for 50 s from a host $host", async ({ isThere, end }) => {
+  vi.useFakeTimers();
+  const loaded = speakHttp2();
+  vi.stubGlobal("fetch", (_: string, { method, signal }: RequestInit) => {
+    if (method === "HEAD") return isThere ? Promise.resolve(new Response()) : Promise.reject(new TypeError());
+    return new Promise((resolve, reject) => {
+      setTimeout(resolve, 50_000, new Response(`{"n":1}\n`));
+      signal!.addEventListener("abort", () => reject(signal!.reason));
+    });
+  });
+  const read = readAll(new StreamingApiClient().streamRequest("/chat", {}, (json) => (json as { n: number }).n));
+  await vi.advanceTimersByTimeAsync(50_000);
+  expect(await read).toEqual(end);
+  loaded.mockRestore();
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
 });

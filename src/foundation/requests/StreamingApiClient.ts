@@ -9,8 +9,9 @@ import { buildClientHeaders } from "./clientHeaders";
 import { connectionTurns } from "./connectionTurns";
 import { apiBaseUrl } from "./hosts";
 import { isMultiplexed } from "./isMultiplexed";
-import { isCancelled } from "./RequestError";
+import { isCancelled, RequestError } from "./RequestError";
 import { ServiceRequest } from "./ServiceRequest";
+import { watchHost } from "./watchHost";
 
 export type StreamEvent<T> =
   { readonly item: T; readonly error?: undefined } | { readonly item?: undefined; readonly error: unknown };
@@ -96,11 +97,16 @@ export class StreamingApiClient {
     const address = `${apiBaseUrl()}${path}`;
     logInfo("network", `REQ[${id}| POST] => ${address}, DATA: ${loggedBody(describeFields(body))}`);
     if (!isMultiplexed()) await connectionTurns.streams.enter(request.ended);
-    const response = await request.send(`${this.#baseUrl}${path}`, {
-      method: "POST",
-      headers: { ...buildClientHeaders(), "content-type": "application/json", ...headers },
-      body: body instanceof Blob ? body : JSON.stringify(body),
-    });
+    const isFile = body instanceof Blob;
+    // Behind a file that goes up, and over HTTP/1.1 behind other requests, a question to the host could take too long.
+    const stopWatching = isMultiplexed() && !isFile ? watchHost(() => request.end(hostIsLost())) : undefined;
+    const response = await request
+      .send(`${this.#baseUrl}${path}`, {
+        method: "POST",
+        headers: { ...buildClientHeaders(), "content-type": "application/json", ...headers },
+        body: isFile ? body : JSON.stringify(body),
+      })
+      .finally(stopWatching);
     logInfo("network", `RESP[${id}| ${response.status}] <= ${address}`);
     if (response.status !== 200) throw new Error(`request error: ${response.status}`);
     if (response.headers.get("content-type")?.includes("application/json")) {
@@ -116,6 +122,8 @@ export class StreamingApiClient {
     return response;
   }
 }
+
+const hostIsLost = () => new RequestError("connection", "The host can't be reached.");
 
 async function* readEvents<T>(
   request: ServiceRequest,

@@ -1,4 +1,5 @@
 import { currentAccount } from "../../foundation/account";
+import { watchHost } from "../../foundation/requests/watchHost";
 import { services } from "../../foundation/services";
 import type { PageFailure, PageOpening, PagePlace, PageProgress, PageQuestion } from "./frameMessages";
 import { pageEnvironment } from "./pageEnvironment";
@@ -8,8 +9,6 @@ import { pageEnvironment } from "./pageEnvironment";
  * to begin, though, which it gives up after a minute. In ms.
  */
 const longestWait = 65_000;
-/** After such a time without an answer the app looks whether the host can be reached at all. */
-const longestSilence = 10_000;
 
 /** Why a frame has no page to show: the site's or the host's fault, no network, or the user has had enough. */
 export type FrameFailure = PageFailure | "offline" | "stopped";
@@ -26,8 +25,7 @@ export class PageRefusal extends Error {
 export async function askHost(method: "GET" | "POST" | "DELETE", path: string, body?: unknown): Promise<Response> {
   const { sessionMark } = services.accountSession;
   const unreachable = new AbortController();
-  const look = () => fetch("/", { method: "HEAD", signal: AbortSignal.timeout(longestSilence) });
-  const timer = setInterval(() => look().catch(() => unreachable.abort()), longestSilence);
+  const stopWatching = watchHost(() => unreachable.abort());
   try {
     return await fetch(path, {
       method,
@@ -39,7 +37,7 @@ export async function askHost(method: "GET" | "POST" | "DELETE", path: string, b
       signal: AbortSignal.any([unreachable.signal, AbortSignal.timeout(longestWait)]),
     });
   } finally {
-    clearInterval(timer);
+    stopWatching();
   }
 }
 
