@@ -53,10 +53,13 @@ export class TsWebViewPageViewModel extends Notifier {
     super.dispose();
   }
 
-  /** Some addresses ask to be opened outside the app. Then this page closes. */
+  /**
+   * Some addresses ask to be opened outside the app. Then this page closes. Without a tap just before, browsers open
+   * nothing outside, so the page shows here.
+   */
   #leadsOutside(): boolean {
     const isWanted = new URL(this.#address).searchParams.get("client_external") === "true";
-    if (!isWanted || !openUrlExternally(this.#address)) return false;
+    if (!isWanted || !navigator.userActivation?.isActive || !openUrlExternally(this.#address)) return false;
     queueMicrotask(() => this.#page.close()); // it isn't open yet
     return true;
   }
