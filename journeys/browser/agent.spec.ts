@@ -148,7 +148,7 @@ test("earlier searches open, lead to their sources, are shared and deleted", asy
   };
   const link = await share("Anyone with link");
 
-  // The service refuses, and nothing is gone.
+  // The service takes its time and refuses, and nothing is gone.
   await openSearches(page, browser);
   const searches = page.getByRole("list", { name: "Search" }).getByRole("listitem");
   await expect(searches).toHaveCount(4);
@@ -156,9 +156,15 @@ test("earlier searches open, lead to their sources, are shared and deleted", asy
     await page.getByRole("button", { name: "Delete" }).first().tap();
     await page.getByRole("dialog").getByRole("button", { name: "Delete" }).tap();
   };
-  control.failNext("/search/clear_all_sessions", { status: 500 });
+  control.failNext("/search/clear_all_sessions", { status: 500, latency: 1500 });
   await clear();
+  await expect(page.getByRole("status").filter({ hasText: "Loading" })).toBeVisible();
   await expect(searches).toHaveCount(4);
+
+  // By its address the page has no browser below it.
+  await page.goto("/history");
+  await page.getByRole("button", { name: /next ship/ }).tap();
+  await expect(page.getByText("The harbour's timetable is closed.")).toBeVisible();
 
   await page.goto("/");
   await signOut(page);

@@ -7,7 +7,6 @@ import { TabBar } from "../../ui/controls/TabBar";
 import { Pager } from "../../ui/pager/Pager";
 import type { ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
-import { useBackHandler } from "../../ui/pages/usePage";
 import { HistoryViewModel } from "./HistoryViewModel";
 import { SearchSessionList } from "./SearchSessionList";
 import { VisitedPageList } from "./VisitedPageList";
@@ -18,7 +17,6 @@ export const model = (_: ParametersOf<"/history">, page: PageHandle) => new Hist
 export default function HistoryPage({ model: history }: { model: HistoryViewModel }) {
   const text = useTexts();
   const tab = useNotifier(history, ({ tab }) => tab);
-  useBackHandler(() => history.isBusy);
   return (
     <AppPageFrame
       top={

@@ -20,7 +20,7 @@ export class SearchSessions extends ServicePages<SearchSession> {
     if (!id || commonHandleRespError(await deleteSession({ sessionId: id })) || this.disposed) return;
     if (session.oldVersion) this.#onRemoved(session.oldVersionConvId);
     this.change((this.rows ?? []).filter((row) => idOf(row) !== id));
-    await this.refresh();
+    void this.refresh();
   }
 
   /** Without a word, for a search that nobody is to find here. Returns false when the service can't be reached. */
@@ -35,7 +35,7 @@ export class SearchSessions extends ServicePages<SearchSession> {
     if (commonHandleRespError(await clearAllSessions()) || this.disposed) return false;
     this.#onRemoved();
     this.change([]);
-    await this.refresh();
+    void this.refresh();
     return true;
   }
 }
