@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type FocusEvent, useState } from "react";
 import { text as textOf } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { ValueStream } from "../../platform/ValueStream";
@@ -39,12 +39,17 @@ function FavoriteFields({ before, onChange }: { before: Typed; onChange: (typed:
     setTyped(changed);
     onChange(changed);
   }
+  const field = {
+    placeholder: text("typeHere"),
+    onFocus: ({ currentTarget }: FocusEvent<HTMLInputElement>) => currentTarget.select(),
+  };
   return (
     <div className={styles.fields}>
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the field is the text field in it */}
       <label className={styles.field}>
         {text("nameLabel")}
         <ClearableTextField
+          {...field}
           autoFocus
           aria-label={text("nameLabel")}
           enterKeyHint="next"
@@ -56,6 +61,7 @@ function FavoriteFields({ before, onChange }: { before: Typed; onChange: (typed:
       <label className={styles.field}>
         {text("address")}
         <TextField
+          {...field}
           type="url"
           inputMode="url"
           enterKeyHint="done"
