@@ -98,17 +98,21 @@ function PageToolsPanel({ assistant, browser }: { assistant: PageAssistant; brow
             {!isWriting && (
               <div className={styles.tools}>
                 <TapOpacity className={styles.tool} disabled={isReading} onTap={summarize}>
-                  {isReading ? (
-                    <Spinner size={20} />
-                  ) : (
-                    <Icon name={isVideo ? "v3/line/play_border" : "v3/line/read"} size={20} />
-                  )}
-                  {text("summary")}
+                  <span className={styles.sign} data-tool="summary">
+                    {isReading ? (
+                      <Spinner size={20} color="currentColor" />
+                    ) : (
+                      <Icon name={isVideo ? "v3/line/play_border" : "v3/line/read"} size={20} />
+                    )}
+                  </span>
+                  <span className={styles.label}>{text("summary")}</span>
                   {isWritten && <Icon name="v3/line/check" size={16} className={styles.done} />}
                 </TapOpacity>
                 <TapOpacity className={styles.tool} onTap={translate}>
-                  <Icon name="v3/line/translation" size={20} />
-                  {text("translate")}
+                  <span className={styles.sign}>
+                    <Icon name="v3/line/translation" size={20} />
+                  </span>
+                  <span className={styles.label}>{text("translate")}</span>
                 </TapOpacity>
               </div>
             )}
