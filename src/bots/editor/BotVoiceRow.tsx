@@ -14,6 +14,9 @@ interface RowProps {
 /** How long after the page's opening the hint comes, in ms. */
 const untilHint = 500;
 
+/** Below the row the hint would cover the other settings. */
+const aboveTheRow = { side: "top" } as const;
+
 /** How the bot sounds when its answers are read aloud. */
 export function BotVoiceRow({ editor }: RowProps) {
   const text = useTexts();
@@ -39,14 +42,23 @@ export function BotVoiceRow({ editor }: RowProps) {
 export function GuidedVoiceRow({ editor }: RowProps) {
   const text = useTexts();
   const [isGuided, setGuided] = useState(false);
+  const isBegun = useNotifier(editor, ({ edits }) => Object.keys(edits).length > 0);
   useEffect(() => {
     if (editor.type !== EditBotType.newBot || editor.from !== EditBotFrom.homeTools) return;
     const timer = setTimeout(() => setGuided(true), untilHint);
     return () => clearTimeout(timer);
   }, [editor]);
+  const row = <BotVoiceRow editor={editor} />;
+  if (isBegun) return row; // the hint would lie on the text that is being written
   return (
-    <FeatureTipPopover show={isGuided} tip={text("cloneOrChooseVoice")} width={240} onTap={() => {}}>
-      <BotVoiceRow editor={editor} />
+    <FeatureTipPopover
+      show={isGuided}
+      tip={text("cloneOrChooseVoice")}
+      width={240}
+      placing={aboveTheRow}
+      onTap={() => {}}
+    >
+      {row}
     </FeatureTipPopover>
   );
 }

@@ -4,6 +4,7 @@ import { SpeechBubble } from "../controls/shapes/SpeechBubble";
 import { lineDirection } from "../lineDirection";
 import { Icon } from "../theme/Icon";
 import { Tappable } from "../touch/Tappable";
+import type { Placing } from "./AnchoredPanel";
 import styles from "./FeatureTipPopover.module.css";
 import { ShowOncePopover } from "./ShowOncePopover";
 
@@ -12,6 +13,7 @@ interface FeatureTipPopoverProps {
   tip: string;
   /** As wide as its text without one. */
   width?: number;
+  placing?: Placing;
   onTap: () => void;
   onClose?: () => void;
   /** What the tip points at. */
@@ -32,7 +34,7 @@ function arrowTowards(anchor: Element, bubble: HTMLElement): Arrow {
 }
 
 /** Announces something new by a bubble that points at it. */
-export function FeatureTipPopover({ show, tip, width, onTap, onClose, children }: FeatureTipPopoverProps) {
+export function FeatureTipPopover({ show, tip, width, placing, onTap, onClose, children }: FeatureTipPopoverProps) {
   const text = useTexts();
   const bubble = useRef<HTMLDivElement>(null);
   const [arrow, setArrow] = useState<Arrow>();
@@ -58,7 +60,7 @@ export function FeatureTipPopover({ show, tip, width, onTap, onClose, children }
     </div>
   );
   return (
-    <ShowOncePopover show={show} panel={panel} onPlaced={pointAt}>
+    <ShowOncePopover show={show} panel={panel} placing={placing} onPlaced={pointAt}>
       {children}
     </ShowOncePopover>
   );

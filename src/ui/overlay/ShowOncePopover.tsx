@@ -1,12 +1,13 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from "react";
 import { createPortal } from "react-dom";
 import { afterFrame } from "../../platform/frames";
-import { AnchoredPanel } from "./AnchoredPanel";
+import { AnchoredPanel, type Placing } from "./AnchoredPanel";
 import styles from "./ShowOncePopover.module.css";
 
 interface ShowOncePopoverProps {
   show: boolean;
   panel: ReactNode;
+  placing?: Placing | undefined;
   onShown?: () => void;
   /** The panel has found its place beside this element, or another one. */
   onPlaced?: (anchor: Element) => void;
@@ -18,7 +19,7 @@ interface ShowOncePopoverProps {
  * A panel that opens by itself, once, when `show` becomes true, and closes when it is tapped. It is a part of its page:
  * it moves along with that, lies below what covers it, and goes when its anchor goes.
  */
-export function ShowOncePopover({ show, panel, onShown, onPlaced, children }: ShowOncePopoverProps) {
+export function ShowOncePopover({ show, panel, placing, onShown, onPlaced, children }: ShowOncePopoverProps) {
   const anchor = useRef<HTMLDivElement>(null);
   const [state, setState] = useState<"waiting" | "open" | "closed">("waiting");
   const open = useEffectEvent(() => {
@@ -32,7 +33,7 @@ export function ShowOncePopover({ show, panel, onShown, onPlaced, children }: Sh
       <div ref={anchor}>{children}</div>
       {state === "open" &&
         createPortal(
-          <AnchoredPanel anchor={anchor.current!} onPlaced={() => onPlaced?.(anchor.current!)}>
+          <AnchoredPanel anchor={anchor.current!} placing={placing} onPlaced={() => onPlaced?.(anchor.current!)}>
             {/* biome-ignore lint/a11y/useKeyWithClickEvents: it hides nothing that a keyboard would need */}
             {/* biome-ignore lint/a11y/noStaticElementInteractions: the same */}
             <div
