@@ -40,6 +40,8 @@ test("a name is enough: the rest comes by itself, and whatever fails meanwhile, 
   const create = page.getByRole("main").getByRole("button", { name: "Create bot" });
   await create.dblclick();
   await expect(page.getByText("The bot could not be saved. Please try again.")).toBeVisible();
+  // It is there already, if only for its maker.
+  await expect(page.getByRole("button", { name: "Night Owl", includeHidden: true })).toHaveCount(1);
   await create.tap();
   await expect(page.getByText("Hello, I am Night Owl.")).toBeVisible();
   await expect(page.getByText("Your bot is ready. Share it with others here.")).toBeVisible();

@@ -65,7 +65,10 @@ async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefin
   editor.update({ bot: { ...editor.bot, uid } });
   const publishState = publishStateOf(botData);
   const saved = { ...botData, ...reply.data, uid, accessByLink: botData.accessByLink, isPublic: botData.isPublic };
-  if (hasFailed(await publishBot({ botData: saved, publishState }))) return undefined;
+  if (hasFailed(await publishBot({ botData: saved, publishState }))) {
+    void userBotsManager.ownBots.refresh(); // its maker has the bot already
+    return undefined;
+  }
 
   const isSaved = ([field, value]: [string, unknown]) => value === edits[field as keyof typeof edits];
   const later = Object.entries(editor.edits).filter((edit) => !isSaved(edit));
