@@ -10,7 +10,7 @@ import type { BotEdits } from "./withEdits";
 export async function autoCreate(editor: CreateBotViewModel): Promise<void> {
   const { name, description = "" } = editor.form;
   const areDone = await Promise.all([writeTexts(editor), drawPicture(editor, name, description)]);
-  if (areDone.includes(false) && !editor.disposed) showToast(text("generateFailed"));
+  if (areDone.includes(false) && !editor.disposed) showToast(text("generateFailed"), { type: "error" });
 }
 
 /** Returns false when the service hasn't drawn a picture. */

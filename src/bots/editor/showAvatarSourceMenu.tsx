@@ -25,7 +25,7 @@ function AvatarSourceMenu({ editor }: { editor: CreateBotViewModel }) {
   async function draw() {
     const { name, prompt = "" } = editor.form;
     const isDrawn = await drawPicture(editor, name, prompt);
-    if (!isDrawn && !editor.disposed) showToast(text("generateFailed"));
+    if (!isDrawn && !editor.disposed) showToast(text("generateFailed"), { type: "error" });
   }
   return (
     <SheetRows>
