@@ -70,4 +70,6 @@ test("a deleted bot is gone from the lists, and its chat takes no question", asy
   await page.goto("/");
   await chat.openLatestConversation();
   await expect(page.locator("[inert]").getByPlaceholder("This bot has been deleted")).toBeVisible();
+  await chat.button("Answer again").tap();
+  await expect(page.getByText("This bot has been deleted")).toBeVisible();
 });

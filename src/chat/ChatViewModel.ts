@@ -185,11 +185,15 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   /**
    * Has something asked, once messages and bot are known. Returns false while something else is being asked or answered,
-   * and if the bot has been deleted. What `start` throws is shown to the user, and the input goes back to where it came
-   * from.
+   * and if the bot has been deleted, which the user is told. What `start` throws is shown to the user, and the input
+   * goes back to where it came from.
    */
   ask(start: (conversation: OpenConversation) => Promise<void>, input?: ChatInput): boolean {
-    if (this.isGenerating || !this.canSend || this.bot?.deleted) return false;
+    if (this.isGenerating || !this.canSend) return false;
+    if (this.bot?.deleted) {
+      showToast(text("botDeleted"), { type: "warning" });
+      return false;
+    }
     this.#sending = this.#ask(start, input);
     return true;
   }
