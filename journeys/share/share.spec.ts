@@ -30,6 +30,11 @@ test("chosen messages are read by their link, and nothing else of the conversati
   await expect(page.getByText("4 selected")).toBeVisible();
   await rows.filter({ hasText: "Show me a table" }).first().tap();
   await expect(page.getByText("2 selected")).toBeVisible();
+  await rows.getByText("This much was said").click({ button: "right" });
+  await share(page, "Select text");
+  await expect(page.getByRole("textbox", { name: "Select text" })).toHaveValue("This much was said, and then");
+  await share(page, "Close");
+  await expect(page.getByText("2 selected")).toBeVisible();
 
   control.failNext("/chat_share/create_share", { body: '{"code":1,"msg":"Not now"}' });
   await share(page, "Share Link");

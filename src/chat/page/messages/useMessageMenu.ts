@@ -18,19 +18,20 @@ const silence = { subscribe: () => () => {}, itemId: undefined };
 /** What a long press on a message offers. */
 export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): readonly MenuItem[] {
   const text = useTexts();
-  const { live } = useMessageRowContext();
+  const { live, isShared } = useMessageRowContext();
   const isGenerating = useNotifier(live?.chat ?? row, ({ isGenerating }) => isGenerating);
   const isReadAloud = useNotifier(live ? services.readAloud : silence, ({ itemId }) => itemId === row.id);
   const ratings = useRatingItems(live?.chat, row.id);
-  if (!live) return [];
-  const { chat } = live;
   const hasText = row.text !== "";
   const copied = () => spellOutArtifacts(row.copiedText);
+  const selectText = selectTextMenuItem(() => showSelectableTextSheet(copied()));
+  if (!live) return isShared && hasText ? [selectText] : [];
+  const { chat } = live;
   const items: MenuItem[] = [];
   if (hasText) {
     items.push(
       copyMenuItem(() => copyText(copied())),
-      selectTextMenuItem(() => showSelectableTextSheet(copied())),
+      selectText,
     );
   }
   const edit = () => {
