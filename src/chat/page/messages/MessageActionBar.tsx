@@ -55,7 +55,7 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
         )}
         {!isAnswering && (
           <>
-            <ShareButton onTap={() => shareConversation(chat)} />
+            <ShareButton className={styles.share} onTap={() => shareConversation(chat)} />
             <RecommendedAction row={row} chat={chat} />
           </>
         )}
