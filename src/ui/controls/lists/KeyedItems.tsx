@@ -141,8 +141,11 @@ export function KeyedItems<T>({
   }
 
   function onScroll(): void {
-    const { top, view } = sizes.current;
-    if (view > 0 && rowsInView.cover(axis.position(scroller.current!) - top, view)) flushSync(draw);
+    const { top, view, breadth } = sizes.current;
+    const position = axis.position(scroller.current!);
+    // With the lines broken anew the browser may have cut the position, which `settle` mends by the one known here.
+    if (view === 0 || axis.breadth(scroller.current!) !== breadth) return;
+    if (rowsInView.cover(position - top, view)) flushSync(draw);
   }
 
   function aimAt(key: string, align: Alignment): void {
