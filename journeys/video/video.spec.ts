@@ -81,12 +81,13 @@ test("a picture moves towards a second one, and whatever fails leaves words and 
   await page.goto("/");
   await new Chat(page).signIn();
   await page.goto("/home?tab=video");
-  await choosePhoto(page, "Image to Video");
-  await expect(page.getByText("lake.jpg")).toBeVisible();
+  const webp = { name: "lake.webp", mimeType: "image/webp", buffer: readFileSync("assets/readme.webp") };
+  await choosePhoto(page, "Image to Video", webp);
+  await expect(page.getByText("lake.webp")).toBeVisible();
   const words = page.getByRole("textbox");
   await words.fill("a red kite");
   await choosePhoto(page, "Last Frame", { ...photo, buffer: photo.buffer.subarray(0, 100) });
-  await expect(page.getByText("Supported formats")).toBeVisible();
+  await expect(page.getByText("This file isn't a picture")).toBeVisible();
   await choosePhoto(page, "Last Frame", photoOf("end.jpg", "anime"));
   await expect(page.getByText("end.jpg")).toBeVisible();
 
@@ -112,6 +113,7 @@ test("a picture moves towards a second one, and whatever fails leaves words and 
   expect(first).toMatchObject({
     prompt: "a red kite",
     duration: "5",
+    origin_url: expect.stringMatching(/\.jpeg$/), // which all models can read
     origin_tail_url: expect.stringContaining("/files/"),
   });
   expect(second).toMatchObject({ ...first, task_uid: expect.any(String), prompt: "two red kites" });

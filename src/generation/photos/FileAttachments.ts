@@ -5,9 +5,9 @@ import { photoTypeOf } from "../../data/uploads/photoTypeOf";
 import type { Account } from "../../foundation/account";
 import { FileAttachmentType, FileAttachmentUploadStatus } from "../../foundation/enumerations";
 import { logError, logWarning } from "../../foundation/log/logger";
-import { compressImageToTargetSize } from "../../foundation/pictures/imageCompression";
 import { type UploadModule, uploadFile } from "../../foundation/requests/uploadFile";
 import { files } from "../../platform/files";
+import { photoForModels } from "./photoForModels";
 
 const folder = "attachments";
 const tag = "FileAttachmentManager";
@@ -96,15 +96,15 @@ export class FileAttachments {
   }
 
   async #upload(attachment: FileAttachmentEntity, module: UploadModule): Promise<FileAttachmentEntity> {
-    const { id, filename, filepath } = attachment;
+    const { id, filepath } = attachment;
     const known = await this.find(id);
     if (known?.cdnUrl) return known;
     const photo = await files.read(filepath);
     if (!photo) throw new Error("file not exist");
-    const sent = await compressImageToTargetSize(photo);
-    const extension = extensionOf(filename);
+    const sent = await photoForModels(photo);
+    const extension = (await photoTypeOf(sent))?.split("/")[1];
     const { cdnUrl, objectUrl } = await uploadFile(sent.slice(0, sent.size, "image/*"), {
-      filename: `${crypto.randomUUID()}${extension && `.${extension}`}`,
+      filename: [crypto.randomUUID(), extension].filter(Boolean).join("."),
       module,
       signal: this.#lifetime,
     });

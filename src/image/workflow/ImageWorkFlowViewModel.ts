@@ -5,11 +5,11 @@ import { services } from "../../foundation/services";
 import { RunViewModel } from "../../generation/create/RunViewModel";
 import { resultPictures } from "../../generation/engine/GenerationRecord";
 import type { ImageWorkFlowConfig } from "../../generation/engine/generationArgs";
-import { choosePhoto } from "../../generation/photos/choosePhoto";
 import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import { readImageSize } from "../../platform/imageCodec";
 import type { ParametersOf } from "../../ui/pages/routes";
+import { choosePhoto } from "./choosePhoto";
 
 /** What the page wants to find again after a reload. */
 export interface WorkflowDraft {

@@ -1,6 +1,6 @@
 import { loadArea } from "../../foundation/services";
-import { choosePhoto } from "../../generation/photos/choosePhoto";
 import { pages } from "../../ui/pages/pages";
+import { choosePhoto } from "./choosePhoto";
 
 /** Has the user choose a photo for a template and opens its page, which begins by itself where a photo is enough. */
 export async function startWorkflow(template: string): Promise<void> {

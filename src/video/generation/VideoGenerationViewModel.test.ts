@@ -6,7 +6,9 @@ import { videoModelOf } from "../../generation/engine/VideoModel";
 import { ValueStream } from "../../platform/ValueStream";
 import { VideoGenerationViewModel } from "./VideoGenerationViewModel";
 
-vi.mock("../../generation/photos/choosePhoto", () => ({ choosePhoto: async () => ({ id: 1, filename: "a.jpg" }) }));
+vi.mock("../../generation/photos/pickPhotoAttachment", () => ({
+  pickPhotoAttachment: async () => ({ id: 1, filename: "a.jpg" }),
+}));
 
 const choice = <T>(...options: [T, ...T[]]) => ({ options, value: options[0] });
 const common = { negativePromptSupport: false, negativePromptRequired: false };

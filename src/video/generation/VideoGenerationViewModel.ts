@@ -10,7 +10,7 @@ import { resultPictures } from "../../generation/engine/GenerationRecord";
 import { type VideoGenerationConfig, webAttachment } from "../../generation/engine/generationArgs";
 import { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
 import type { SpecialEffect, VideoGenerationMethod } from "../../generation/engine/VideoModel";
-import { choosePhoto } from "../../generation/photos/choosePhoto";
+import { pickPhotoAttachment } from "../../generation/photos/pickPhotoAttachment";
 import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import type { ParametersOf } from "../../ui/pages/routes";
@@ -113,7 +113,7 @@ export class VideoGenerationViewModel extends RunViewModel {
   async pickFrame(frame: Frame): Promise<void> {
     if (this.pickedFrame || this.isRunning) return;
     this.#set({ pickedFrame: frame });
-    const photo = await choosePhoto();
+    const photo = await pickPhotoAttachment();
     this.#set({ pickedFrame: undefined });
     if (photo) this.#takeFrame(frame, photo);
   }

@@ -1,4 +1,4 @@
-import { choosePhoto } from "../../generation/photos/choosePhoto";
+import { pickPhotoAttachment } from "../../generation/photos/pickPhotoAttachment";
 import type { ToolCard } from "../../generation/tools/ToolCards";
 import { toolPictures } from "../../generation/tools/toolPictures";
 import { text } from "../../l10n/texts";
@@ -42,7 +42,7 @@ export function videoToolCards(entry = ""): readonly ToolCard[] {
   ];
 }
 
-function openVideoPage(payload: object, photo?: Awaited<ReturnType<typeof choosePhoto>>) {
+function openVideoPage(payload: object, photo?: Awaited<ReturnType<typeof pickPhotoAttachment>>) {
   return pages.push("/ai_video", {
     payload: JSON.stringify(payload),
     openedFromHistory: false,
@@ -53,6 +53,6 @@ function openVideoPage(payload: object, photo?: Awaited<ReturnType<typeof choose
 /** Call it right in the tap. */
 async function animatePicture(): Promise<void> {
   const home = pages.current;
-  const photo = await choosePhoto();
+  const photo = await pickPhotoAttachment();
   if (photo && home === pages.current) void openVideoPage({ model_type: "kling", task_type: "image_to_video" }, photo);
 }
