@@ -111,7 +111,11 @@ test("a picture follows the words, whatever the order of the answers, and is sav
   const { control } = running.service;
   await page.goto("/");
   await new Chat(page).signIn();
+  control.failNext("/image_tools/get_realtime_image_config", { body: { code: 1, msg: "Not now", data: {} } });
   await page.goto("/real_time_generate_image");
+  await page.getByRole("button", { name: "Style" }).tap();
+  await page.getByRole("button", { name: "Retry" }).tap();
+  await page.getByRole("button", { name: "Realistic" }).waitFor();
   control.failNext("/image_tools/realtime_image", { latency: 3000 });
   const words = page.getByRole("textbox");
   await words.fill("a red boat");

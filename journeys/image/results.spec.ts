@@ -30,6 +30,7 @@ test("pictures are turned, saved without a network, and found again with how the
   await expect(page.getByRole("textbox")).toHaveValue("two red boats");
   await expect(page.getByRole("button", { name: "Count: 2" })).toBeVisible();
   const result = page.getByRole("region", { name: "Result" });
+  await page.getByRole("textbox").focus();
   await result.locator("div:not([inert]) > div > button").tap();
   const viewer = page.getByRole("dialog", { name: "Result" });
   await expect(viewer.locator("div:not([inert]) img[data-loaded]").first()).toBeVisible();
@@ -41,6 +42,7 @@ test("pictures are turned, saved without a network, and found again with how the
   await viewer.getByRole("button", { name: "Back" }).tap();
   await context.setOffline(false);
   await expect(result.locator("> div").first()).not.toHaveAttribute("inert"); // the one that was seen last
+  await expect(page.getByRole("textbox")).not.toBeFocused(); // or the keyboard would cover it
 });
 
 test("a picture that has arrived broken comes whole with the next try", async ({ page, running }) => {

@@ -15,5 +15,9 @@ export function useLayerFocus(onTop: boolean) {
   const onFocus = (event: FocusEvent<HTMLElement>) => {
     last.current = event.target;
   };
-  return { ref: layer, tabIndex: -1, onFocus };
+  // A field that was left for nothing else, such as one whose keyboard was closed, doesn't get the focus again.
+  const onBlur = ({ relatedTarget }: FocusEvent<HTMLElement>) => {
+    if (!relatedTarget) last.current = undefined;
+  };
+  return { ref: layer, tabIndex: -1, onFocus, onBlur };
 }

@@ -52,6 +52,11 @@ export function closeKeyboard(): void {
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
 }
 
+/** For the clicks in a form: one beside its text fields closes the keyboard. */
+export function leaveField({ target }: { readonly target: EventTarget }): void {
+  if (!(target as Element).closest("label, input, textarea")) closeKeyboard();
+}
+
 /** In px. Less than any keyboard, more than a browser's bar that comes and goes. */
 const lowestKeyboard = 100;
 /** The window's height without a keyboard, for each width: the phone may be turned while someone types. */

@@ -1,4 +1,3 @@
-import type { MouseEvent } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
 import { text as appText } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
@@ -10,7 +9,7 @@ import { CardColumn } from "../../ui/controls/settings/CardColumn";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { useBackHandler, usePage } from "../../ui/pages/usePage";
-import { closeKeyboard } from "../../ui/viewport";
+import { leaveField } from "../../ui/viewport";
 import { AiGenerateButton } from "./AiGenerateButton";
 import { BotEditorMainButton } from "./BotEditorMainButton";
 import styles from "./BotEditorPage.module.css";
@@ -74,11 +73,6 @@ export default function BotEditorPage({ model: editor }: PageProps<"/create_bot"
       </AppPageFrame>
     </div>
   );
-}
-
-/** Closes the keyboard after a tap beside the text fields. */
-function leaveField({ target }: MouseEvent): void {
-  if (!(target as Element).closest("label")) closeKeyboard();
 }
 
 /** Asks the user before unsaved changes to an existing bot are lost. */

@@ -6,6 +6,7 @@ import { pages } from "../../ui/pages/pages";
 import { usePage } from "../../ui/pages/usePage";
 import { PictureActions } from "../../ui/pictures/PictureActions";
 import { useZoom } from "../../ui/pictures/useZoom";
+import { closeKeyboard } from "../../ui/viewport";
 import type { ResultPicture } from "../engine/GenerationRecord";
 import { Dots } from "./Dots";
 import { flightOf } from "./GeneratedImageGallery";
@@ -28,6 +29,7 @@ interface GeneratedImages {
  * address, or a link from outside could show any picture as the user's own.
  */
 export function showGeneratedImages(images: GeneratedImages): void {
+  closeKeyboard(); // or it would come back over the result
   pages.openSheet(() => <GeneratedImagesViewer {...images} />);
 }
 

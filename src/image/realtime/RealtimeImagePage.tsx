@@ -8,6 +8,7 @@ import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
+import { FailureView } from "../../ui/controls/FailureView";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
@@ -49,8 +50,12 @@ export default function RealtimeImagePage({
       {hasPicture && <span className={styles.hd}>{hd}</span>}
     </>
   );
+  const leaveInput = () => {
+    closeKeyboard();
+    page.showStylePanel(false);
+  };
   const result = (
-    <div className={styles.picture} onPointerDown={() => page.showStylePanel(false)}>
+    <div className={styles.picture} onPointerDown={leaveInput}>
       <Picture page={page} />
       <Failure page={page} />
     </div>
@@ -117,14 +122,24 @@ function Prompt({ page }: PartProps) {
 }
 
 function Styles({ page }: PartProps) {
+  const text = useTexts();
   const isOpen = useNotifier(page, ({ stylePanelShown }) => stylePanelShown);
   const style = useNotifier(page, ({ style }) => style);
-  const { items } = useNotifier(page.styles.state);
+  const { items, hasError } = useNotifier(page.styles.state);
   if (!isOpen) return null;
   const options = items.map(({ type = "", name = "", coverUrl = "" }) => ({
     styleType: type,
     styleName: name,
     styleThumb: coverUrl,
   }));
-  return <StyleStrip options={options} chosen={style} onChoose={page.selectStyle} />;
+  return (
+    <>
+      <h2 className={styles.heading}>{text("style")}</h2>
+      {options.length === 0 && hasError ? (
+        <FailureView onRetry={() => page.styles.refresh()} />
+      ) : (
+        <StyleStrip options={options} chosen={style} onChoose={page.selectStyle} />
+      )}
+    </>
+  );
 }

@@ -1,5 +1,6 @@
 import { showPlainSheet } from "../../ui/pages/showPlainSheet";
 import { usePage } from "../../ui/pages/usePage";
+import { leaveField } from "../../ui/viewport";
 import styles from "./showVideoSettings.module.css";
 import type { VideoGenerationViewModel } from "./VideoGenerationViewModel";
 import { VideoMainInput } from "./VideoMainInput";
@@ -15,7 +16,7 @@ function VideoSettings({ page }: { page: VideoGenerationViewModel }) {
   const sheet = usePage();
   const close = () => sheet.close();
   return (
-    <div className={styles.settings}>
+    <div className={styles.settings} onClickCapture={leaveField}>
       <VideoPanelHeader page={page} closeSettings={close} />
       <div className={styles.words}>
         <VideoMainInput page={page} onSend={close} />
