@@ -27,6 +27,7 @@ function model(name: string, ...options: ImageModelArgs[]): ImageModel {
 const models = [
   model("one", offers(["1:1", "16:9"], [1, 2, 4], false), offers(["1:1"], [1], true)),
   model("two", offers(["9:16", "16:9"], [1, 2], false)),
+  model("changer", offers(["1:1"], [1], true)),
 ];
 
 const removed = new ValueStream<ReadonlySet<string>>(new Set());
@@ -60,6 +61,15 @@ test("choices last through a photo and another model, as far as each offers them
   page.choose({ modelType: "two" });
   page.dispose();
   expect(new ImageGenerationViewModel({ openedFromHistory: false }).config?.model.name).toBe("two");
+});
+
+test("a model that only changes pictures begins with one", async () => {
+  const page = new ImageGenerationViewModel({ openedFromHistory: false });
+  page.choose({ modelType: "changer" });
+  page.setPrompt("a fox");
+  expect(page.canGenerate).toBe(false);
+  await page.pickReferenceImage();
+  expect(page.canGenerate).toBe(true);
 });
 
 test("nothing begins without the draft's photo while that is still being looked for", async () => {

@@ -65,7 +65,8 @@ export class ImageGenerationViewModel extends RunViewModel {
   get canGenerate(): boolean {
     const status = this.task?.state.value.status.kind;
     const awaitsPhoto = this.isPickingImage || this.#awaitedPhoto !== undefined;
-    const isReady = this.config !== undefined && this.prompt !== "" && !awaitsPhoto;
+    const lacksPhoto = this.config?.args.supportReferenceImage && !this.config.imageAttachment;
+    const isReady = this.config !== undefined && this.prompt !== "" && !awaitsPhoto && !lacksPhoto;
     return isReady && status !== "pending" && status !== "started";
   }
 
