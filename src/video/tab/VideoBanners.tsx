@@ -11,17 +11,18 @@ import styles from "./VideoBanners.module.css";
 const interval = 4000;
 const targetOf = ({ jumpLink = "", jumpType }: VideoPageBanner): Target => ({ link: jumpLink, type: jumpType });
 
+/** Some banners only tell something. */
+export const isShown = (banner: VideoPageBanner): boolean => !banner.jumpLink || canFollow(targetOf(banner));
+
 /** The service's banners, as wide as the screen. The first one plays its video. */
 export function VideoBanners({ banners }: { banners: readonly VideoPageBanner[] }) {
   const text = useTexts();
   return (
     <div className={styles.banners}>
       <Carousel ariaLabel={text("discover")} interval={interval}>
-        {banners
-          .filter((banner) => canFollow(targetOf(banner)))
-          .map((banner, index) => (
-            <Banner key={`${banner.text} ${banner.jumpLink}`} banner={banner} moves={index === 0} />
-          ))}
+        {banners.filter(isShown).map((banner, index) => (
+          <Banner key={`${banner.text} ${banner.jumpLink}`} banner={banner} moves={index === 0} />
+        ))}
       </Carousel>
     </div>
   );

@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from "react";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { openGenerationHistory } from "../../generation/history/openGenerationHistory";
-import { canFollow } from "../../generation/tools/Target";
 import { ToolCards } from "../../generation/tools/ToolCards";
 import { useTexts } from "../../l10n/useTexts";
 import { FailureView } from "../../ui/controls/FailureView";
@@ -13,7 +12,7 @@ import type { ShowcaseGroup } from "./groupShowcase";
 import { HomeVideoTabViewModel } from "./HomeVideoTabViewModel";
 import { openQuickAction } from "./openSample";
 import { ShowcaseRow } from "./ShowcaseRow";
-import { VideoBanners } from "./VideoBanners";
+import { isShown, VideoBanners } from "./VideoBanners";
 import { VideoQuickActionList } from "./VideoQuickActionList";
 import styles from "./VideoTab.module.css";
 import { videoToolCards } from "./videoToolCards";
@@ -33,7 +32,7 @@ export default function VideoTab({ entry }: VideoTabProps) {
   const [tab] = useState(() => new HomeVideoTabViewModel());
   const showcase = useNotifier(tab, ({ showcase }) => showcase);
   const banners = useNotifier(tab, ({ banners }) => banners);
-  const hasBanner = banners.some(({ jumpLink, jumpType }) => canFollow({ link: jumpLink ?? "", type: jumpType }));
+  const hasBanner = banners.some(isShown);
   const [isOverBanner, setOverBanner] = useState(true);
   const bannerBox = useRef<HTMLDivElement>(null);
   useEffect(() => {
