@@ -21,12 +21,16 @@ test("links open what they name above the home page, once", async ({ page, runni
       title: "Herons",
       at: Date.now(),
       botUid: "tessor",
-      question: "Where do herons sleep?",
+      question: `Where do herons sleep? ${running.url}/?botUid=trip-planner may know.`,
       answer: "In trees.",
     },
   ]);
 
   await page.goto("/?convId=conv:old");
+  await expect(page.getByText("In trees.")).toBeVisible();
+  await page.getByRole("link", { name: /botUid/ }).tap();
+  await expect(page.getByRole("banner").last()).toContainText("Trip");
+  await page.goBack();
   await expect(page.getByText("In trees.")).toBeVisible();
   await page.goBack();
   await expect(page).toHaveURL("/home");

@@ -106,9 +106,17 @@ test("where a page has led, no later way counts as the person's own", async ({ p
   await again.evaluate(() => history.forward());
   const forward = await frameWith(page, "https://wide.test/told", again);
   await page.reload();
-  await frameWith(page, "https://wide.test/told", forward);
+  const reloaded = await frameWith(page, "https://wide.test/told", forward);
+  await page.goBack();
+  const leader = await frameWith(page, "https://daily.test/", reloaded);
+  const wideInLink = encodeURIComponent("https://wide.test/told");
+  const ownLink = `${new URL(page.url()).origin}/?jumpType=inner_browser&jumpLink=${wideInLink}`;
+  await leader.evaluate((address) => void location.assign(address), ownLink);
+  await frameWith(page, "https://wide.test/told");
+  await page.goto(`/?web=${wideInLink}`); // as any website can lead there
+  await frameWith(page, "https://wide.test/told");
   const ways = asked.filter(({ url, headers }) => url.host === "wide.test" && headers["sec-fetch-mode"] === "navigate");
-  expect(ways.map(({ headers }) => headers["sec-fetch-site"])).toEqual(["cross-site", "cross-site", "cross-site"]);
+  expect(ways.map(({ headers }) => headers["sec-fetch-site"])).toEqual(Array(5).fill("cross-site"));
 });
 
 test("back leads out of a page that always goes on, always loads and hides whose it is", async ({ page }) => {

@@ -5,6 +5,7 @@ import { SearchQueryService } from "./agent/SearchQueryService";
 import { Bookmarks } from "./discover/Bookmarks";
 import { PublishedAnswers } from "./discover/PublishedAnswers";
 import { VisitHistory } from "./history/VisitHistory";
+import { openOwnLink } from "./page/openOwnLink";
 import { BrowserTabManager } from "./tabs/BrowserTabManager";
 import { BrowserTabRepository } from "./tabs/BrowserTabRepository";
 import { TabPictures } from "./tabs/TabPictures";
@@ -28,6 +29,7 @@ registerAccountService("publishedAnswers", () => new PublishedAnswers());
 registerAccountService("searchQueryService", () => new SearchQueryService());
 registerAccountService("visitHistory", () => new VisitHistory(services.coreDatabase));
 registerService("openBrowserTab", () => async (address, origin, ledBy) => {
+  if (await openOwnLink(address, ledBy)) return;
   const { browserTabs } = services;
   const url = mapSearchShareLink(address) ?? address;
   import("./page/BrowserPage").catch(() => {}); // it loads meanwhile

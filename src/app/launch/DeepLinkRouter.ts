@@ -7,10 +7,8 @@ import { loadArea, services } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
-import { isTrustedHost } from "../../ui/web/isTrustedHost";
-import { openWebPage } from "../../ui/web/openWebPage";
 import { homeTabs } from "../home/HomeTab";
-import { handleJumpLink, universalLink } from "./jumpLinks";
+import { handleJumpLink, openInInnerBrowser, universalLink } from "./jumpLinks";
 import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
 
 export type JumpType = OpenEnumValue<typeof JumpTypeEnum> | undefined;
@@ -49,8 +47,8 @@ const inAppActions: Readonly<Record<string, InAppAction>> = {
 export class DeepLinkRouter {
   /** Whether this version of the app can open the link. If not, the app doesn't show the offer. */
   canOpen(link: string, jumpType: JumpType): boolean {
-    if (jumpType !== JumpTypeEnum.inApp) return jumpType !== undefined && webAddress(link) !== undefined;
-    if (!URL.canParse(link, location.origin)) return false;
+    if (jumpType === JumpTypeEnum.browser || jumpType === JumpTypeEnum.innerBrowser) return !!webAddress(link);
+    if (jumpType !== JumpTypeEnum.inApp || !URL.canParse(link, location.origin)) return false;
     const { pathname } = inAppAddress(link);
     return pathname in inAppActions || pages.has(pathname);
   }
@@ -58,13 +56,16 @@ export class DeepLinkRouter {
   async route(link: string, jumpType: JumpType, isTapped = navigator.userActivation.isActive): Promise<void> {
     if (!link || !this.canOpen(link, jumpType)) return;
     logInfo("share", `route ${jumpType}`);
-    if (jumpType === JumpTypeEnum.browser) openUrlExternally(localizeHelpUrl(new URL(link)).href);
-    else if (jumpType === JumpTypeEnum.innerBrowser) this.openInInnerBrowser(new URL(link));
-    else if (jumpType === JumpTypeEnum.inApp) {
+    if (jumpType === JumpTypeEnum.inApp) {
       const address = inAppAddress(link);
       const action = inAppActions[address.pathname];
       await (action ? act(action, address, isTapped) : pages.pushLocation(address.pathname + address.search));
+      return;
     }
+    const own = universalLink(link);
+    if (own && (await handleJumpLink(own))) return;
+    if (jumpType === JumpTypeEnum.browser) openUrlExternally(localizeHelpUrl(new URL(link)).href);
+    else openInInnerBrowser(new URL(link));
   }
 
   /** Returns the address if it is one of the app's own links. */
@@ -75,20 +76,6 @@ export class DeepLinkRouter {
   /** Opens what the query of one of the app's own links names. Returns false when that's nothing or can't be opened. */
   handleJumpLink(link: URL, ledBy?: string): Promise<boolean> {
     return handleJumpLink(link, ledBy);
-  }
-
-  /**
-   * Shows a web page in the app, or outside where the host can't show it. The service's own pages come in the user's
-   * language.
-   */
-  openInInnerBrowser(address: URL): void {
-    let shown = address;
-    if (isTrustedHost(address.hostname)) {
-      shown = localizeHelpUrl(address);
-      if (shown.pathname.split("/")[1] !== "help") shown.searchParams.set("locale", clientLocale());
-      shown.searchParams.set("platform", "tessor_app");
-    }
-    openWebPage(shown.href);
   }
 }
 

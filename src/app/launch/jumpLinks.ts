@@ -1,3 +1,4 @@
+import { clientLocale } from "../../foundation/device/clientLocale";
 import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import { webAddress } from "../../foundation/requests/webAddresses";
@@ -6,18 +7,25 @@ import { startRecord } from "../../foundation/startRecord";
 import { openNote } from "../../notes/openNote";
 import { pages } from "../../ui/pages/pages";
 import { isShownInApp } from "../../ui/web/isShownInApp";
+import { isTrustedHost } from "../../ui/web/isTrustedHost";
 import { openUrlInNewTab } from "../../ui/web/openUrlInNewTab";
+import { openWebPage } from "../../ui/web/openWebPage";
 import { linkKeys } from "./arrivals";
+import { localizeHelpUrl } from "./localizeHelpUrl";
 import { openConversationFromLink } from "./openConversationFromLink";
 import { partsOfAddress } from "./partsOfAddress";
 import { untilOpened } from "./untilOpened";
 
 const extensionScheme = "tessorsafariextension:";
 
-/** Returns the text as an address if it is one of the app's own links, whose query says what to open. */
+/**
+ * Returns the text as an address if it is one of the app's own links. Their query says what to open: the service can
+ * have web pages on the same host.
+ */
 export function universalLink(text: string): URL | undefined {
   const address = webAddress(text.trim());
-  return address && [location.host, ...startRecord().linkHosts].includes(address.host) ? address : undefined;
+  const isOwn = address && [location.host, ...startRecord().linkHosts].includes(address.host);
+  return isOwn && linkKeys.some((key) => address.searchParams.has(key)) ? address : undefined;
 }
 
 /** `ledBy` is the address of the web page on which the link stands. */
@@ -34,12 +42,15 @@ const openers: Record<(typeof linkKeys)[number], Opener> = {
   web: (address, _link, ledBy) => openWebAddress(decoded(address), ledBy),
   jumpType: (jumpType, link, ledBy) => {
     const target = decoded((link.searchParams.get("jumpLink") ?? "").replaceAll("+", " "));
-    // Without a tap just before, browsers open no window outside the app. `openWebAddress` then asks the user first.
-    const address = jumpType === JumpTypeEnum.innerBrowser ? webAddress(target) : undefined;
-    if (jumpType === JumpTypeEnum.browser || (address && !isShownInApp(address))) return openWebAddress(target, ledBy);
     const { deepLinkRouter } = services;
+    if (!deepLinkRouter.canOpen(target, jumpType)) return false;
     // Not `isTapped`: any web page can have such a link under any words, so a tap on it doesn't ask for the camera.
-    return deepLinkRouter.canOpen(target, jumpType) && untilOpened(() => deepLinkRouter.route(target, jumpType, false));
+    if (jumpType === JumpTypeEnum.inApp) return untilOpened(() => deepLinkRouter.route(target, jumpType, false));
+    const address = new URL(target);
+    // Without a tap just before, browsers open no window outside the app. `openWebAddress` then asks the user first.
+    if (jumpType === JumpTypeEnum.browser || !isShownInApp(address))
+      return openWebAddress(localizeHelpUrl(address).href, ledBy);
+    return openInInnerBrowser(address, ledBy);
   },
 };
 
@@ -56,6 +67,20 @@ function openWebAddress(address: string, ledBy?: string): unknown {
   return webAddress(address) !== undefined && untilOpened(() => openUrlInNewTab(address, "other", ledBy));
 }
 
+/**
+ * Shows a web page in the app, or outside where the host can't show it. The service's own pages come in the user's
+ * language. `ledBy` is the web page that leads there.
+ */
+export function openInInnerBrowser(address: URL, ledBy?: string): void {
+  let shown = address;
+  if (isTrustedHost(address.hostname)) {
+    shown = localizeHelpUrl(address);
+    if (shown.pathname.split("/")[1] !== "help") shown.searchParams.set("locale", clientLocale());
+    shown.searchParams.set("platform", "tessor_app");
+  }
+  openWebPage(shown.href, ledBy);
+}
+
 /** Opens what the link names in its query. Returns false when that is nothing or can't be opened. */
 export async function handleJumpLink(link: URL, ledBy?: string): Promise<boolean> {
   const key = linkKeys.find((each) => link.searchParams.has(each));
@@ -65,11 +90,16 @@ export async function handleJumpLink(link: URL, ledBy?: string): Promise<boolean
   return (await openers[key](value, link, ledBy)) !== false;
 }
 
+/** As `handleJumpLink`, for a link from outside. Any website can lead there, so what opens never counts as typed. */
+export function handleOutsideLink(link: URL): Promise<boolean> {
+  return handleJumpLink(link, "about:blank");
+}
+
 /** Opens what a link names through which the user came into the app. */
 export async function onPlatformLink(link: string): Promise<void> {
   if (link.startsWith(extensionScheme)) return openExtensionLink(link);
   const address = universalLink(link);
-  if (address) await handleJumpLink(address);
+  if (address) await handleOutsideLink(address);
   else logInfo("share", "this link is none of the app's");
 }
 

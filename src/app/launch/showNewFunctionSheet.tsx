@@ -1,7 +1,7 @@
 import { useEffect } from "react";
+import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import { isInactiveMode } from "../../foundation/remoteConfig/isInactiveMode";
-import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
@@ -26,16 +26,19 @@ function NewFunctionSheet({ image, title, subtitle, buttonTitle, buttonUrl, vers
   const open = () => {
     services.eventTracker.reportEvent("new_function_click", { version: String(version) });
     sheet.close();
-    const address = webAddress(buttonUrl);
-    if (address) services.deepLinkRouter.openInInnerBrowser(address);
+    void services.deepLinkRouter.route(buttonUrl, JumpTypeEnum.innerBrowser);
   };
   return (
     <div className={styles.sheet}>
       <div className={styles.picture}>
         <NetworkImageView url={image} placeholder={null} errorView={null} />
       </div>
-      <h2 className={styles.title}>{title}</h2>
-      <p className={styles.subtitle}>{subtitle}</p>
+      <h2 className={styles.title} dir="auto">
+        {title}
+      </h2>
+      <p className={styles.subtitle} dir="auto">
+        {subtitle}
+      </p>
       <AppPillButton label={buttonTitle} size="large" width="100%" onTap={open} />
     </div>
   );

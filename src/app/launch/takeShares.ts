@@ -9,7 +9,7 @@ import { files } from "../../platform/files";
 import { inTime } from "../../platform/inTime";
 import { showToast } from "../../ui/overlay/showToast";
 import type { HomePageViewModel } from "../home/HomePageViewModel";
-import { handleJumpLink, universalLink } from "./jumpLinks";
+import { handleOutsideLink, universalLink } from "./jumpLinks";
 import { returnHome } from "./returnHome";
 
 const tag = "HomeShareMediaHandler";
@@ -54,7 +54,7 @@ async function takeShare(
 ): Promise<boolean> {
   logInfo(tag, `onShareMedia: ${share.names.length} files`);
   const link = share.names.length === 0 && universalLink(share.text);
-  if (link && (await handleJumpLink(link))) return true;
+  if (link && (await handleOutsideLink(link))) return true;
   const kept: string[] = [];
   const refused: string[] = [];
   for (const [index, name] of share.names.entries()) {
