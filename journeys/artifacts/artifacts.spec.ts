@@ -53,7 +53,7 @@ test("a page is made, works, changes, is starred and published", async ({ page, 
   const { search } = new URL(await copied(page));
 
   const guest = await (await browser.newContext()).newPage();
-  await guest.goto(`${running.url}/share/artifact${search}`);
+  await guest.goto(`${running.url}/share/artifact${search}`, { waitUntil: "networkidle" }); // its script comes last
   await guest.frameLocator("iframe").getByRole("button", { name: "Say hello" }).click();
   await guest.frameLocator("iframe").getByRole("button", { name: "Hello, 1!" }).waitFor();
   expect(new URL(guest.url()).host).toMatch(/^published\./);
