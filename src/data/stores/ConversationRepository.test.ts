@@ -177,7 +177,8 @@ test("an update adds a conversation that isn't stored yet", async () => {
 
 test("conversations go with their messages", async () => {
   const messages = new ChatItemStore(storage);
-  const conversations = [row("a"), row("b", { isFavorite: true }), row("c", { isLocal: true })];
+  const unsent = row("unsent", { isLocal: true, digest: "Hi" });
+  const conversations = [row("a"), row("b", { isFavorite: true }), row("c", { isLocal: true }), unsent];
   await store(...conversations);
   for (const { id } of [...conversations, { id: "unlisted" }]) {
     const content = textMessageDataInit({ sender: "user", message: "Hi" });

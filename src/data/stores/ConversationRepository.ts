@@ -73,11 +73,7 @@ export class ConversationRepository extends Store {
           .selectFrom("conversation_entities")
           .selectAll()
           .where("is_incognito", "is not", 1)
-          .$if(botUid === undefined, (query) =>
-            query
-              .where((row) => row.or([row("is_local", "is not", 1), row("digest", "is not", null)]))
-              .where("bot_uid", "is not", makeItMore),
-          )
+          .$if(botUid === undefined, (query) => query.where(wasUsed).where("bot_uid", "is not", makeItMore))
           .$if(botUid !== undefined, (query) => query.where("bot_uid", "=", botUid!).where("is_local", "is not", 1))
           .$if(onlyFavorites, (query) => query.where("is_favorite", "=", 1))
           .orderBy("updated_at_ms", "desc")
@@ -253,14 +249,10 @@ export class ConversationRepository extends Store {
     );
   }
 
-  /** What the service knows of the bot's conversations. */
+  /** All with the bot, also those that the service doesn't know. A chat in which nothing was asked stays open. */
   deleteConversationList(botUid: string, keepFavorites = false): Promise<boolean> {
     return this.#deleteWhere("deleteConversationList error", (row) =>
-      row.and([
-        row("bot_uid", "=", botUid),
-        row("is_local", "is not", 1),
-        ...(keepFavorites ? [row("is_favorite", "is not", 1)] : []),
-      ]),
+      row.and([row("bot_uid", "=", botUid), wasUsed(row), ...(keepFavorites ? [row("is_favorite", "is not", 1)] : [])]),
     );
   }
 
@@ -333,6 +325,9 @@ async function deleteMessagesInParts(database: Database<CoreTables>, conversatio
   }
   await deleteRows(rows.map((row) => row.local_id));
 }
+
+/** Something was asked in it. The service may not know of that yet. */
+const wasUsed: Condition = (row) => row.or([row("is_local", "is not", 1), row("digest", "is not", null)]);
 
 /** Returns false when the conversation isn't stored, and the changes aren't enough to add it. */
 async function changeConversation(
