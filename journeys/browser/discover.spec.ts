@@ -50,6 +50,13 @@ test("an empty tab leads to searches, favourites and published answers, each acc
   await browser.tap("More");
   await browser.tap("Favorites");
   await expect(favorites).toHaveCount(5);
+  // What is typed is the same page, also without its scheme.
+  await browser.tap("Add a favorite");
+  await page.getByRole("textbox", { name: "Name" }).fill("Cups");
+  await page.getByRole("textbox", { name: "Address" }).fill("shop.test");
+  await browser.tap("Confirm");
+  await expect(favorites.last()).toContainText("Cups");
+  await expect(favorites).toHaveCount(5);
   await favorites.last().getByRole("button", { name: "Pin to top" }).tap();
   await expect(favorites.first()).toContainText("shop.test");
   await page.reload();

@@ -5,6 +5,7 @@ import { ValueStream } from "../../platform/ValueStream";
 import { ClearableTextField } from "../../ui/controls/ClearableTextField";
 import { TextField } from "../../ui/controls/TextField";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
+import { typedSite } from "../../ui/web/submitAddressInput";
 import styles from "./askForFavorite.module.css";
 import type { BookmarkedPage } from "./Bookmarks";
 
@@ -28,7 +29,8 @@ export async function askForFavorite(before?: BookmarkedPage): Promise<Typed | u
     confirmTextColor: "var(--colorOnBrand)",
     confirmEnabled: isComplete,
   });
-  return isConfirmed && typed.title && typed.url ? typed : undefined;
+  if (!isConfirmed || !typed.title || !typed.url) return undefined;
+  return { ...typed, url: typedSite(typed.url) ?? typed.url }; // as the page itself has it, for its star and its icon
 }
 
 function FavoriteFields({ before, onChange }: { before: Typed; onChange: (typed: Typed) => void }) {
