@@ -1,5 +1,6 @@
 import { registerAccountService, registerService, services } from "../foundation/services";
 import { pages } from "../ui/pages/pages";
+import { showNotStored } from "../ui/showNotStored";
 import { mapSearchShareLink } from "../ui/web/searchAddresses";
 import { SearchQueryService } from "./agent/SearchQueryService";
 import { Bookmarks } from "./discover/Bookmarks";
@@ -34,7 +35,7 @@ registerService("openBrowserTab", () => async (address, origin, ledBy) => {
   const url = mapSearchShareLink(address) ?? address;
   import("./page/BrowserPage").catch(() => {}); // it loads meanwhile
   const tab = await browserTabs.createBrowserTab([newTabPage(url, { ledBy })]);
-  if (tab && browserTabs === services.browserTabs) {
-    await pages.push("/browser", { tab: tab.id, url, ledBy, origin });
-  }
+  if (browserTabs !== services.browserTabs) return;
+  if (tab) await pages.push("/browser", { tab: tab.id, url, ledBy, origin });
+  else showNotStored();
 });

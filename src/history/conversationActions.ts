@@ -7,7 +7,7 @@ import { text } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { showConfirmDialog } from "../ui/overlay/showConfirmDialog";
 import { showToast } from "../ui/overlay/showToast";
-import { showNotDeleted } from "../ui/showNotDeleted";
+import { showNotStored } from "../ui/showNotStored";
 import { askTitle } from "./rows/askTitle";
 
 type Place = "drawer" | "bot" | "search";
@@ -94,7 +94,7 @@ export async function removeConversation(host: ConversationHost, { id, isLocal }
     confirmText: text("deleteButton"),
   });
   if (!isConfirmed) return;
-  if (!(await conversationRepository.deleteConversationEntity(id))) return showNotDeleted();
+  if (!(await conversationRepository.deleteConversationEntity(id))) return showNotStored();
   host.showChange?.(id, undefined);
   commonHandleRespError(await deleteConversation({ conversationId: id }), !isLocal);
   host.requestRefresh?.();

@@ -2,6 +2,7 @@ import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
+import { showNotStored } from "../../ui/showNotStored";
 import type { BrowserMenuItem, BrowserPageComponent } from "../page/BrowserPageComponent";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 import { FavoriteStar } from "./FavoriteStar";
@@ -29,7 +30,7 @@ export async function toggleFavorite({ address, title, icon, reporter }: Browser
   const { bookmarks } = services;
   const count = bookmarks.list.value?.length ?? 0;
   const done = await bookmarks.toggle({ url: address, title: title || undefined, iconUrl: icon });
-  if (!done) return;
+  if (!done) return showNotStored();
   if (done === "added") {
     reporter.report("browser_action_menu_add_to_home_click", { shortcuts_count: String(count + 1) });
   }

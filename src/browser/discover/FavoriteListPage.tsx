@@ -16,6 +16,7 @@ import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { ParametersOf } from "../../ui/pages/routes";
 import { usePage } from "../../ui/pages/usePage";
+import { showNotStored } from "../../ui/showNotStored";
 import { submitAddressInput } from "../../ui/web/submitAddressInput";
 import { pathBelow } from "../page/pathBelow";
 import { askForFavorite } from "./askForFavorite";
@@ -35,7 +36,9 @@ export default function FavoriteListPage({ requestNewFavorite }: ParametersOf<"/
 
   async function add() {
     const typed = await askForFavorite();
-    if (typed && (await bookmarks.add(typed))) afterFrame(() => list.current?.scrollToEnd());
+    if (!typed) return;
+    if (await bookmarks.add(typed)) afterFrame(() => list.current?.scrollToEnd());
+    else showNotStored();
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once, for people who came to add one
   useEffect(() => (requestNewFavorite ? afterFrame(add) : undefined), []);
@@ -50,11 +53,12 @@ export default function FavoriteListPage({ requestNewFavorite }: ParametersOf<"/
   async function edit(favorite: BookmarkEntity) {
     report("discover_browser_favorites_edit_click");
     const typed = await askForFavorite(favorite);
-    if (typed) await bookmarks.change(favorite.id, typed);
+    if (typed && !(await bookmarks.change(favorite.id, typed))) showNotStored();
   }
   async function pin({ id }: BookmarkEntity) {
     report("discover_browser_favorites_pin_click");
     if (await bookmarks.pinToTop(id)) list.current?.glideToStart();
+    else showNotStored();
   }
   return (
     <AppPageFrame
@@ -131,5 +135,5 @@ async function remove({ id }: BookmarkEntity): Promise<void> {
     content: textOf("deletionCannotBeUndone"),
     confirmText: textOf("commonDelete"),
   });
-  if (await answer) await services.bookmarks.remove(id);
+  if ((await answer) && !(await services.bookmarks.remove(id))) showNotStored();
 }

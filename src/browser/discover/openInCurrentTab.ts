@@ -1,6 +1,7 @@
 import { logInfo, logWarning } from "../../foundation/log/logger";
 import { services } from "../../foundation/services";
 import { pages } from "../../ui/pages/pages";
+import { showNotStored } from "../../ui/showNotStored";
 import { mapSearchShareLink } from "../../ui/web/searchAddresses";
 import type { PageAssistantKind } from "../page/BrowserPageArgs";
 import { newTabPage } from "../tabs/tabPages";
@@ -10,10 +11,12 @@ export async function openInCurrentTab(address: string, kind?: PageAssistantKind
   const { browserTabs } = services;
   const url = mapSearchShareLink(address) ?? address; // else "back" would lead to the link's web page
   const tab = await browserTabs.tabToOpenIn();
-  if (!tab || !(await browserTabs.tabNavigationToNewPage(tab, newTabPage(url)))) {
+  const isStored = tab && (await browserTabs.tabNavigationToNewPage(tab, newTabPage(url)));
+  if (browserTabs !== services.browserTabs) return;
+  if (!isStored) {
     logWarning("BrowserSearchPage", "tab navigation failed");
-    return;
+    return showNotStored();
   }
   logInfo("BrowserSearchPage", "tab navigation success");
-  if (browserTabs === services.browserTabs) void pages.push("/browser", { tab: tab.id, url, kind, videoId });
+  void pages.push("/browser", { tab: tab.id, url, kind, videoId });
 }

@@ -6,6 +6,7 @@ import { text } from "../../l10n/texts";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import { coverWhile } from "../../ui/overlay/showLoading";
 import type { PageHandle } from "../../ui/pages/StackEntry";
+import { showNotStored } from "../../ui/showNotStored";
 import { searchAgentTaskUrl, searchAnswersUrl } from "../../ui/web/searchAddresses";
 import { openInCurrentTab } from "../discover/openInCurrentTab";
 import type { BrowserPageArgs } from "../page/BrowserPageArgs";
@@ -61,7 +62,7 @@ export class HistoryViewModel extends Notifier {
   }
 
   async remove({ url }: VisitHistoryEntity): Promise<void> {
-    if (await confirmDeletion()) await coverWhile(this.#history.remove(url));
+    if ((await confirmDeletion()) && !(await coverWhile(this.#history.remove(url)))) showNotStored();
   }
 
   async clear(): Promise<void> {
@@ -73,8 +74,9 @@ export class HistoryViewModel extends Notifier {
       confirmText: text("commonDelete"),
     });
     if (!(await answer)) return;
-    const cleared = this.#history.clear(areSearches ? search : url);
-    await coverWhile(areSearches ? cleared.then(() => this.searches.clearAll()) : cleared);
+    const isCleared = await coverWhile(this.#history.clear(areSearches ? search : url));
+    if (!isCleared) return showNotStored();
+    if (areSearches) await coverWhile(this.searches.clearAll());
   }
 
   override dispose(): void {

@@ -5,6 +5,7 @@ import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { PageHandle } from "../../ui/pages/StackEntry";
+import { showNotStored } from "../../ui/showNotStored";
 import { openSearchPage } from "../discover/openSearchPage";
 import { openTab } from "./openTab";
 
@@ -53,8 +54,10 @@ export class TabManagerViewModel extends Notifier {
     logInfo(tag, "onAddNewTab");
     await this.#alone(async () => {
       const tab = await this.#tabs.createBrowserTab();
-      if (!tab) this.#page.close();
-      else if (this.#leaveFor(tab)) void openSearchPage();
+      if (!tab) {
+        this.#page.close();
+        showNotStored();
+      } else if (this.#leaveFor(tab)) void openSearchPage();
     });
   }
 

@@ -7,7 +7,7 @@ import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import type { ParametersOf } from "../../ui/pages/routes";
 import type { PageHandle } from "../../ui/pages/StackEntry";
-import { showNotDeleted } from "../../ui/showNotDeleted";
+import { showNotStored } from "../../ui/showNotStored";
 import { ConversationPages } from "../ConversationPages";
 import { ConversationSearch } from "../ConversationSearch";
 import { type ConversationHost, storeConversation } from "../conversationActions";
@@ -95,7 +95,7 @@ export class BotConversationHistoryViewModel extends Notifier implements Convers
     const isDeleted = clearsFavorites
       ? await conversationRepository.deleteFavoriteConversationList(botUid)
       : await conversationRepository.deleteConversationList(botUid, true);
-    if (!isDeleted) return showNotDeleted();
+    if (!isDeleted) return showNotStored();
     this.cancelSearch();
     const deletePolicy = ClearConversationListCmdDeletePolicy[clearsFavorites ? "favorite" : "excludeFavorite"];
     commonHandleRespError(await clearConversationList({ botUid, deletePolicy }));

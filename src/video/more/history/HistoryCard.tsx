@@ -9,7 +9,7 @@ import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
 import { NetworkImageView } from "../../../ui/pictures/NetworkImageView";
-import { showNotDeleted } from "../../../ui/showNotDeleted";
+import { showNotStored } from "../../../ui/showNotStored";
 import styles from "./HistoryCard.module.css";
 
 interface HistoryCardProps {
@@ -26,7 +26,7 @@ async function deleteConversation(id: string): Promise<void> {
     content: currentText("moreChatDeleteExplanation"),
     confirmText: currentText("deleteButton"),
   });
-  if (isSure && !(await conversationRepository.deleteConversationEntity(id))) showNotDeleted();
+  if (isSure && !(await conversationRepository.deleteConversationEntity(id))) showNotStored();
 }
 
 /** A conversation in the history. A swipe uncovers the button that deletes it. */

@@ -12,7 +12,7 @@ import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { showConfirmDialog } from "../../../ui/overlay/showConfirmDialog";
 import type { ParametersOf } from "../../../ui/pages/routes";
 import { usePage } from "../../../ui/pages/usePage";
-import { showNotDeleted } from "../../../ui/showNotDeleted";
+import { showNotStored } from "../../../ui/showNotStored";
 import { HistoryCard } from "./HistoryCard";
 import styles from "./MakeItMoreHistoryPage.module.css";
 
@@ -23,7 +23,7 @@ async function clearHistory(): Promise<void> {
     content: currentText("moreHistoryClearExplanation"),
     confirmText: currentText("deleteButton"),
   });
-  if (isSure && !(await conversationRepository.deleteConversationList(AppBotUid.makeItMore))) showNotDeleted();
+  if (isSure && !(await conversationRepository.deleteConversationList(AppBotUid.makeItMore))) showNotStored();
 }
 
 /** The conversations in which pictures become stronger, each with its newest picture. */
