@@ -57,6 +57,7 @@ test("web pages leave the browser's history alone, and back turns them", async (
   await expect.poll(() => again.evaluate(() => scrollY)).toBe(500);
 
   await expect(page).toHaveURL(/browser/); // the app has taken the browser's own step back
+  await page.waitForTimeout(1000); // after so many changes at once the next one is stored a moment later
   await page.reload();
   const restored = await frameWith(page, "https://shop.test/?at=16");
   await page.goBack();
