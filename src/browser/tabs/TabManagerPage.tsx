@@ -25,7 +25,7 @@ export default function TabManagerPage({ model: manager }: { model: TabManagerVi
     currentTabId,
     canAdd,
   }));
-  const [page, { width }] = useElementSize<HTMLDivElement>();
+  const [page, { width, height }] = useElementSize<HTMLDivElement>();
   const grid = useRef<KeyedListHandle>(null);
   const isFilled = tabs.length > 0 && width > 0;
   // biome-ignore lint/correctness/useExhaustiveDependencies: only the first tabs bring the current one into view
@@ -44,7 +44,7 @@ export default function TabManagerPage({ model: manager }: { model: TabManagerVi
             ref={grid}
             items={tabs}
             keyOf={({ id }) => String(id)}
-            columns={width < 600 ? 2 : width < 840 ? 3 : 6}
+            columns={width < 600 && width < height ? 2 : width < 840 ? 3 : 6}
             gap={12}
             className={styles.grid}
             ariaLabel={text("browserTabs")}

@@ -33,7 +33,8 @@ export function BannerCard({ title, button, image = "", imageDark, colors, link 
           lightUrl={image}
           darkUrl={imageDark}
           stretched
-          fit="fill"
+          fit="cover"
+          alignment="left"
           placeholder={null}
           errorView={null}
         />

@@ -48,7 +48,7 @@ export function NetworkImageView(props: NetworkImageViewProps) {
 function colored({ address }: ReadyPicture, color: string): CSSProperties {
   return {
     objectPosition: "-10000px", // the picture's own colours are out of sight
-    background: color,
+    background: `var(--systemColor, ${color})`,
     mask: `url(${address}) center / contain no-repeat`,
   };
 }
