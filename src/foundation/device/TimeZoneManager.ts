@@ -1,3 +1,6 @@
+/** Not in all browsers yet. `Intl` takes 10 ms and more at its first use, which the start would wait for. */
+const { Temporal } = globalThis as { readonly Temporal?: { readonly Now: { timeZoneId(): string } } };
+
 /** The user's time zone, as the service wants to hear it. */
 export class TimeZoneManager {
   /**
@@ -5,6 +8,7 @@ export class TimeZoneManager {
    * read, since an open page may outlive a journey or the end of summer time.
    */
   get text(): string {
-    return `${Intl.DateTimeFormat().resolvedOptions().timeZone};${new Date().getTimezoneOffset()}`;
+    const zone = Temporal?.Now.timeZoneId() ?? Intl.DateTimeFormat().resolvedOptions().timeZone;
+    return `${zone};${new Date().getTimezoneOffset()}`;
   }
 }
