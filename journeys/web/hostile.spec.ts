@@ -192,8 +192,8 @@ test("a page doesn't reach those in other tabs, and so can't hand them what one 
   const browser = new Browser(page);
   await browser.tap(/^Tabs:/);
   await browser.tap("New tab");
-  await browser.enter("player.test");
-  const site = await frameWith(page, "https://player.test/");
+  await browser.enter("wide.test/told");
+  const site = await frameWith(page, "https://wide.test/told");
   const countOthers = () => {
     const isOther = (at: number) => {
       try {
