@@ -63,7 +63,7 @@ export default defineConfig({
               test: /[\\/]src[\\/](?!.*\.worker\.)/,
               minShareCount: 2,
               entriesAware: true,
-              entriesAwareMergeThreshold: 80_000,
+              entriesAwareMergeThreshold: 500_000,
             },
           ],
         },
