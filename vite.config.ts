@@ -52,7 +52,7 @@ export default defineConfig({
             { name: "react", test: /node_modules[\\/](react|react-dom|scheduler)[\\/]/ },
             // All else that every start needs is one file. The service worker is another.
             { name: "app", tags: ["$initial"], test: (id) => !id.endsWith(".worker.ts") },
-            // What the sign-in page shares with other pages: a phone asks for one file instead of four.
+            // What the sign-in page shares with other pages. The shared files below would bring it much that it doesn't need.
             {
               name: "signInParts",
               test: /src[\\/](l10n[\\/]TaggedText|platform[\\/]haptics|ui[\\/](touch[\\/]useLongPress|uploadLogWithWord))\./,
@@ -63,7 +63,7 @@ export default defineConfig({
               test: /[\\/]src[\\/](?!.*\.worker\.)/,
               minShareCount: 2,
               entriesAware: true,
-              entriesAwareMergeThreshold: 500_000,
+              entriesAwareMergeThreshold: 400_000,
             },
           ],
         },

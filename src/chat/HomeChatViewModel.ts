@@ -30,10 +30,11 @@ export class HomeChatViewModel extends Notifier implements ChatInputHost {
     this.#takeUnsent();
     this.#unsent.guard(this, lastingId);
     afterFrame(() => void this.#takeHomeless()); // by then the chats that are open again have taken what is theirs
-    this.onDispose(
-      this.#unsent.subscribe(() => this.#takeUnsent()),
-      this.#unsent.subscribe(() => void this.#takeHomeless()),
-    );
+    const takeAll = () => {
+      this.#takeUnsent();
+      void this.#takeHomeless();
+    };
+    this.onDispose(this.#unsent.subscribe(takeAll));
     const stopWatching = services.conversationRepository.watchLastConversation((last) => {
       const former = this.lastConversation?.conversation.botUid;
       this.lastConversation = last;

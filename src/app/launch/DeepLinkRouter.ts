@@ -8,8 +8,9 @@ import { networkErrorText } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
 import { homeTabs } from "../home/HomeTab";
-import { handleJumpLink, openInInnerBrowser, universalLink } from "./jumpLinks";
+import { handleJumpLink, universalLink } from "./jumpLinks";
 import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
+import { openInInnerBrowser } from "./openInInnerBrowser";
 
 export type JumpType = OpenEnumValue<typeof JumpTypeEnum> | undefined;
 

@@ -1,4 +1,3 @@
-import { clientLocale } from "../../foundation/device/clientLocale";
 import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import { webAddress } from "../../foundation/requests/webAddresses";
@@ -7,12 +6,11 @@ import { startRecord } from "../../foundation/startRecord";
 import { openNote } from "../../notes/openNote";
 import { pages } from "../../ui/pages/pages";
 import { isShownInApp } from "../../ui/web/isShownInApp";
-import { isTrustedHost } from "../../ui/web/isTrustedHost";
 import { openUrlInNewTab } from "../../ui/web/openUrlInNewTab";
-import { openWebPage } from "../../ui/web/openWebPage";
 import { linkKeys } from "./arrivals";
 import { localizeHelpUrl } from "./localizeHelpUrl";
 import { openConversationFromLink } from "./openConversationFromLink";
+import { openInInnerBrowser } from "./openInInnerBrowser";
 import { partsOfAddress } from "./partsOfAddress";
 import { untilOpened } from "./untilOpened";
 
@@ -65,20 +63,6 @@ function decoded(value: string): string {
 
 function openWebAddress(address: string, ledBy?: string): unknown {
   return webAddress(address) !== undefined && untilOpened(() => openUrlInNewTab(address, "other", ledBy));
-}
-
-/**
- * Shows a web page in the app, or outside where the host can't show it. The service's own pages come in the user's
- * language. `ledBy` is the web page that leads there.
- */
-export function openInInnerBrowser(address: URL, ledBy?: string): void {
-  let shown = address;
-  if (isTrustedHost(address.hostname)) {
-    shown = localizeHelpUrl(address);
-    if (shown.pathname.split("/")[1] !== "help") shown.searchParams.set("locale", clientLocale());
-    shown.searchParams.set("platform", "tessor_app");
-  }
-  openWebPage(shown.href, ledBy);
 }
 
 /** Opens what the link names in its query. Returns false when that is nothing or can't be opened. */

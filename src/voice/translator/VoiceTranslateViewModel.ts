@@ -143,7 +143,7 @@ export class VoiceTranslateViewModel extends Notifier {
     this.#status = status;
     if (status !== previous) {
       logInfo(tag, `status changed: ${previous} -> ${status}`);
-      vibrate(previous, status);
+      vibrateFor(previous, status);
       if (status === "recognizing") services.eventTracker.reportEvent("discover_tool_interpreting_message_send");
       if (isRecordingError) showToast(text("microphoneUnavailable"), { type: "error" });
       if (status === "translated") {
@@ -156,7 +156,7 @@ export class VoiceTranslateViewModel extends Notifier {
 }
 
 /** Vibrates when the microphone goes on or off, and when there is something to read. */
-function vibrate(previous: VoiceTranslatorStatus, status: VoiceTranslatorStatus): void {
+function vibrateFor(previous: VoiceTranslatorStatus, status: VoiceTranslatorStatus): void {
   if (previous === "listening") hapticImpact("light", "medium");
   else if (status === "listening") hapticImpact("medium", "light");
   else if (status !== "idle" && status !== "recognizing") hapticImpact("light");
