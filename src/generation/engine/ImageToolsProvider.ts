@@ -3,6 +3,7 @@ import { ImageGenModelConfig } from "../../data/records/config/ImageGenModelConf
 import { VideoGenModelConfig } from "../../data/records/config/VideoGenModelConfig";
 import { getAppConfigs } from "../../data/requests/getAppConfigs";
 import { list } from "../../foundation/record";
+import type { ApiResult } from "../../foundation/requests/ApiResult";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { builtInImageModels } from "./builtInImageModels";
 import { builtInVideoModels } from "./builtInVideoModels";
@@ -14,6 +15,8 @@ import { videoModelOf } from "./VideoModel";
 /** What the service offers for pictures and videos: the same for everybody who uses the device. */
 export class ImageToolsProvider {
   readonly imageModels = new ToolList({
+    refreshName: "refreshImageTools",
+    busyNote: "loading, ignore",
     storedAs: "image_tools",
     codec: list(ImageGenModelConfig),
     fetch: () => fetchConfig("image_gen_config_list", ({ imageGenConfigList = [] }) => imageGenConfigList),
@@ -22,6 +25,7 @@ export class ImageToolsProvider {
   });
 
   readonly videoModels = new ToolList({
+    refreshName: "refreshVideoModels",
     storedAs: "video_tools",
     codec: list(VideoGenModelConfig),
     fetch: () => fetchConfig("video_gen_config_list", ({ videoGenConfigList = [] }) => videoGenConfigList),
@@ -30,18 +34,20 @@ export class ImageToolsProvider {
   });
 
   readonly realtimeStyles = new ToolList({
+    refreshName: "refreshRealtimeStyles",
     storedAs: "realtime_styles",
     codec: list(RealtimeStyle),
-    fetch: async () => {
-      const reply = await getRealtimeImageConfig();
-      return commonHandleRespError(reply, false) ? undefined : reply.data.supportedStyleList;
-    },
+    fetch: async () => dataOf(await getRealtimeImageConfig()).supportedStyleList,
     convert: (styles) => styles,
     builtIn: () => [],
   });
 }
 
-async function fetchConfig<T>(name: string, select: (config: AppConfigRecord) => T): Promise<T | undefined> {
-  const reply = await getAppConfigs({ configNames: [name] });
-  return commonHandleRespError(reply, false) ? undefined : select(reply.data);
+async function fetchConfig<T>(name: string, select: (config: AppConfigRecord) => T): Promise<T> {
+  return select(dataOf(await getAppConfigs({ configNames: [name] })));
+}
+
+function dataOf<T>(reply: ApiResult<T>): T {
+  if (commonHandleRespError(reply, false)) throw reply.error;
+  return reply.data;
 }
