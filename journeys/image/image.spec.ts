@@ -126,6 +126,9 @@ test("a picture follows the words, whatever the order of the answers, and is sav
   const shown = await picture.getAttribute("src");
   await page.waitForTimeout(3500); // the first answer is here by now
   expect(await picture.getAttribute("src")).toBe(shown);
+  await picture.tap();
+  await expect(page.getByRole("dialog").getByRole("button")).toHaveText(["Share", "Report"]);
+  await page.keyboard.press("Escape");
 
   control.failNext("/image_tools/realtime_image", { body: { code: 1, msg: "Not now", data: {} } });
   await words.fill("a red boat in the snow");

@@ -15,8 +15,7 @@ import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
-import { ViewablePicture } from "../../ui/pictures/ViewablePicture";
-import { useLongPress } from "../../ui/touch/useLongPress";
+import { Tappable } from "../../ui/touch/Tappable";
 import { closeKeyboard } from "../../ui/viewport";
 import { StyleStrip } from "../create/StyleStrip";
 import styles from "./RealtimeImagePage.module.css";
@@ -73,16 +72,14 @@ function Picture({ page }: PartProps) {
   const text = useTexts();
   const url = useNotifier(page, ({ imageUrl, upscaledUrl }) => upscaledUrl ?? imageUrl);
   const former = useNotifier(page, ({ formerUrl, imageUrl, upscaledUrl }) => (upscaledUrl ? imageUrl : formerUrl));
-  const longPress = useLongPress(() => url && showResultMenu(url, { share: () => shareResults([url]) }));
   if (!url) return <GenerationEmptyState text={text("generatedImagePlaceholder")} />;
   const standIn = former && <NetworkImageView url={former} stretched fadeInDuration={0} />;
+  const openActions = () => showResultMenu(page.imageUrl!, { share: () => shareResults([url]) });
   return (
     <ResultBox>
-      <div {...longPress} className={styles.shown}>
-        <ViewablePicture source={url} className={styles.shown}>
-          <NetworkImageView url={url} stretched placeholder={standIn || undefined} fadeInDuration={200} />
-        </ViewablePicture>
-      </div>
+      <Tappable className={styles.shown} ariaLabel={text("image")} onTap={openActions}>
+        <NetworkImageView url={url} stretched placeholder={standIn || undefined} fadeInDuration={200} />
+      </Tappable>
     </ResultBox>
   );
 }
