@@ -35,7 +35,8 @@ const pixverse = model(
   { modeConfig: choice("std", "pro"), templateConfig: choice(effect(1), effect(2)) },
   { aspectRatioConfig: choice("1:1", "9:16") },
 );
-const models = [...model("Sora 2", {}, {}), ...kling, ...pixverse];
+const other = model("other", { templateConfig: choice(effect(3)) });
+const models = [...model("Sora 2", {}, {}), ...kling, ...pixverse, ...other];
 const started = vi.fn();
 
 const pageFor = (payload: object = {}) =>
@@ -78,6 +79,19 @@ test("what is still on offer lasts through another method and model", () => {
   expect(page.config).toMatchObject({ specialEffect: { id: 2 }, prompt: "effect 2" });
   page.choose({ modelType: "kling" });
   expect(page.config?.prompt).toBe("effect 2");
+});
+
+test("another model begins with its own method and its effect's words, but keeps the user's", () => {
+  const page = pageFor({ model_type: "kling", task_type: "text_to_video" });
+  page.selectModel(kling[0]!);
+  expect(page.config?.args.method).toBe("textToVideo");
+  page.selectModel(pixverse[0]!);
+  expect(page.config).toMatchObject({ args: { method: "imageToVideo" }, prompt: "effect 1" });
+  page.selectModel(other[0]!);
+  expect(page.config?.prompt).toBe("effect 3");
+  page.setPrompt("a fox");
+  page.selectModel(pixverse[0]!);
+  expect(page.config?.prompt).toBe("a fox");
 });
 
 test("a page that is opened in the same way goes on with what was begun", () => {

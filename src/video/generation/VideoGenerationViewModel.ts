@@ -9,7 +9,7 @@ import { videoConfig } from "../../generation/engine/argsFromHistory";
 import { resultPictures } from "../../generation/engine/GenerationRecord";
 import { type VideoGenerationConfig, webAttachment } from "../../generation/engine/generationArgs";
 import { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
-import type { SpecialEffect, VideoGenerationMethod } from "../../generation/engine/VideoModel";
+import type { SpecialEffect, VideoGenerationMethod, VideoModel } from "../../generation/engine/VideoModel";
 import { pickPhotoAttachment } from "../../generation/photos/pickPhotoAttachment";
 import { shareResults } from "../../generation/results/keepResults";
 import { showResultMenu } from "../../generation/results/showResultMenu";
@@ -84,12 +84,24 @@ export class VideoGenerationViewModel extends RunViewModel {
     return (!!config.prompt || !needsWords) && (config.imageAttachment !== undefined || !needsPicture);
   }
 
+  /** The words aren't those of an effect. */
+  get hasOwnWords(): boolean {
+    return this.#wanted.prompt !== undefined;
+  }
+
   retryModels = (): Promise<void> => this.#models.refresh();
 
   setPrompt = (prompt: string): void => this.choose({ prompt });
 
-  selectMethod(method: VideoGenerationMethod): void {
-    this.choose({ taskType: ImageModelCapabilityEnum[method] });
+  /** Another model begins with the method that it does best. */
+  selectModel({ model, argsOption }: VideoModel): void {
+    if (model !== this.config?.model.model) this.selectMethod(argsOption.value.method, { modelType: model });
+  }
+
+  /** An effect that comes with the method brings its words, but none in place of the user's own. */
+  selectMethod(method: VideoGenerationMethod, changes: ImageToolsParams = {}): void {
+    const prompt = this.#wanted.prompt || undefined;
+    this.choose({ ...changes, taskType: ImageModelCapabilityEnum[method], prompt });
   }
 
   /** If the effect has a prompt, that replaces the user's words. */
@@ -99,14 +111,17 @@ export class VideoGenerationViewModel extends RunViewModel {
   /** From now on the user wants what the page shows, with these changes. */
   choose(changes: ImageToolsParams): void {
     this.#isTouched = true;
-    const shown = this.config && { ...videoParams(this.config), prompt: this.config.prompt };
-    this.#wanted = { ...this.#wanted, ...shown, ...changes };
+    const former = this.config;
+    this.#wanted = { ...this.#wanted, ...(former && videoParams(former)), ...changes };
+    this.#fit();
+    if (this.config?.prompt !== undefined || !former?.prompt) return;
+    this.#wanted = { ...this.#wanted, prompt: former.prompt }; // an effect's words outlast it until others come
     this.#fit();
   }
 
   async pickModel(): Promise<void> {
     const chosen = this.config && (await showModelPicker(this.config.model, this.#models.state.value.items));
-    if (chosen) this.choose({ modelType: chosen.model });
+    if (chosen) this.selectModel(chosen);
   }
 
   /** Call it right in the tap. */

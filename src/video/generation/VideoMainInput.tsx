@@ -22,11 +22,11 @@ export function VideoMainInput({ page, onSend }: VideoMainInputProps) {
   const text = useTexts();
   const config = useNotifier(page, ({ config }) => config);
   const canGenerate = useNotifier(page, ({ canGenerate }) => canGenerate);
+  const hasOwnWords = useNotifier(page, ({ hasOwnWords }) => hasOwnWords);
   const isFromPicture = config?.args.method === "imageToVideo";
   const takesLast = config !== undefined && takesLastFrame(config.model, config.args);
-  if (isFromPicture && !takesLast && !config.imageAttachment) {
-    return <FrameSlot page={page} frame="first" label={text("clickToUploadImage")} />;
-  }
+  const first = <FrameSlot page={page} frame="first" label={text(takesLast ? "firstFrame" : "clickToUploadImage")} />;
+  if (isFromPicture && !takesLast && !config.imageAttachment && !hasOwnWords) return first;
   const send = () => {
     closeKeyboard(); // makes room for the result
     onSend?.();
@@ -40,7 +40,7 @@ export function VideoMainInput({ page, onSend }: VideoMainInputProps) {
       above={
         isFromPicture && (
           <div className={styles.frames}>
-            <FrameSlot page={page} frame="first" label={text("firstFrame")} />
+            {first}
             {takesLast && <FrameSlot page={page} frame="last" label={text("lastFrame")} />}
           </div>
         )
