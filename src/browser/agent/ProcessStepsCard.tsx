@@ -16,7 +16,10 @@ interface ProcessStepsCardProps {
   process: SearchAgentProcess;
 }
 
-/** What the agent has done for a question, under a line that opens and closes it. */
+/**
+ * What the agent has done for a question, under a line that opens and closes it. Why there is no answer is always to be
+ * seen.
+ */
 export const ProcessStepsCard = memo(
   function ProcessStepsCard({ search, agent, process }: ProcessStepsCardProps) {
     const text = useTexts();
@@ -43,13 +46,14 @@ export const ProcessStepsCard = memo(
           )}
           <Icon name={expanded ? "v3/line/arrow_up" : "v3/line/arrow_down"} size={20} />
         </TapOpacity>
-        {expanded && (
+        {(expanded || status === "stopped" || status === "failure") && (
           <div className={styles.steps}>
-            {stages.map((stage, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: several can have one id
-              <ProcessStepRow key={`${stage.id} ${index}`} stage={stage} state={stateOf(index)} />
-            ))}
-            {shownForm && (
+            {expanded &&
+              stages.map((stage, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: several can have one id
+                <ProcessStepRow key={`${stage.id} ${index}`} stage={stage} state={stateOf(index)} />
+              ))}
+            {expanded && shownForm && (
               <AskFormCard
                 form={shownForm}
                 readOnly={status === "stopped"}

@@ -96,6 +96,16 @@ test("steps stand in their order, grow and fold when the answer begins, unless t
   expect([last(agent).answer?.data, last(agent).expanded]).toEqual(["An answer", true]);
 });
 
+test("a run that ended without an answer is folded when it's opened later, but not before one's eyes", async () => {
+  const seen = await openRun();
+  say(stage(1, "one"), { id: 7, type: "error", data: { name: "E", message: "broken" } });
+  await released(undefined);
+  service.status = "ended";
+  const opened = await openRun();
+  await released(opened.read());
+  expect([last(seen).expanded, last(opened).expanded]).toEqual([true, false]);
+});
+
 test("after a break the run goes on with all that was said, once and in order", async () => {
   const agent = await openRun();
   say(words("one ", "create"));

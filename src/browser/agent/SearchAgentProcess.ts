@@ -61,13 +61,14 @@ export function processOf(
   const current = feedback.findLast((piece) => piece.type !== "stage" || !piece.data.hidden);
   const asksBack = isLast && current?.type === "client_action" && current.data.action === "ask";
   const form = asksBack ? formOf(current, former) : undefined;
+  // Whoever has seen the steps come goes on seeing them until there is an answer.
+  const isFollowed = isAtWork(agentStatus) || former?.expanded === true;
   return {
     id: former?.id ?? crypto.randomUUID(),
     question,
     feedback,
     status: processStatusFor(current, agentStatus, form),
-    // Until there is an answer, the steps are all that there is to see.
-    expanded: former?.userToggled ? former.expanded : !answer || form !== undefined,
+    expanded: former?.userToggled ? former.expanded : form !== undefined || (!answer && isFollowed),
     userToggled: former?.userToggled ?? false,
     form,
     stages,
