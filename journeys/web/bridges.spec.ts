@@ -75,6 +75,9 @@ test("pages of the service copy, save and open things, and close themselves", as
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe("Two herons");
   await call(terms, "JSBridge", "jumpBotInfo");
   await expect(page.getByText("invalid uid")).toBeVisible();
+  await call(terms, "JSBridge", "jumpBotInfo", { uid: "genius" });
+  await expect(page.getByRole("main").getByText("Genius", { exact: true })).toBeVisible();
+  await page.goBack();
 
   const dot = "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNkYPhfDwAChwGA60e6kgAAAABJRU5ErkJggg==";
   const saved = page.waitForEvent("download");

@@ -4,7 +4,7 @@ import { logInfo, logWarning } from "../foundation/log/logger";
 import { noteLatestPhoto } from "../foundation/pictures/latestPhoto";
 import { isObject, list, mapOf, text as textOf } from "../foundation/record";
 import { openUrlExternally, webAddress } from "../foundation/requests/webAddresses";
-import { registerService, services } from "../foundation/services";
+import { loadArea, registerService, services } from "../foundation/services";
 import { startRecord } from "../foundation/startRecord";
 import { text } from "../l10n/texts";
 import { confirmDeleteNote } from "../notes/confirmDeleteNote";
@@ -58,9 +58,10 @@ async function saveSessionId({ sessionId }: Data): Promise<unknown> {
   return services.signInFlow.signInWithSession(sessionId);
 }
 
-/** The app has no page about a bot yet, so nothing opens. */
-function jumpBotInfo({ uid }: Data): void {
-  if (typeof uid !== "string" || !uid) showToast("invalid uid", { type: "error" });
+async function jumpBotInfo({ uid }: Data): Promise<void> {
+  if (typeof uid !== "string" || !uid) return showToast("invalid uid", { type: "error" });
+  await loadArea("bots");
+  void services.openBotEditor({ type: "bot-detail", bot: { uid, name: "" } });
 }
 
 function openPage({ url }: Data, { frame }: PageView): void {
