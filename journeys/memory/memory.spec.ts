@@ -105,4 +105,8 @@ test("what one writes for Tessor counts, even right before a reload, and the swi
   control.failNext("/memory/", { closed: true }, 20);
   await page.reload();
   await expect(page.getByText("Network error. Please check your connection")).toBeVisible();
+  const personaLoads = () => control.requests.filter(({ path }) => path.endsWith("/get_tessor_config")).length;
+  const before = personaLoads();
+  await page.getByRole("button", { name: "Retry" }).tap();
+  await expect.poll(personaLoads).toBeGreaterThan(before);
 });

@@ -23,12 +23,16 @@ import { showMemorySuggestions } from "./showMemorySuggestions";
 
 /** Brings everything on the page up to date when it opens. */
 export function model(_: unknown, page: PageHandle): Notifier {
-  const { eventTracker, tessorMemory, userBotsManager } = services;
-  eventTracker.reportEvent("tessor_memory_show");
-  void tessorMemory.refresh();
-  void userBotsManager.findChatBotByUid(AppBotUid.persona);
+  services.eventTracker.reportEvent("tessor_memory_show");
+  void refresh();
   showMemoryGuideOnce(() => page.onTop.value);
   return new Notifier();
+}
+
+/** The memory, and the assistant's settings for it. */
+function refresh(): Promise<unknown> {
+  const { tessorMemory, userBotsManager } = services;
+  return Promise.all([tessorMemory.refresh(), userBotsManager.findChatBotByUid(AppBotUid.persona)]);
 }
 
 /** What the assistant remembers about the user, and how it is to answer. */
@@ -49,7 +53,7 @@ export default function MemoryPage() {
   return (
     <AppPageFrame top={<TopBar title={text("memoryTitle")} actions={help} />}>
       {isMissing ? (
-        <FailureView text={text("networkErrorCheckConnection")} onRetry={() => memory.load()} />
+        <FailureView text={text("networkErrorCheckConnection")} onRetry={refresh} />
       ) : (
         <CardColumn>
           <p className={styles.explanation}>{text("memoryPageExplanation")}</p>
