@@ -11,8 +11,8 @@ const kinds: Readonly<Record<string, readonly [icon: IconName, label: PlainMessa
   videoSummary: ["v3/line/play_border", "video"],
   imageSummary: ["v3/line/image", "imageFile"],
   mark: ["v3/line/highlight", "highlight"],
-  chat: ["v3/logo/tessor", "chat"],
-  translate: ["v3/line/text_translation", "translate"],
+  chat: ["v3/line/stroke_tessor", "chat"],
+  translate: ["v3/line/translation", "translate"],
 };
 
 /** By the names that the service gives them. */
@@ -34,7 +34,7 @@ export function noteKind({ type, meta }: NoteDescriptionCo, text: TextLookup): N
   const action = type === "quickAction" && isObject(meta) ? meta.quick_action_name : undefined;
   if (typeof action === "string") return { icon: quickActions[action] ?? "v3/line/note", label: action };
   if (type === "quickAction") return { icon: "v3/line/search", label: "" };
-  if (type === "twitter") return { icon: "v3/line/note", label: "Twitter" };
+  if (type === "twitter") return { icon: "v3/line/x", label: "Twitter" };
   const [icon, label] = kinds[type] ?? [];
   return { icon: icon ?? "v3/line/note", label: label ? text(label) : "" };
 }
