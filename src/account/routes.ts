@@ -27,8 +27,7 @@ declare module "../ui/pages/routes" {
     "/home/chat_settings/font_size": unknown;
     "/home/chat_settings/chat_scroll_setting": unknown;
     "/home/setting_profile": unknown;
-    /** `name` is what the user had typed before a reload. */
-    "/home/change_username": { memory: { name?: string } };
+    "/home/change_username": unknown;
     "/home/delete_account": unknown;
   }
 }
@@ -70,10 +69,6 @@ export const accountRoutes: RouteTable = {
     parent: chatSettings,
   },
   "/home/setting_profile": { page: () => import("./profile/ProfilePage"), areas: ["files"], parent: settings },
-  "/home/change_username": {
-    page: () => import("./profile/NicknamePage"),
-    parent: profile,
-    restore: (kept) => (typeof kept === "string" ? { name: kept } : {}),
-  },
+  "/home/change_username": { page: () => import("./profile/NicknamePage"), parent: profile },
   "/home/delete_account": { page: () => import("./deletion/DeleteAccountPage"), parent: profile },
 };

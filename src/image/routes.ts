@@ -4,7 +4,6 @@ import { GenerationHistoryType } from "../generation/history/GenerationHistoryTy
 import { optionalQuery, queryFlag, queryMember, queryText, queryWithDefault } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
 import { fade } from "../ui/pages/transitions";
-import type { RealtimeDraft } from "./realtime/RealtimeImageViewModel";
 import type { WorkflowDraft } from "./workflow/ImageWorkFlowViewModel";
 
 declare module "../ui/pages/routes" {
@@ -29,7 +28,7 @@ declare module "../ui/pages/routes" {
     /** An example of the gallery in large: the JSON of a `GalleryItem`. */
     "/image_gallery_preview": { query: { payload: string } };
     /** Draws a picture while the user types. */
-    "/real_time_generate_image": { memory: { draft?: RealtimeDraft | undefined } };
+    "/real_time_generate_image": unknown;
     /** Changes a photo by one of the service's templates. */
     "/image_workflow": {
       query: {
@@ -70,11 +69,7 @@ export const imageRoutes: RouteTable = {
     query: { payload: queryText },
     transition: fade(300, 300, true),
   },
-  "/real_time_generate_image": {
-    page: () => import("./realtime/RealtimeImagePage"),
-    areas: ["image"],
-    restore: (kept) => ({ draft: kept as RealtimeDraft | undefined }),
-  },
+  "/real_time_generate_image": { page: () => import("./realtime/RealtimeImagePage"), areas: ["image"] },
   "/image_workflow": {
     page: () => import("./workflow/ImageWorkFlowPage"),
     areas: ["config", "files", "image"],

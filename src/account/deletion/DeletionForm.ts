@@ -31,7 +31,6 @@ export type ReasonKey = (typeof reasonKeys)[number];
 export class DeletionForm extends Notifier {
   /** The ticked reasons, in the user's language. */
   readonly reasons = new Map<ReasonKey, string>();
-  ownReason = "";
   code = "";
   /** Seconds until another code can be asked for; undefined when it can. */
   countdown: number | undefined;
@@ -42,10 +41,10 @@ export class DeletionForm extends Notifier {
     return this.code !== "" && this.reasons.size > 0;
   }
 
-  /** The reasons as the service takes them: a list of objects with one key each. */
-  get reasonText(): string {
+  /** The reasons, with the user's own, as the service takes them: a list of objects with one key each. */
+  reasonText(customReason: string): string {
     const ticked = reasonKeys.map((key) => ({ [key]: this.reasons.get(key) ?? "" }));
-    return JSON.stringify([...ticked, { customReason: this.ownReason }]);
+    return JSON.stringify([...ticked, { customReason }]);
   }
 
   toggleReason(key: ReasonKey, label: string): void {
@@ -53,8 +52,8 @@ export class DeletionForm extends Notifier {
     this.notifyListenersSafely();
   }
 
-  change(changes: Partial<Pick<DeletionForm, "ownReason" | "code">>): void {
-    Object.assign(this, changes);
+  enterCode(code: string): void {
+    this.code = code;
     this.notifyListenersSafely();
   }
 

@@ -9,6 +9,7 @@ import { GrowingTextField } from "../../ui/controls/GrowingTextField";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { TextField } from "../../ui/controls/TextField";
 import { usePage } from "../../ui/pages/usePage";
+import { useUnsentText } from "../../ui/useUnsentText";
 import { openSignInPage } from "../openSignInPage";
 import { DeletionForm, type ReasonKey } from "./DeletionForm";
 import styles from "./DeletionSheet.module.css";
@@ -26,8 +27,8 @@ export function DeletionSheet() {
   const promptId = useId();
   const [form] = useState(() => new DeletionForm());
   useEffect(() => () => form.dispose(), [form]);
-  const { ownReason, code, countdown, ticked, canSubmit } = useNotifier(form, (each) => ({
-    ownReason: each.ownReason,
+  const [ownReason, setOwnReason] = useUnsentText("account deletion");
+  const { code, countdown, ticked, canSubmit } = useNotifier(form, (each) => ({
     code: each.code,
     countdown: each.countdown,
     ticked: [...each.reasons.keys()],
@@ -35,7 +36,7 @@ export function DeletionSheet() {
   }));
 
   async function submit() {
-    if (await services.accountManager.deleteAccount(form.reasonText, code)) await openSignInPage("normal");
+    if (await services.accountManager.deleteAccount(form.reasonText(ownReason), code)) await openSignInPage("normal");
   }
   return (
     <div className={styles.form}>
@@ -60,7 +61,7 @@ export function DeletionSheet() {
       </div>
       <GrowingTextField
         value={ownReason}
-        onChange={(typed) => form.change({ ownReason: typed })}
+        onChange={setOwnReason}
         placeholder={text("additionalDetails")}
         minLines={4}
       />
@@ -72,7 +73,7 @@ export function DeletionSheet() {
           </span>
           <TextField
             value={code}
-            onChange={(typed) => form.change({ code: typed })}
+            onChange={(typed) => form.enterCode(typed)}
             placeholder={text("enterVerificationCode")}
             inputMode="numeric"
             autoComplete="one-time-code"

@@ -10,7 +10,7 @@ import { closeKeyboard } from "../../ui/viewport";
 import styles from "./NicknamePage.module.css";
 import { NicknameViewModel } from "./NicknameViewModel";
 
-export const model = ({ name }: { name?: string }) => new NicknameViewModel(name);
+export const model = () => new NicknameViewModel();
 
 export default function NicknamePage({ model: nickname }: PageProps<"/home/change_username", NicknameViewModel>) {
   const text = useTexts();

@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { registerFakeServices } from "../../foundation/fakeServices";
 import { replaceService } from "../../foundation/services";
 import "../../l10n/speakEnglish";
 import { showToast } from "../../ui/overlay/showToast";
@@ -7,8 +8,10 @@ import { NicknameViewModel } from "./NicknameViewModel";
 vi.mock("../../ui/overlay/showToast", () => ({ showToast: vi.fn() }));
 
 test("only a new name of 1 to 20 characters can be saved, and a fault is told once", () => {
+  registerFakeServices();
+  replaceService("temporaryChat", () => ({ isOn: false }) as never);
   replaceService("accountManager", () => ({ userInfo: { name: "Ann" } }) as never);
-  const nickname = new NicknameViewModel(undefined);
+  const nickname = new NicknameViewModel();
   const canSave = (typed: string) => {
     nickname.type(typed);
     return nickname.canSave;

@@ -1,3 +1,4 @@
+import { UnsentText } from "../../data/UnsentText";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { type PlainMessageKey, successText, text } from "../../l10n/texts";
@@ -10,16 +11,16 @@ const longestName = 20;
 /** The name that the user is typing. */
 export class NicknameViewModel extends Notifier {
   readonly #former = services.accountManager.userInfo.name ?? "";
-  name: string;
+  readonly #name = new UnsentText("nickname", this.#former.trim());
   #fault: PlainMessageKey | undefined;
 
-  constructor(kept: string | undefined) {
+  constructor() {
     super();
-    this.name = kept ?? this.#former.trim();
+    this.onDispose(() => this.#name.forget());
   }
 
-  get kept(): string {
-    return this.name;
+  get name(): string {
+    return this.#name.value;
   }
 
   get canSave(): boolean {
@@ -29,7 +30,7 @@ export class NicknameViewModel extends Notifier {
 
   /** Removes pasted line breaks, and blanks before the name. Tells the user of a fault once, when it comes up. */
   type(typed: string): void {
-    this.name = typed.trimStart().replace(/[\r\n]/g, "");
+    this.#name.set(typed.trimStart().replace(/[\r\n]/g, ""));
     const fault = faultOf(this.name.trim());
     if (fault && fault !== this.#fault) showToast(text(fault), { type: "error" });
     this.#fault = fault;

@@ -1,4 +1,5 @@
 import type { ModelInfo } from "../../data/records/ModelInfo";
+import { UnsentText } from "../../data/UnsentText";
 import { deepEquals } from "../../foundation/deepEquals";
 import { AppBotUid } from "../../foundation/enumerations";
 import { Notifier } from "../../foundation/Notifier";
@@ -16,9 +17,18 @@ export interface KeptEditor extends BotEditorRequest {
   readonly edits?: BotEdits;
 }
 
+/** The edits, and what the fields had held before. */
+interface UnsentEdits {
+  readonly edits: BotEdits;
+  readonly former: Partial<BotData>;
+}
+
 /** A bot in the form: as it was loaded, and what the user has changed about it since. */
 export class CreateBotViewModel extends Notifier {
   readonly #bots = services.userBotsManager;
+  readonly #unsent: UnsentText<UnsentEdits | undefined>;
+  /** What stood in the form when the phone ended the app. */
+  readonly #interrupted: UnsentEdits | undefined;
   readonly type: EditBotType;
   readonly from: EditBotFrom;
   /** The bot as the service has it. Until that has loaded, as the device knows it. */
@@ -45,6 +55,9 @@ export class CreateBotViewModel extends Notifier {
     // The greeting that the device knows may be one that the service has made up.
     if (type === EditBotType.editBot) this.bot = { ...bot, welcomeMessage: undefined, exampleList: undefined };
     this.edits = edits;
+    this.#unsent = new UnsentText<UnsentEdits | undefined>(`bot ${this.bot.uid ?? "to come"}`, undefined);
+    this.#interrupted = this.#unsent.value;
+    this.onDispose(() => this.#unsent.forget());
     this.form = withEdits(this.bot, edits);
     this.#follow();
     void this.load();
@@ -86,6 +99,7 @@ export class CreateBotViewModel extends Notifier {
   update(changes: Partial<Pick<this, "bot" | "edits" | "photo" | "isPictureBusy" | "isWriting" | "isSaving">>): void {
     Object.assign(this, changes);
     if (changes.bot || changes.edits) this.form = withEdits(this.bot, this.edits);
+    if (changes.edits && !this.disposed) this.#keepEdits();
     this.notifyListenersSafely();
   }
 
@@ -97,7 +111,8 @@ export class CreateBotViewModel extends Notifier {
   load(): Promise<boolean> {
     if (this.loading === "failed") this.#tellLoading("loading");
     this.#load ??= this.#loadBot().then((isLoaded) => {
-      if (!isLoaded) this.#load = undefined;
+      if (isLoaded) this.#resume();
+      else this.#load = undefined;
       this.#tellLoading(isLoaded ? "loaded" : "failed");
       return isLoaded;
     });
@@ -107,6 +122,18 @@ export class CreateBotViewModel extends Notifier {
   #tellLoading(loading: LoadState): void {
     this.loading = loading;
     this.notifyListenersSafely();
+  }
+
+  #keepEdits(): void {
+    const { edits, bot } = this;
+    const isEdited = Object.keys(edits).length > 0;
+    this.#unsent.set(isEdited ? { edits, former: formerOf(edits, bot) } : undefined);
+  }
+
+  /** Brings back what was interrupted, unless one of its fields has changed elsewhere since. */
+  #resume(): void {
+    const { edits = {}, former } = this.#interrupted ?? {};
+    if (former && deepEquals(former, formerOf(edits, this.bot))) this.edit({ ...edits, ...this.edits });
   }
 
   #follow(): void {
@@ -137,6 +164,11 @@ export class CreateBotViewModel extends Notifier {
     this.update({ bot: { ...reply.data, uid } });
     return true;
   }
+}
+
+/** What these edits change, and in which bot. */
+function formerOf(edits: BotEdits, bot: BotData): Partial<BotData> {
+  return Object.fromEntries(Object.entries(bot).filter(([field]) => field === "uid" || field in edits));
 }
 
 /** The persona's voice is stored only on the device. Until the user chooses one, it's the chat's voice. */

@@ -60,9 +60,9 @@ async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefin
     logInfo(tag, "createBot: save bot failed");
     return undefined;
   }
-  // With this uid a second try saves the same bot, not another one.
+  // With this uid a second try saves the same bot, not another one. The edits are changes to it from now on.
   const uid = reply.data.uid || botData.uid || "";
-  editor.update({ bot: { ...editor.bot, uid } });
+  editor.update({ bot: { ...editor.bot, uid }, edits: editor.edits });
   const publishState = publishStateOf(botData);
   const saved = { ...botData, ...reply.data, uid, accessByLink: botData.accessByLink, isPublic: botData.isPublic };
   if (hasFailed(await publishBot({ botData: saved, publishState }))) {

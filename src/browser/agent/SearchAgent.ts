@@ -1,3 +1,4 @@
+import { UnsentText } from "../../data/UnsentText";
 import { deepEquals } from "../../foundation/deepEquals";
 import { Notifier } from "../../foundation/Notifier";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
@@ -34,8 +35,7 @@ export class SearchAgent extends Notifier {
   sources: readonly AgentSource[] = [];
   /** Where the user was in it, in px. */
   scrollOffset = 0;
-  /** What was typed below it and isn't asked yet. */
-  draft = "";
+  readonly #draft: UnsentText;
   #viewers = 0;
   #connection: { close(): void } | undefined;
   /** What has come while the stored run is being read. */
@@ -49,6 +49,12 @@ export class SearchAgent extends Notifier {
     super();
     this.taskId = taskId;
     this.isShared = isShared;
+    this.#draft = new UnsentText(`search ${taskId}`, "");
+  }
+
+  /** What was typed below it and isn't asked yet. */
+  get draft(): string {
+    return this.#draft.value;
   }
 
   /** Follows the run for a page until the answered function is called. */
@@ -103,7 +109,7 @@ export class SearchAgent extends Notifier {
   }
 
   setDraft(draft: string): void {
-    this.draft = draft;
+    this.#draft.set(draft);
     this.notifyListenersSafely();
   }
 
@@ -120,6 +126,7 @@ export class SearchAgent extends Notifier {
 
   override dispose(): void {
     super.dispose();
+    this.#draft.forget();
     this.icons.dispose();
     clearTimeout(this.#retry);
     this.#follow();

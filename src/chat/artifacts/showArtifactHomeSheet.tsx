@@ -1,4 +1,3 @@
-import { useState } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
@@ -7,6 +6,7 @@ import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { usePage } from "../../ui/pages/usePage";
 import { Icon } from "../../ui/theme/Icon";
+import { useUnsentText } from "../../ui/useUnsentText";
 import styles from "./showArtifactHomeSheet.module.css";
 
 /** What is to be made, or a wish to see what is starred. */
@@ -44,7 +44,7 @@ function SheetHeader() {
 function ArtifactHomeSheet() {
   const texts = useTexts();
   const sheet = usePage();
-  const [wish, setWish] = useState("");
+  const [wish, setWish] = useUnsentText("artifact");
   const examples = [texts("artifactsExampleWebpage"), texts("artifactsExampleMindMap")];
   return (
     <div className={styles.sheet}>

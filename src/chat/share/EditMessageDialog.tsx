@@ -1,4 +1,5 @@
-import { useState } from "react";
+import { UnsentText } from "../../data/UnsentText";
+import { useNotifier } from "../../foundation/useNotifier";
 import { text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { ValueStream } from "../../platform/ValueStream";
@@ -8,50 +9,39 @@ import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
 import styles from "./EditMessageDialog.module.css";
 
 /** Asks for other words for a message. Returns undefined when there shall be none. */
-export async function showEditMessageDialog(message: string): Promise<string | undefined> {
-  let edited = message;
-  const canConfirm = new ValueStream(message !== "");
-  const onChange = (latest: string) => {
-    edited = latest;
-    canConfirm.set(latest !== "");
-  };
+export async function showEditMessageDialog(id: string, message: string): Promise<string | undefined> {
+  const edited = new UnsentText(`message ${id}`, message);
+  const canConfirm = new ValueStream(edited.value !== "");
+  edited.subscribe((latest) => canConfirm.set(latest !== ""));
   const isConfirmed = await showConfirmDialog({
     title: text("editMenuItem"),
-    children: <EditMessageDialog message={message} onChange={onChange} />,
+    children: <EditMessageDialog edited={edited} />,
     confirmColor: "var(--colorBrandFill)",
     confirmEnabled: canConfirm,
   });
-  return isConfirmed && edited;
+  edited.forget();
+  return isConfirmed && edited.value;
 }
 
-interface EditMessageDialogProps {
-  message: string;
-  onChange: (edited: string) => void;
-}
-
-function EditMessageDialog({ message, onChange }: EditMessageDialogProps) {
+function EditMessageDialog({ edited }: { edited: ValueStream<string> }) {
   const text = useTexts();
-  const [edited, setEdited] = useState(message);
-  const change = (latest: string) => {
-    setEdited(latest);
-    onChange(latest);
-  };
+  const message = useNotifier(edited);
   return (
     <div className={styles.box}>
       <GrowingTextField
         className={styles.field}
-        value={edited}
+        value={message}
         aria-label={text("message")}
         autoFocus
         onFocus={({ currentTarget }) => currentTarget.select()}
-        onChange={change}
+        onChange={(latest) => edited.set(latest)}
       />
-      {edited && (
+      {message && (
         <SizedAssetIcon
           name="v3/fill/close_circle"
           ariaLabel={text("commonClear")}
           iconSize={24}
-          onTap={() => change("")}
+          onTap={() => edited.set("")}
         />
       )}
     </div>

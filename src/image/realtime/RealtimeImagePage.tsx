@@ -13,7 +13,7 @@ import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { TopBar } from "../../ui/controls/page/TopBar";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
-import type { PageProps, ParametersOf } from "../../ui/pages/routes";
+import type { PageProps } from "../../ui/pages/routes";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
 import { Tappable } from "../../ui/touch/Tappable";
 import { closeKeyboard } from "../../ui/viewport";
@@ -21,7 +21,7 @@ import { StyleStrip } from "../create/StyleStrip";
 import styles from "./RealtimeImagePage.module.css";
 import { RealtimeImageViewModel } from "./RealtimeImageViewModel";
 
-export const model = ({ draft }: ParametersOf<"/real_time_generate_image">) => new RealtimeImageViewModel(draft);
+export const model = () => new RealtimeImageViewModel();
 
 interface PartProps {
   page: RealtimeImageViewModel;

@@ -1,4 +1,5 @@
 import { WorkflowTemplateEnum } from "../../data/records/config/generationOptions";
+import { UnsentText } from "../../data/UnsentText";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { resultPictures } from "../../generation/engine/GenerationRecord";
@@ -13,14 +14,14 @@ import { showToast } from "../../ui/overlay/showToast";
 /** A pause in typing, in ms. */
 const pause = 300;
 
-/** What the page wants to find again after a reload. */
-export interface RealtimeDraft {
+/** What the page wants to find again after a reload, or after the phone has ended the app. */
+interface RealtimeDraft {
   readonly prompt: string;
   readonly style?: string | undefined;
   readonly imageUrl?: string | undefined;
   readonly upscaledUrl?: string | undefined;
   /** The words, or the style, have no picture yet. */
-  readonly isBehind?: boolean;
+  readonly isBehind: boolean;
   /** The run that enlarges the picture. */
   readonly upscaling?: string | undefined;
 }
@@ -28,6 +29,7 @@ export interface RealtimeDraft {
 /** Draws a picture while the user types. */
 export class RealtimeImageViewModel extends Notifier {
   readonly #manager = services.imageGenerationTaskManager;
+  readonly #unsent = new UnsentText<RealtimeDraft>("realtime picture", { prompt: "", isBehind: false });
   readonly styles = services.imageToolsProvider.realtimeStyles;
   /** The words of the last request. */
   #askedPrompt: string;
@@ -49,20 +51,25 @@ export class RealtimeImageViewModel extends Notifier {
   hasFailed = false;
   stylePanelShown = false;
 
-  constructor({ prompt, style, imageUrl, upscaledUrl, isBehind, upscaling }: RealtimeDraft = { prompt: "" }) {
+  constructor() {
     super();
+    const { prompt, style, imageUrl, upscaledUrl, isBehind, upscaling } = this.#unsent.value;
     this.prompt = prompt;
     this.#askedPrompt = prompt;
-    this.hasFailed = isBehind ?? false; // what was under way is lost, and only the user begins a picture
+    this.hasFailed = isBehind; // what was under way is lost, and only the user begins a picture
     this.style = style;
     this.imageUrl = imageUrl;
     this.upscaledUrl = upscaledUrl;
     if (upscaling) void this.#findUpscaling(upscaling);
     void this.styles.refresh();
-    this.onDispose(() => clearTimeout(this.#timer));
+    this.onDispose(
+      () => clearTimeout(this.#timer),
+      this.subscribe(() => this.#unsent.set(this.#draft)),
+      () => this.#unsent.forget(),
+    );
   }
 
-  get kept(): RealtimeDraft {
+  get #draft(): RealtimeDraft {
     const { prompt, style, imageUrl, upscaledUrl } = this;
     const isAnswered = prompt === this.#askedPrompt && this.#shownRequest === this.#lastRequest && !this.hasFailed;
     const isBehind = prompt !== "" && !isAnswered;

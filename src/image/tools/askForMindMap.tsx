@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from "react";
+import { useEffect, useRef } from "react";
 import { AppBotUid } from "../../foundation/enumerations";
 import { loadArea, services } from "../../foundation/services";
 import { text as appText } from "../../l10n/texts";
@@ -11,6 +11,7 @@ import { pages } from "../../ui/pages/pages";
 import { showAppSheet } from "../../ui/pages/showAppSheet";
 import { usePage } from "../../ui/pages/usePage";
 import { Icon } from "../../ui/theme/Icon";
+import { useUnsentText } from "../../ui/useUnsentText";
 import styles from "./askForMindMap.module.css";
 
 /** Asks for a topic and has the assistant draw its mind map, in a new chat. */
@@ -22,7 +23,7 @@ export async function askForMindMap(): Promise<void> {
 function MindMapTopicSheet() {
   const text = useTexts();
   const sheet = usePage();
-  const [topic, setTopic] = useState("");
+  const [topic, setTopic] = useUnsentText("mind map");
   const field = useRef<HTMLInputElement>(null);
   useEffect(() => field.current?.focus(), []); // after the sheet has taken the focus
   const isBlank = topic.trim() === "";

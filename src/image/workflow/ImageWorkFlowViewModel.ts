@@ -1,4 +1,5 @@
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
+import { UnsentText } from "../../data/UnsentText";
 import { logError } from "../../foundation/log/logger";
 import { readPicture } from "../../foundation/pictures/readPicture";
 import { services } from "../../foundation/services";
@@ -25,14 +26,19 @@ const widest = 16 / 9;
 /** A template with the user's photos and words, and the run that has been begun with them. */
 export class ImageWorkFlowViewModel extends RunViewModel {
   readonly #workflows = services.appContentConfigManager.workflowConfigList;
+  readonly #typed: UnsentText;
   config: ImageWorkFlowConfig;
   /** That of the photo. */
   aspectRatio = 1;
 
   constructor({ template, taskId, photo, draft }: ParametersOf<"/image_workflow">) {
     super();
-    this.config = draft?.config ?? { template, imageAttachment: photo };
-    this.onDispose(this.#workflows.subscribe(() => this.notifyListenersSafely()));
+    this.#typed = new UnsentText(`image template ${template}`, "");
+    this.config = draft?.config ?? { template, imageAttachment: photo, prompt: this.#typed.value || undefined };
+    this.onDispose(
+      this.#workflows.subscribe(() => this.notifyListenersSafely()),
+      () => this.#typed.forget(),
+    );
     void this.#measurePhoto();
     const shownTask = draft ? draft.taskId : taskId;
     if (shownTask) void this.#showTaskOf(shownTask, draft === undefined);
@@ -73,6 +79,7 @@ export class ImageWorkFlowViewModel extends RunViewModel {
   }
 
   setPrompt(prompt: string): void {
+    this.#typed.set(prompt);
     this.#set({ config: { ...this.config, prompt } });
   }
 
@@ -88,7 +95,9 @@ export class ImageWorkFlowViewModel extends RunViewModel {
   }
 
   generate(): void {
-    if (this.canGenerate) this.showTask(this.manager.startWorkflowTask(this.config));
+    if (!this.canGenerate) return;
+    this.showTask(this.manager.startWorkflowTask(this.config));
+    this.#typed.forget();
   }
 
   /** From a result back to what it was made of. Returns false where there is none: then the page closes. */

@@ -1,3 +1,4 @@
+import { UnsentText } from "../../data/UnsentText";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { relativeTimeText } from "../../l10n/relativeTime";
@@ -25,11 +26,14 @@ export function SuggestionCard({ suggestion, onAccept }: SuggestionCardProps) {
   const isDeletion = action === "delete";
 
   async function edit() {
+    const typed = new UnsentText(`memory suggestion ${suggestion.id}`, newContent);
     const content = await askForMemory({
       title: text("memoryEdit"),
       confirmText: text("save"),
       initial: newContent,
+      typed,
     });
+    typed.forget();
     if (content) onAccept(suggestions.rewrite(suggestion, content));
   }
   async function regenerate() {

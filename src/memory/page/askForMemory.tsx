@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { ValueStream } from "../../platform/ValueStream";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
@@ -15,6 +15,8 @@ interface MemoryQuestion {
   confirmText: string;
   /** Stands in the field already. */
   initial?: string | undefined;
+  /** Follows what is written. */
+  typed?: ValueStream<string>;
   /** It counts as an answer as it is. */
   acceptsInitial?: boolean;
   /** The words are the service's own, and so none of them is too much. */
@@ -26,10 +28,10 @@ export async function askForMemory({
   title,
   confirmText,
   initial = "",
+  typed = new ValueStream(initial),
   acceptsInitial = false,
   isUnlimited = false,
 }: MemoryQuestion): Promise<string | undefined> {
-  const typed = new ValueStream(initial);
   const isAnswer = () => typed.value.trim() !== "" && (acceptsInitial || typed.value.trim() !== initial);
   const confirmEnabled = new ValueStream(isAnswer());
   typed.subscribe(() => confirmEnabled.set(isAnswer()));
@@ -46,17 +48,13 @@ export async function askForMemory({
 
 function MemoryItemInput({ typed, isUnlimited }: { typed: ValueStream<string>; isUnlimited: boolean }) {
   const text = useTexts();
-  const [value, setValue] = useState(typed.value);
-  function change(value: string) {
-    setValue(value);
-    typed.set(value);
-  }
+  const value = useNotifier(typed);
   return (
     <div className={styles.input}>
       <GrowingTextField
         autoFocus
         value={value}
-        onChange={change}
+        onChange={(latest) => typed.set(latest)}
         minLines={3}
         maxLines={5}
         placeholder={text("memoryWriterExample")}

@@ -1,3 +1,4 @@
+import { UnsentText } from "../../data/UnsentText";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { relativeTimeText } from "../../l10n/relativeTime";
@@ -60,10 +61,12 @@ function Header() {
 
 /** Has a memory written, and asks again with the same words when they can't be saved. */
 async function write(title: string, item?: MemoryItem): Promise<void> {
-  let content = await askForMemory({ title, confirmText: text("save"), initial: item?.content });
-  while (content && !(await coverWhile(services.tessorMemory.items.save(content, item)))) {
-    content = await askForMemory({ title, confirmText: text("save"), initial: content, acceptsInitial: true });
-  }
+  const initial = item?.content ?? "";
+  const typed = new UnsentText(`memory ${item?.id ?? "to come"}`, initial);
+  const ask = () => askForMemory({ title, confirmText: text("save"), initial, typed });
+  let content = await ask();
+  while (content && !(await coverWhile(services.tessorMemory.items.save(content, item)))) content = await ask();
+  typed.forget();
 }
 
 function MemoryItemsSheet() {

@@ -8,6 +8,7 @@ import { Chip } from "../controls/Chip";
 import { GrowingTextField } from "../controls/GrowingTextField";
 import { showAppSheet } from "../pages/showAppSheet";
 import { usePage } from "../pages/usePage";
+import { useUnsentText } from "../useUnsentText";
 import styles from "./showDislikeFeedbackSheet.module.css";
 
 /** Their names on the wire, in the order in which they stand. */
@@ -19,16 +20,23 @@ const reasons = {
 } satisfies Record<string, PlainMessageKey>;
 type Reason = keyof typeof reasons;
 
-/** Asks what was bad about something that the user disliked. The id is that of the rating. Resolves when it closes. */
-export async function showDislikeFeedbackSheet(feedbackId: number): Promise<void> {
-  await showAppSheet(<DislikeFeedback feedbackId={feedbackId} />, { title: text("sendFeedback") });
+interface DislikeFeedbackProps {
+  /** What the user disliked. */
+  targetId: string;
+  /** That of the rating. */
+  feedbackId: number;
 }
 
-function DislikeFeedback({ feedbackId }: { feedbackId: number }) {
+/** Asks what was bad about something that the user disliked. Resolves when it closes. */
+export async function showDislikeFeedbackSheet(disliked: DislikeFeedbackProps): Promise<void> {
+  await showAppSheet(<DislikeFeedback {...disliked} />, { title: text("sendFeedback") });
+}
+
+function DislikeFeedback({ targetId, feedbackId }: DislikeFeedbackProps) {
   const texts = useTexts();
   const sheet = usePage();
   const [reason, setReason] = useState<Reason>();
-  const [details, setDetails] = useState("");
+  const [details, setDetails] = useUnsentText(`feedback ${targetId}`);
 
   function submit() {
     const comment = reason ? `(${texts(reasons[reason])}, ${reason}): ${details}` : details;

@@ -4,6 +4,7 @@ import { newItemId } from "../../../chat/newMessage";
 import { isStop, type MessageError, stopError } from "../../../data/records/MessageError";
 import { createdAtOf } from "../../../data/records/messageParts";
 import type { ConversationEntity } from "../../../data/tables/coreTables";
+import { UnsentText } from "../../../data/UnsentText";
 import { currentAccount } from "../../../foundation/account";
 import { AppBotUid } from "../../../foundation/enumerations";
 import { logError, logInfo } from "../../../foundation/log/logger";
@@ -37,7 +38,6 @@ const reviewPause = 2000;
 /** What the page keeps during a reload. */
 export interface KeptMoreChat {
   readonly conversationId?: string | undefined;
-  readonly draft?: string;
 }
 
 /** The step that is under way. */
@@ -53,6 +53,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   readonly #account = currentAccount.value;
   readonly #conversations = services.conversationRepository;
   readonly #messages = services.chatItemStore;
+  readonly #draft = new UnsentText("make it more", "");
   #task: MakeItMoreGenerationNetworkTask | undefined;
   #leaveConversation = () => {};
   #openingOrder = openingSuggestions();
@@ -64,18 +65,20 @@ export class MakeItMoreChatViewModel extends Notifier {
   messageList: ChatMessageList | undefined;
   step: RunningStep | undefined;
   suggestions: readonly MakeItMoreInputSuggestion[] = [];
-  draft: string;
 
-  constructor({ conversationId, draft = "" }: KeptMoreChat) {
+  constructor({ conversationId }: KeptMoreChat) {
     super();
-    this.draft = draft;
     this.#isReopened = conversationId !== undefined;
     services.eventTracker.reportEvent("mim_chat_show");
     void this.#open(conversationId);
   }
 
   get kept(): KeptMoreChat {
-    return { conversationId: this.conversationId, draft: this.draft };
+    return { conversationId: this.conversationId };
+  }
+
+  get draft(): string {
+    return this.#draft.value;
   }
 
   get generating(): boolean {
@@ -101,7 +104,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   }
 
   setDraft(draft: string): void {
-    this.draft = draft;
+    this.#draft.set(draft);
     this.notifyListenersSafely();
   }
 
@@ -151,6 +154,7 @@ export class MakeItMoreChatViewModel extends Notifier {
   override dispose(): void {
     this.#task?.leave();
     this.#leaveConversation();
+    this.#draft.forget();
     super.dispose();
   }
 
@@ -312,7 +316,7 @@ export class MakeItMoreChatViewModel extends Notifier {
 
   /** The device couldn't store the question, so nothing was asked. What was typed stands in the field again. */
   #giveBack(typed: string): void {
-    this.draft = [typed, this.draft].filter(Boolean).join("\n");
+    this.#draft.set([typed, this.draft].filter(Boolean).join("\n"));
     showToast(text("unknownErrorTryAgain"), { type: "error" });
     this.#endStep();
   }
