@@ -42,12 +42,12 @@ class FakeSocket {
   constructor() {
     socket = this;
   }
-  send() {}
+  send = vi.fn();
 }
 const say = (type: string, fields = {}) => socket.onmessage({ data: JSON.stringify({ type, ...fields }) });
 const begin = (id: string, role: string) => say("conversation.item.created", { item: { id, role } });
 
-test("words that are on their way when one hangs up reach the chat, but no answer that begins then", async () => {
+test("what is being said when one hangs up reaches the chat, but no answer that begins then", async () => {
   vi.stubGlobal("navigator", {});
   vi.stubGlobal("location", { origin: "https://app.example" });
   vi.stubGlobal("WebSocket", FakeSocket);
@@ -70,18 +70,24 @@ test("words that are on their way when one hangs up reach the chat, but no answe
   begin("question", "user");
   begin("answer", "assistant");
   say("response.audio.delta", { item_id: "answer", delta: "AAAA" });
+  say("input_audio_buffer.speech_started");
   model.endLiveVoice();
+  expect(socket.send).toHaveBeenLastCalledWith(expect.stringMatching(/"input_audio_buffer.append","audio":"A{40000}/));
   await vi.waitFor(() => expect(model.disposed).toBe(true));
   say("response.audio_transcript.delta", { item_id: "answer", delta: "Once" });
   say("conversation.item.input_audio_transcription.completed", { item_id: "question", transcript: "A story!" });
   begin("unheard", "assistant");
   say("response.audio_transcript.delta", { item_id: "unheard", delta: "Unheard" });
-  expect(socket.close).not.toHaveBeenCalled();
   say("response.audio_transcript.done", { item_id: "answer", transcript: "Once upon a time." });
+  await new Promise((passed) => setTimeout(passed));
+  begin("last", "user");
+  expect(socket.close).not.toHaveBeenCalled();
+  say("conversation.item.input_audio_transcription.completed", { item_id: "last", transcript: "Thank you." });
   await vi.waitFor(() => expect(socket.close).toHaveBeenCalled());
   const rows = await services.chatItemStore.getNewestMessages(conversation.id, 9);
   expect(rows.map(({ content }) => (content as MessageData).co?.data?.content)).toEqual([
     "A story!",
     "Once upon a time.",
+    "Thank you.",
   ]);
 });

@@ -123,6 +123,10 @@ export class RealTimeViewModel extends Notifier {
   async #end(): Promise<void> {
     if (this.#isOver) return;
     this.#isOver = true;
+    if (this.isUserSpeaking) {
+      this.#sendSound(new Int16Array(microphoneRate)); // a second of silence ends the turn, or it isn't recognised
+      this.#messages.expectTurn();
+    }
     this.#stopMedia();
     this.#messages.save();
     if (this.#connection) await this.#messages.untilWhole();

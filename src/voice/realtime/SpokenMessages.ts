@@ -15,6 +15,8 @@ import { ValueStream } from "../../platform/ValueStream";
 const longestUnsaved = 500;
 /** How long the last words may take after the talk, in ms. */
 const patience = 3000;
+/** The id of a turn that the user is still speaking. It gets its own when it ends. */
+const unnamed = "unnamed";
 
 interface SpokenItem {
   readonly id: string;
@@ -57,7 +59,13 @@ export class SpokenMessages {
     return this.#items.every(({ words, isFinished }) => isFinished && !words.trim());
   }
 
+  /** The user is speaking, and the words are still to come. */
+  expectTurn(): void {
+    this.add(unnamed, true, "");
+  }
+
   add(id: string, isFromUser: boolean, words: string): void {
+    if (this.#items.at(-1)?.id === unnamed) this.#items.pop();
     this.#items.push({ id, isFromUser, words, isFinished: false });
     this.#isWhole.set(false);
   }
