@@ -10,10 +10,10 @@ const linesInGroup = 50;
 export function HighlightedCodeView({ code, language }: { code: string; language: string }) {
   const source = code.replaceAll("\t", " ".repeat(8));
   const lines = source.split("\n");
-  const colored = useColoredLines(source, language);
+  const { lines: colored, isBusy } = useColoredLines(source, language);
   const starts = Array.from({ length: Math.ceil(lines.length / linesInGroup) }, (_, index) => index * linesInGroup);
   return (
-    <pre className={styles.code} dir="ltr">
+    <pre className={styles.code} dir="ltr" aria-busy={isBusy}>
       {starts.map((start) => (
         <CodeLines
           key={start}

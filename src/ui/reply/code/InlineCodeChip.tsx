@@ -11,10 +11,10 @@ interface InlineCodeChipProps {
 
 /** Code of one line, within the text. */
 export function InlineCodeChip({ text, language = "", color }: InlineCodeChipProps) {
-  const [colored] = useColoredLines(text, language);
+  const { lines, isBusy } = useColoredLines(text, language);
   return (
-    <code className={styles.chip} dir="ltr">
-      <CodeLine text={text} colored={colored} />
+    <code className={styles.chip} dir="ltr" aria-busy={isBusy}>
+      <CodeLine text={text} colored={lines[0]} />
       {color && <span className={styles.color} style={{ background: color }} />}
     </code>
   );

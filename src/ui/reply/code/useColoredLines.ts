@@ -17,15 +17,17 @@ const remembered = new Map<string, ColoredCode>();
 const mostRemembered = 50;
 
 function remember(language: string, colored: ColoredCode): void {
+  if (colored.lines.length === 0) return; // the highlighter may not have started
   remembered.set(language + colored.code, colored);
   if (remembered.size > mostRemembered) remembered.delete(remembered.keys().next().value!);
 }
 
 /**
  * The lines of a code in their colours, as far as they are known: the highlighter has a thread of its own. While the
- * code grows they belong to an earlier state of it.
+ * code grows they belong to an earlier state of it. A picture of the text waits for the first of them: the code's
+ * element says so by `aria-busy`.
  */
-export function useColoredLines(code: string, language: string): readonly ColoredLine[] {
+export function useColoredLines(code: string, language: string) {
   const [colored, setColored] = useState<ColoredCode>(() => remembered.get(language + code) ?? { code: "", lines: [] });
   const isWaiting = useRef(false);
   const latest = useRef(colored);
@@ -40,10 +42,14 @@ export function useColoredLines(code: string, language: string): readonly Colore
         // A long code takes React several frames.
         startTransition(() => setColored({ code, lines }));
       },
-      (error) => logWarning("reply", "the code stays without colours", error),
+      (error) => {
+        logWarning("reply", "the code stays without colours", error);
+        setColored({ ...latest.current, code });
+      },
     );
   }, [code, language, colored]);
 
   useEffect(() => () => remember(language, latest.current), [language]);
-  return colored.lines;
+  const isBusy = Boolean(code && language && !colored.code) || undefined;
+  return { lines: colored.lines, isBusy };
 }
