@@ -4,7 +4,7 @@ import styles from "./ContextMenuPreview.module.css";
 import { liftedBy, releaseLifted } from "./liftedDrag";
 import { useOverlay } from "./useOverlay";
 
-/** A longer piece is cut off rather than made smaller than this. */
+/** A longer piece fades out at its end rather than being made smaller than this. */
 const smallestCopy = 0.5;
 
 interface ContextMenuPreviewProps {
@@ -69,7 +69,10 @@ export function ContextMenuPreview({ piece, menu }: ContextMenuPreviewProps) {
   );
 }
 
-/** Puts the piece's elements on the card once more, which costs less than to draw them anew, as large as they fit. */
+/**
+ * Puts the piece's elements on the card once more, which costs less than to draw them anew, as large as they fit. Where
+ * a long piece gets smaller, so does the card.
+ */
 function copyInto(card: HTMLElement, piece: HTMLElement): HTMLElement {
   const copy = piece.cloneNode(true) as HTMLElement;
   const { font, color, inlineSize } = getComputedStyle(piece);
@@ -77,12 +80,15 @@ function copyInto(card: HTMLElement, piece: HTMLElement): HTMLElement {
   copy.inert = true;
   card.append(copy);
   const padding = Number.parseFloat(getComputedStyle(card).paddingTop) * 2;
-  const fitting = Math.min(
-    1,
-    (card.clientWidth - padding) / piece.offsetWidth,
-    (card.clientHeight - padding) / piece.offsetHeight,
-  );
-  copy.style.zoom = String(Math.max(smallestCopy, fitting));
+  const [width, height] = [card.clientWidth - padding, card.clientHeight - padding];
+  const [wide, high] = [Math.min(1, width / piece.offsetWidth), height / piece.offsetHeight];
+  const size = Math.min(wide, Math.max(smallestCopy, high));
+  copy.style.zoom = String(size);
+  card.style.flexGrow = String(size / wide);
+  if (size > high) {
+    copy.classList.add(styles.cut!);
+    copy.style.maxBlockSize = `${height / size}px`;
+  }
   return copy;
 }
 
