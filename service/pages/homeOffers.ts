@@ -41,7 +41,7 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
       operation_ad: [
         banner("One question, several bots", 250, "/bot_explore", "in_app", "Explore bots"),
         banner("Talk about a document", 200, "/chat_pdf", "in_app", "Choose a file"),
-        banner("What keeps your chats yours", 20, `${appOrigin}/privacy`, "inner_browser", "Read"),
+        banner("Your chats stay yours", 20, `${appOrigin}/privacy`, "inner_browser", "Read"),
       ],
       discover_ad: [
         tile("Bots for every day", 160, "/bot_explore", "in_app", "Look around"),
