@@ -172,6 +172,10 @@ test("the picture bot's pictures are there once, also on a second device", async
   await pictures.first().click({ button: "right" });
   await expect(chat.button("Share")).toBeVisible();
   await page.keyboard.press("Escape");
+  await chat.messages.getByText("three red boats").click({ button: "right" });
+  await expect(chat.button("Edit")).toBeVisible();
+  await expect(chat.button("Quote")).toHaveCount(0); // the bot would never see it
+  await page.keyboard.press("Escape");
 
   const context = await browser.newContext({ baseURL: running.url });
   const second = new Chat(await context.newPage());

@@ -40,8 +40,9 @@ export function useMessageMenu(row: MessageItemViewModel, isLast: boolean): read
   };
   if (row.isFromUser) items.push({ label: text("editMenuItem"), icon: "v5/line/edit", onTap: edit });
   const quote = () => chat.input.setQuote(copied());
-  if (hasText) items.push({ label: text("quote"), icon: "v5/fill/message_quote", onTap: quote });
-  if (isLast && !isGenerating && !chat.isImageBot) {
+  const answersInWords = !chat.isImageBot; // what draws reads nothing but the question itself
+  if (hasText && answersInWords) items.push({ label: text("quote"), icon: "v5/fill/message_quote", onTap: quote });
+  if (isLast && !isGenerating && answersInWords) {
     items.push(
       { label: text("regenerate"), icon: "v3/line/refresh", onTap: () => chat.answerAgain() },
       adjustmentMenu(chat),
