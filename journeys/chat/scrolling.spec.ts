@@ -33,11 +33,16 @@ test("a new question moves to the top, and its answer grows below it", async ({ 
   const newest = chat.button("Go to the newest message");
   await page.goto("/");
   await chat.signIn();
-  for (const question of ["First question", "Second question"]) {
-    control.answerNext({ text: "A short answer.", pace: 500 });
+  for (const [question, text] of [
+    ["First question", "A short answer."],
+    ["Second question", "A line\n\n".repeat(40)],
+  ] as const) {
+    control.answerNext({ text, pace: 500 });
     await chat.send(question);
     await chat.answered(question);
   }
+  await newest.tap();
+  await chat.button("Answer again").tap({ trial: true }); // once it stands still
 
   const stopWatching = await watchPlace(page, "Second question");
   control.answerNext({ text: "A line\n\n".repeat(3000), pace: 100 });

@@ -25,6 +25,7 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
   const isImageBot = useNotifier(chat, (chat) => chat.isImageBot);
   const isAnswering = useNotifier(chat, ({ isGenerating }) => isGenerating);
   if (!hasActions || isImageBot) return null;
+  const further = `${styles.further} ${isAnswering ? styles.keepsPlace : ""}`;
   return (
     <>
       <div className={styles.bar}>
@@ -53,14 +54,14 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
             onTap={() => services.eventTracker.reportEvent("chat_message_read_aloud_click")}
           />
         )}
-        {!isAnswering && (
-          <>
-            <ShareButton className={styles.share} onTap={() => shareConversation(chat)} />
-            <RecommendedAction row={row} chat={chat} />
-          </>
-        )}
+        <div className={further}>
+          <ShareButton className={styles.share} onTap={() => shareConversation(chat)} />
+          <RecommendedAction row={row} chat={chat} />
+        </div>
       </div>
-      {!isAnswering && <CompareAnswersCard row={row} chat={chat} />}
+      <div className={further}>
+        <CompareAnswersCard row={row} chat={chat} />
+      </div>
     </>
   );
 }
