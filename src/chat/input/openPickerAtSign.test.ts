@@ -22,10 +22,12 @@ test.each<[before: string, typed: string, opens: boolean]>([
   ["ask ", "ask @", true],
   ["mail", "mail@", false],
   ["ask @x", "ask @", false],
+  ["ask @", "ask them @", false],
   ["", "a pasted text with an @", true],
 ])("%j becomes %j", (before, typed, opens) => {
   const input = newInput();
   input.setText(before);
+  showBotPicker.mockClear();
   input.setText(typed);
   expect(showBotPicker).toHaveBeenCalledTimes(opens ? 1 : 0);
 });

@@ -14,7 +14,8 @@ export function openPickerAtSign({ input, lifetime }: ChatInputHost, ownBotUid: 
   let last = input.text;
   input.subscribe(async () => {
     const { text, isWriting } = input; // what comes back by itself, as after a reload, was typed before
-    const isTyped = isWriting && text.length > last.length && (text === "@" || text.endsWith(" @"));
+    const isOld = last.endsWith("@"); // nobody was chosen then, and the user writes on before it
+    const isTyped = isWriting && text.length > last.length && !isOld && (text === "@" || text.endsWith(" @"));
     last = text;
     if (!isTyped || ownBotUid() === AppBotUid.artist) return;
     const bot = await services.showBotPicker(ownBotUid());
