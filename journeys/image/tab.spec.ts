@@ -49,7 +49,6 @@ test("what is new is told once, and an example becomes the user's own", async ({
   await expect(page.getByRole("textbox")).toHaveValue("a church in the mountains");
   await expect(page.getByRole("button", { name: "Comic", pressed: true })).toBeVisible();
   await page.getByRole("button", { name: "Back" }).tap();
-  await tab.tap();
   await expect(page.getByRole("heading", { name: "Comic" })).toBeAttached();
   await expect(notice).toHaveCount(0);
 });

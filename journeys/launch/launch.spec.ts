@@ -218,6 +218,6 @@ test("who came for a tool finds its tab open, once", async ({ page }) => {
   await page.getByRole("button", { name: "june@example.com" }).tap();
   await page.frameLocator("iframe:not([hidden])").getByRole("button", { name: "Yes, sign me in" }).click();
   await expect(heading(page, "Discover")).toBeVisible();
-  await page.reload();
+  await page.goto("/");
   await expect(input(page)).toBeFocused();
 });

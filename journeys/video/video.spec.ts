@@ -66,7 +66,7 @@ test("a sample becomes one's own film, which outlasts a reload and goes with the
   service.control.failNext("/app_config/get_app_configs", { silence: true }, 20);
   await page.goto("/home?tab=video");
   await expect(page.getByRole("button", { name: "Into space" })).toBeVisible();
-  await page.goto("/home");
+  await page.getByRole("button", { name: "Chat", exact: true }).tap();
   await signOut(page);
   await chooseAccount(page, "noor@example.com");
   await page.goto("/ai_video");

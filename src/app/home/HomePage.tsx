@@ -4,6 +4,7 @@ import { ChatMenuDrawer } from "../../history/drawer/ChatMenuDrawer";
 import { useTexts } from "../../l10n/useTexts";
 import { Drawer } from "../../ui/drawer/Drawer";
 import type { PageProps, ParametersOf } from "../../ui/pages/routes";
+import type { PageHandle } from "../../ui/pages/StackEntry";
 import { namedTab } from "../launch/arrivals";
 import { CurrentHomePage } from "./CurrentHomePage";
 import { ExploreTab } from "./explore/ExploreTab";
@@ -14,10 +15,9 @@ import { HomePageViewModel } from "./HomePageViewModel";
 import { type HomeTab, homeTabs } from "./HomeTab";
 import { LaterTab } from "./LaterTab";
 
-export function model({ homePageSource }: ParametersOf<"/home">): HomePageViewModel {
-  const home = new HomePageViewModel(homePageSource);
-  home.switchHomeTab(homeTabs.find((tab) => tab === namedTab) ?? "chat");
-  return home;
+export function model({ homePageSource }: ParametersOf<"/home">, { kept }: PageHandle): HomePageViewModel {
+  const firstTab = homeTabs.find((tab) => tab === (namedTab ?? kept.value));
+  return new HomePageViewModel(homePageSource, firstTab);
 }
 
 const ImageTab = () => <LaterTab tab="image" load={() => import("../../image/tools/ImageTab")} area="image" />;

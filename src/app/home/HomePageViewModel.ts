@@ -23,13 +23,14 @@ export class HomePageViewModel extends Notifier {
     image: new FeatureNews("image"),
     video: new FeatureNews("video"),
   };
-  currentTab: HomeTab = "chat";
+  currentTab: HomeTab;
   /** What the user came for. Set when the home page has opened the tab for it, which happens once for an account. */
   landingTarget?: LandingTarget;
 
-  constructor(source?: HomePageSource) {
+  constructor(source?: HomePageSource, firstTab: HomeTab = "chat") {
     super();
     this.source = source;
+    this.currentTab = firstTab;
     this.chat.input.subscribe(() => this.#endHiddenDictation());
     services.connectionManager.startConnectionWatch();
     services.eventTracker.reportEvent("new_home_show");
@@ -44,6 +45,10 @@ export class HomePageViewModel extends Notifier {
       await loadArea("browser");
       if (!this.disposed) await services.browserTabs.initTabsForAccount();
     });
+  }
+
+  get kept(): HomeTab {
+    return this.currentTab;
   }
 
   override dispose(): void {

@@ -18,6 +18,8 @@ export type PageModel = Notifier & {
 export interface PageHandle {
   /** False while another page lies above this one, and once it is closed. Sheets and overlays cover nothing. */
   readonly onTop: ValueStream<boolean>;
+  /** What the page keeps. Its model, when it is made, finds here what that had been before a reload. */
+  readonly kept: { readonly value: unknown };
   /** Closes it, wherever it lies, and gives the result to the code that opened it. */
   close(result?: unknown): void;
   /** "Back": closes it unless it wants to stay. */
