@@ -22,17 +22,6 @@ export const test = base.extend<TestFixtures>({
 
   baseURL: async ({ running }, use) => use(running.url),
 
-  // Nobody presses "back" again within 50 ms. There the app hasn't its place in the history yet, and would be left.
-  page: async ({ page }, use) => {
-    const goBack = page.goBack.bind(page);
-    page.goBack = async (options) => {
-      const answer = await goBack(options);
-      await page.waitForTimeout(50);
-      return answer;
-    };
-    await use(page);
-  },
-
   allowedErrors: [[], { option: true }],
 
   // Violations of the content security policy are among the console's errors.

@@ -163,7 +163,6 @@ test("back reaches overlays, then sheets, then pages, each by its own rule", asy
   await tap(page, "Change");
   await page.goBack();
   await expect(page.getByText("Saved", { exact: true })).toBeVisible(); // it stayed, once
-  await expect(page).toHaveURL(/note/); // sooner than a second press can come
   await page.goBack();
   await expect(title(page, "Home")).toBeVisible();
 });

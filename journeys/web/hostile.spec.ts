@@ -161,16 +161,20 @@ const floods = {
     });
   },
   "whose frames fill the browser's history": () => {
-    const srcdoc = "<script>for (let at = 0; at < 30; at++) history.pushState(null, '')</script>";
+    const srcdoc = "<script>for (let at = 0; at < 60; at++) history.pushState(null, '')</script>";
     document.body.append(Object.assign(document.createElement("iframe"), { srcdoc }));
   },
 };
 for (const [name, flood] of Object.entries(floods)) {
-  test(`a page ${name} is ended`, async ({ page }) => {
+  test(`a page ${name} is ended, and back leads home`, async ({ page }) => {
     await signIn(page);
     const site = await openSite(page, "https://daily.test/");
     await site.evaluate(flood);
     await expect(page.getByText("Tessor can't show this page.")).toBeVisible();
+    await expect.poll(() => page.evaluate(() => navigation.currentEntry!.index)).toBeGreaterThan(0);
+    await page.goBack();
+    await expect(page).toHaveURL("/home");
+    await expect(page.getByRole("button", { name: "Profile" })).toBeInViewport();
   });
 }
 

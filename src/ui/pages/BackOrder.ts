@@ -38,8 +38,8 @@ const nextPress = 30;
  *
  * Each press is one step, wherever it leads in the history: it may have begun before a layer came or went. Layers come
  * and go at once, and the history follows as soon as the browser lets it. It only goes back to an entry, never forward,
- * since a press on the way there would be lost. Frames write into the same history: it moves only by the keys of its
- * own entries.
+ * since a press on the way there would be lost. Frames write into the same history, so it finds its own entries
+ * by their keys.
  */
 export class BackOrder {
   #pages: readonly BackLayer[] = [];
@@ -108,12 +108,14 @@ export class BackOrder {
       const isForward = place > placeOf(from) && !this.#passed.includes(key);
       const passed = this.#written.filter((entry) => placeOf(entry) > place);
       if (passed.length > 0) this.#passed = passed.map((entry) => entry.key);
-      this.#written = this.#written.filter((entry) => !passed.includes(entry));
+      this.#written = this.#written.filter((entry) => placeOf(entry) >= 0 && !passed.includes(entry));
       this.#follow(isPress ? nextPress : 0);
       if (!isPress) return;
       this.#untouched?.travelled();
-      if (isForward) this.#onForward();
-      else this.#onBack(this.#latest?.hasUAVisualTransition ?? false);
+      if (isForward) return this.#onForward();
+      this.#onBack(this.#latest?.hasUAVisualTransition ?? false);
+      // From the app's first entry the next press would leave it, so what has stayed open gets its own at once.
+      if (this.#written.length < 2 && this.#pages.length > 0) this.#write();
     });
     addEventListener("keydown", (event) => {
       if (event.key !== "Escape" || event.defaultPrevented) return;
@@ -128,6 +130,19 @@ export class BackOrder {
   adopt(pages: readonly (BackLayer | undefined)[]): void {
     this.#written = this.#written.map(({ key }, index) => ({ key, layer: pages[index] }));
     if (pages.length > 1) this.#untouched?.opened();
+  }
+
+  /**
+   * Goes back over so many entries that frames have written above the current one. If these have pushed some of the
+   * app's own out of the history, new ones take their place.
+   */
+  passOver(count: number): void {
+    if (this.#written.some((entry) => placeOf(entry) < 0)) {
+      // The browser doesn't tell of a step between entries that differ only in a frame, so this one begins elsewhere.
+      this.#destinations.add(navigation.currentEntry!.key);
+      history.pushState(null, "");
+    }
+    history.go(-count);
   }
 
   /** Stores what the pages want to find again after a reload, or when the user goes forward to a closed one. */

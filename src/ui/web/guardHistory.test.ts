@@ -6,11 +6,19 @@ vi.mock("./livingFrames", () => ({ livingFrames: new Set([page]) }));
 /** The keys of the app's own entries. Those of frames repeat the one below. */
 let entries: string[];
 let current: number;
+let onChange: (event: object) => void;
 const activation = { isActive: false };
 
 function write(): void {
   entries = [...entries.slice(0, current + 1), entries[current]!].slice(-50);
   current = entries.length - 1;
+}
+
+/** The app writes an entry of its own, and goes back from it. */
+function openMenu(): void {
+  const from = { key: entries[current] };
+  entries = [...entries.slice(0, current + 1), "menu"].slice(-50);
+  onChange({ from });
 }
 
 beforeEach(async () => {
@@ -29,7 +37,9 @@ beforeEach(async () => {
     get currentEntry() {
       return { key: entries[current] };
     },
-    addEventListener: () => {},
+    addEventListener: (_: string, listener: typeof onChange) => {
+      onChange = listener;
+    },
   };
   for (const [name, value] of Object.entries({ history, navigation })) vi.stubGlobal(name, value);
   vi.stubGlobal("navigator", { userActivation: activation });
@@ -45,6 +55,7 @@ afterEach(() => {
 test("a frame that slowly writes for an hour doesn't push out the app's entries", () => {
   for (let at = 0; at < 18 * 60; at++) {
     activation.isActive = at % 4 === 0; // somebody reads the page
+    if (at % 100 === 0) openMenu();
     write();
     vi.advanceTimersByTime(3400);
     expect([entries[0], entries[current]]).toEqual(["home", "browser"]);

@@ -1,4 +1,5 @@
 import { Allowance } from "../../foundation/values/Allowance";
+import { backOrder } from "../pages/pages";
 import { livingFrames } from "./livingFrames";
 
 /*
@@ -25,8 +26,11 @@ export function guardHistory(): void {
   if (known !== undefined) return;
   known = countForeignEntries();
   setInterval(() => livingFrames.size > 0 && checkEntries(), 1000);
-  navigation.addEventListener("currententrychange", () => {
-    known = countForeignEntries();
+  navigation.addEventListener("currententrychange", ({ from }) => {
+    const left = countForeignEntries();
+    const former = above.get(from.key);
+    if (former) former.all -= Math.max(known! - left, 0); // a new entry of the app's own has taken their place
+    known = left;
     isChanged = true;
   });
 }
@@ -47,6 +51,6 @@ function checkEntries(): void {
   if (isFlood) for (const frame of frames) frame.refuse();
   // Frames that write by themselves go back to where they were. Those that somebody leads on stay.
   if (!isFlood && (here.all < mostAbove || here.tapped > here.all / 2)) return;
-  history.go(-here.all); // they stay there, and count, until a frame writes the next one in their place
+  backOrder.passOver(here.all); // they stay there, and count, until the next entry takes their place
   here.tapped = 0;
 }
