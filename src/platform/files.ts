@@ -39,7 +39,7 @@ const batches = new Map<string, { text: string; written: Promise<void> }>();
 export const files = {
   /** The file as it is now. Once it has been written again or removed, this content can fail to read. */
   async read(path: string): Promise<File | undefined> {
-    return (await findFile(path))?.getFile();
+    return (await findFile(path))?.getFile().catch(undefinedWhenMissing); // it may go meanwhile
   },
 
   /** Replaces the file in one step: after a crash there is the old one or the new one, nothing between. */
@@ -84,7 +84,12 @@ export const files = {
   async list(path: string): Promise<string[]> {
     const folder = await findFolder(`${path}/`);
     const names: string[] = [];
-    if (folder) for await (const name of folder.keys()) names.push(name);
+    try {
+      if (folder) for await (const name of folder.keys()) names.push(name);
+    } catch (error) {
+      undefinedWhenMissing(error); // the folder has just been removed
+      return [];
+    }
     return names;
   },
 };
