@@ -4,6 +4,7 @@ import { join } from "node:path";
 import { expect, onTestFinished, test } from "vitest";
 import { freePort } from "./freePort";
 import { serveBuiltApp } from "./serveBuiltApp";
+import { markOf } from "./sessions";
 import { readSettings } from "./settings";
 import { startHost } from "./startHost";
 import { listen } from "./testHost";
@@ -12,7 +13,9 @@ test("the built app is compressed, cached by its digests and found under each of
   const folder = mkdtempSync(join(tmpdir(), "host-"));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   mkdirSync(join(folder, "assets"));
-  writeFileSync(join(folder, "index.html"), "<!doctype html><head></head>");
+  const link = '<link rel="stylesheet" crossorigin href="/assets/main-c3.css">';
+  writeFileSync(join(folder, "index.html"), `<!doctype html><head>${link}</head>`);
+  writeFileSync(join(folder, "assets/main-c3.css"), "p { color: red }");
   writeFileSync(join(folder, "assets/main-a1.js"), "let a;");
   writeFileSync(join(folder, "assets/main-a1.js.br"), "packed by the build");
   writeFileSync(join(folder, "sw.js"), "");
@@ -41,4 +44,9 @@ test("the built app is compressed, cached by its digests and found under each of
     const [, json] = /<script type="application\/json" id="start-record">(.*)<\/script>/.exec(await page.text())!;
     expect(JSON.parse(json!)).toMatchObject({ appName: "Tessor", trustedDomains: [".</script>.example"] });
   }
+
+  // Whoever is new needn't wait for the styles.
+  const pageFor = async (cookie: string) => (await fetch(host.url, { headers: { cookie } })).text();
+  expect(await pageFor("")).toContain(`<style>p { color: red }</style>${link.replace("<link", "<link disabled")}`);
+  expect(await pageFor(`s_${markOf("abc")}=abc`)).toContain(`<head>${link}`);
 });

@@ -1,13 +1,20 @@
 import { existsSync, statSync } from "node:fs";
 import { readFile } from "node:fs/promises";
 import { join, resolve } from "node:path";
+import { promisify } from "node:util";
+import { brotliCompress, constants } from "node:zlib";
 import files from "@fastify/static";
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
 import { contentSecurityPolicy } from "./contentSecurityPolicy";
 import { firstFiles } from "./firstFiles";
 import { lateNotice } from "./lateNotice";
 import { makeStartRecord, withStartRecord } from "./makeStartRecord";
+import { sessionsOf } from "./sessions";
 import { SettingError, type Settings } from "./settings";
+import { withStyles } from "./withStyles";
+
+const pack = promisify(brotliCompress);
+const quickly = { params: { [constants.BROTLI_PARAM_QUALITY]: 4 } };
 
 /** Serves the app as the build left it. */
 export async function serveBuiltApp(app: FastifyInstance, settings: Settings, folder = "dist"): Promise<void> {
@@ -38,11 +45,15 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
   });
   async function sendPage({ headers }: FastifyRequest, reply: FastifyReply): Promise<FastifyReply> {
     const notice = await lateNotice(headers);
-    const built = (await readFile(page, "utf8"))
+    const built = await readFile(page, "utf8");
+    const isNew = sessionsOf(headers.cookie, undefined).length === 0;
+    const complete = (isNew ? await withStyles(built, folder) : built)
       .replace("</head>", `${linksToFirstFiles(headers)}</head>`)
       .replace('<div id="root">', (root) => root + notice);
-    const html = withStartRecord(built, record);
-    return reply.type("text/html; charset=utf-8").header("cache-control", "no-cache").send(html);
+    const html = withStartRecord(complete, record);
+    reply.type("text/html; charset=utf-8").headers({ "cache-control": "no-cache", vary: "accept-encoding" });
+    if (!/\bbr\b/.test(String(headers["accept-encoding"]))) return reply.send(html);
+    return reply.header("content-encoding", "br").send(await pack(html, quickly));
   }
   app.get("/", sendPage);
   // Every other address of the app, such as /home/chat/7, is the same page.
