@@ -16,8 +16,9 @@ import { afterFrame } from "../platform/frames";
 import { loadCode } from "../platform/loadCode";
 import { answerTapsWithoutCode } from "../ui/pages/openInNewVersion";
 import { pages } from "../ui/pages/pages";
+import { colorStatusBar } from "../ui/pages/statusBar";
 import { applyThemeMode } from "../ui/theme/theme";
-import { windowSize } from "../ui/viewport";
+import { watchViewport, windowSize } from "../ui/viewport";
 import { beginAnewWithOtherAccount } from "./beginAnewWithOtherAccount";
 import { checkVersionUpgrade } from "./checkVersionUpgrade";
 import { endNotificationsWithAccount } from "./endNotificationsWithAccount";
@@ -59,7 +60,6 @@ function prepareApp(): void {
   setupLogger(); // before everything that could fail
   initErrorReporting();
   const { accountManager } = services;
-  void updateIpLocation();
   checkVersionUpgrade();
   // Begun here since it takes a while. If it fails, the first call to the database fails, too.
   if (accountManager.isSignedIn) services.coreDatabase.open().catch(() => {});
@@ -75,6 +75,9 @@ function prepareApp(): void {
 /** Runs after the first frame: browsers send few requests at a time, and the first page's files go first. */
 async function finishStart(): Promise<void> {
   reportAppStart();
+  void updateIpLocation();
+  colorStatusBar(pages);
+  watchViewport();
   windowSize.follow(services.windowOrientationManager.onWindowSizeChanged);
   followSetting("locale", followLanguage);
   await (services.accountManager.isSignedIn ? services.initOnAccountReady() : prepareHomePage());

@@ -1,8 +1,9 @@
 // @vitest-environment happy-dom
 import { expect, test, vi } from "vitest";
-import { keyboard } from "./viewport";
+import { keyboard, watchViewport } from "./viewport";
 
 test("a field that the keyboard would cover comes into sight", async () => {
+  watchViewport();
   const form = document.createElement("div");
   form.style.overflowY = "auto";
   form.innerHTML = "<label><textarea></textarea></label>";

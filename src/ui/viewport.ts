@@ -31,6 +31,7 @@ export function windowSizeClassOf(width: number, height: number): WindowSizeClas
 export const windowSize = new ValueStream(windowSizeClassOf(0, 0));
 
 export function useWindowSize(): WindowSizeClass {
+  if (windowSize.value.widthValue === 0) measure();
   return useNotifier(windowSize);
 }
 
@@ -61,6 +62,8 @@ export function leaveField({ target }: { readonly target: EventTarget }): void {
 const lowestKeyboard = 100;
 /** The window's height without a keyboard, for each width: the phone may be turned while someone types. */
 const fullHeights = new Map<number, number>();
+/** How much of the page the keyboard covers by its styles. To write the same again would style all of it anew. */
+let drawnHeight = 0;
 
 function isTyping(): boolean {
   const { activeElement } = document;
@@ -80,7 +83,8 @@ function measure(): void {
   const height = fullHeight - innerHeight + covered;
   const isOpen = height >= lowestKeyboard;
   const now = { isOpen, height: isOpen ? height : 0 };
-  document.documentElement.style.setProperty("--keyboardHeight", `${covered}px`);
+  if (covered !== drawnHeight) document.documentElement.style.setProperty("--keyboardHeight", `${covered}px`);
+  drawnHeight = covered;
   document.documentElement.toggleAttribute("data-keyboard", isOpen || covered > 0);
   if (view?.offsetTop) scrollTo(0, 0);
   if (deepEquals(now, keyboard.value)) return;
@@ -98,7 +102,8 @@ function showField(): void {
   form.scrollTop += Math.max(0, Math.min(bottom - view.bottom, top - view.top));
 }
 
-if (typeof window !== "undefined") {
+/** Call it after the first frame: to measure the window has the browser lay out the page. */
+export function watchViewport(): void {
   measure();
   addEventListener("resize", measure);
   window.visualViewport?.addEventListener("resize", measure);

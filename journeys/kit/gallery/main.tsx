@@ -1,7 +1,6 @@
 import type { ComponentType } from "react";
 import { createRoot } from "react-dom/client";
 import "../../../src/ui/theme/base.css";
-import "../../../src/ui/viewport";
 import { ConnectionManager } from "../../../src/foundation/device/ConnectionManager";
 import type { AccountSession } from "../../../src/foundation/neighbours";
 import { replaceService } from "../../../src/foundation/services";
@@ -13,6 +12,7 @@ import { OverlayLayer } from "../../../src/ui/overlay/OverlayLayer";
 import { PageStackView } from "../../../src/ui/pages/PageStackView";
 import { pages } from "../../../src/ui/pages/pages";
 import type { Route, RouteTable } from "../../../src/ui/pages/routes";
+import { watchViewport } from "../../../src/ui/viewport";
 import { OverlaysPage as Overlays } from "../stack/OverlaysPage";
 import { Buttons } from "./Buttons";
 import { enlargeText } from "./enlargeText";
@@ -69,3 +69,4 @@ createRoot(document.getElementById("root")!).render(
   </OverlayLayer>,
 );
 await pages.start(routes);
+watchViewport();

@@ -2,14 +2,15 @@ import type { ComponentType } from "react";
 import { createRoot } from "react-dom/client";
 import "../../../src/ui/theme/base.css";
 import "../../../src/ui/register";
-import "../../../src/ui/viewport";
 import { loadTexts } from "../../../src/l10n/texts";
 import { OverlayLayer } from "../../../src/ui/overlay/OverlayLayer";
 import { PageStackView } from "../../../src/ui/pages/PageStackView";
 import { pages } from "../../../src/ui/pages/pages";
 import { queryText } from "../../../src/ui/pages/query";
 import type { Route, RouteTable } from "../../../src/ui/pages/routes";
+import { colorStatusBar } from "../../../src/ui/pages/statusBar";
 import { fade, rise } from "../../../src/ui/pages/transitions";
+import { watchViewport } from "../../../src/ui/viewport";
 import { DrawerPage } from "./DrawerPage";
 import { FlyingPage, SearchPage } from "./FlyingPages";
 import { OverlaysPage } from "./OverlaysPage";
@@ -59,3 +60,5 @@ createRoot(document.getElementById("root")!).render(
   </OverlayLayer>,
 );
 await pages.start(routes);
+colorStatusBar(pages);
+watchViewport();

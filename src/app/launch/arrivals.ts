@@ -2,6 +2,7 @@ import { currentAccount } from "../../foundation/account";
 import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
 import { loadArea, services } from "../../foundation/services";
+import { afterFrame } from "../../platform/frames";
 import { pages } from "../../ui/pages/pages";
 import { WaitingLine } from "./WaitingLine";
 
@@ -56,7 +57,7 @@ export function receiveLaunch(): void {
     arrivals.link.clear(); // links and shares were for the account that has been left
     arrivals.share.clear();
   });
-  receiveLaterLaunches(address.href);
+  afterFrame(() => receiveLaterLaunches(address.href));
   navigator.serviceWorker?.addEventListener("message", () =>
     receiveLater(new URL("/open?notification=opened", address)),
   );

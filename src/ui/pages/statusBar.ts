@@ -29,6 +29,7 @@ export function colorStatusBar(pages: PageStack): void {
     source = undefined;
     color();
   });
+  color();
 }
 
 /** What is to be seen in the middle of an element's upper edge, as far as it is opaque. */

@@ -4,7 +4,8 @@ import { ValueStream } from "../../platform/ValueStream";
 export const AppThemeMode = { followSystem: 0, lightMode: 1, darkMode: 2 } as const;
 export type AppThemeMode = (typeof AppThemeMode)[keyof typeof AppThemeMode];
 
-const colorSchemes = ["light dark", "light", "dark"];
+/** The styles follow the system by themselves. To say so once more would style the whole page anew. */
+const colorSchemes = ["", "light", "dark"];
 const systemIsDark = typeof matchMedia === "undefined" ? undefined : matchMedia("(prefers-color-scheme: dark)");
 let themeMode: number = AppThemeMode.followSystem;
 
