@@ -52,11 +52,6 @@ export default defineConfig({
             { name: "react", test: /node_modules[\\/](react|react-dom|scheduler)[\\/]/ },
             // All else that every start needs is one file. The service worker is another.
             { name: "app", tags: ["$initial"], test: (id) => !id.endsWith(".worker.ts") },
-            // What the sign-in page shares with other pages. The shared files below would bring it much that it doesn't need.
-            {
-              name: "signInParts",
-              test: /src[\\/](l10n[\\/]TaggedText|platform[\\/]haptics|ui[\\/](touch[\\/]useLongPress|uploadLogWithWord))\./,
-            },
             // What several pages share would be hundreds of tiny files, and a phone far from the host waits for each of them.
             {
               name: "shared",

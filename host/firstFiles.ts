@@ -15,7 +15,7 @@ export const homeSources = [
 
 /**
  * Returns links to what the first screen needs beside the app's own code, so that all of it loads at once: the texts in
- * the browser's language and the sign-in page or, for users who are signed in, the home page.
+ * the browser's language and, for users who are signed in, the home page.
  */
 export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => string {
   const list = join(folder, builtFilesName);
@@ -40,8 +40,7 @@ export function firstFiles(folder: string): (headers: IncomingHttpHeaders) => st
     const language = languages.split(/[,;]/, 1)[0]!;
     const locale = isSupportedAppLanguage(language) ? findAppLocale(language) : "en";
     const sources = [`src/l10n/${locale === "en" ? "" : "locales/"}${locale}.ts`];
-    const isSignedIn = sessionsOf(cookie, undefined).length > 0;
-    sources.push(...(isSignedIn ? homeSources : ["src/account/SignInPage.tsx"]));
+    if (sessionsOf(cookie, undefined).length > 0) sources.push(...homeSources);
     return [...filesWith(sources)]
       .filter((file) => !inPage.has(file))
       .map(

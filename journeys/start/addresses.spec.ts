@@ -1,4 +1,5 @@
-import { routes } from "../../src/app/routes";
+import { createServer } from "vite";
+import { iconSprite } from "../../scripts/iconSprite";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 
@@ -41,6 +42,10 @@ test("a typed address opens its page, also after a reload, and one that means no
 
 test("each address of the app opens something by itself", async ({ page }) => {
   test.slow();
+  // Node can't read the styles that come with the routes.
+  const vite = await createServer({ configFile: false, plugins: [iconSprite()], server: { middlewareMode: true } });
+  const { routes } = await vite.ssrLoadModule("/src/app/routes.ts");
+  await vite.close();
   await page.goto("/");
   await chooseAccount(page, "mira@example.com");
   for (const address of Object.keys(routes)) {

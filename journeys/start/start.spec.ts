@@ -2,7 +2,6 @@ import { expect, test } from "../fixtures";
 import { chooseAccount } from "./chooseAccount";
 import { openDevice } from "./device/openDevice";
 import { signIn } from "./device/signIn";
-import { signOut } from "./signOut";
 
 test.use({ allowedErrors: [/ERR_FAILED/] });
 
@@ -88,16 +87,6 @@ test("what a bad network loses of the app is asked for again", async ({ page }) 
   await chooseAccount(page, "mira@example.com");
   await expect(page.getByRole("textbox", { name: "Message" })).toHaveCSS("resize", "none");
   expect(lost.size).toBeGreaterThan(10);
-});
-
-test("a sign-out takes everything off the screen, also when the sign-in page can't be fetched", async ({ page }) => {
-  await page.goto("/");
-  await chooseAccount(page, "mira@example.com");
-  await page.reload();
-  await page.route("**/assets/SignInPage-*.js", (route) => route.abort());
-  signOut(page).catch(() => {}); // it waits for the sign-in page
-  await page.getByRole("button", { name: "Reload" }).waitFor();
-  await expect(page.getByRole("button", { name: "Profile" })).toHaveCount(0);
 });
 
 test("what other apps left on the device stops nothing, and a browser that stores nothing is told of", async ({

@@ -12,8 +12,8 @@ import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { coverWhile, hideLoading, showLoading } from "../ui/overlay/showLoading";
 import { overlays } from "../ui/overlay/showOverlay";
+import { pages } from "../ui/pages/pages";
 import { forgetSession, forgetWebPages } from "./hostSessions";
-import { openSignInPage } from "./openSignInPage";
 import { reportClientInfo } from "./reportClientInfo";
 import { SignInReason } from "./routes";
 import { keepSharesFor } from "./shares";
@@ -226,7 +226,8 @@ export class AccountManager extends Notifier implements AccountSession {
     await this.leaveAccount();
     for (const overlay of overlays.open) overlay.close();
     if (isDeleted) await eraseDeleted(activeUserUid);
-    await openSignInPage(isDeleted ? "normal" : code === 403 ? SignInReason.authError : SignInReason.authExceed);
+    const source = isDeleted ? "normal" : code === 403 ? SignInReason.authError : SignInReason.authExceed;
+    await pages.go("/signin", { source });
   }
 
   /** Signs out on this device without asking the service to end the session. */

@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { useEffect, useState } from "react";
 import { logInfo } from "../foundation/log/logger";
 import { isInactiveMode } from "../foundation/remoteConfig/isInactiveMode";
 import { services } from "../foundation/services";
@@ -11,15 +11,15 @@ import { TapOpacity } from "../ui/controls/TapOpacity";
 import { showMessageDialog } from "../ui/overlay/showMessageDialog";
 import { pages } from "../ui/pages/pages";
 import type { ParametersOf } from "../ui/pages/routes";
-import { Icon } from "../ui/theme/Icon";
-import type { IconName } from "../ui/theme/icons";
 import { prepareGoogleSignIn } from "./chooseGoogleAccount";
 import type { SignInReason } from "./routes";
 import { SignInButton } from "./SignInButton";
+import { SignInIcon } from "./SignInIcon";
 import styles from "./SignInPage.module.css";
 import { SignInTitle } from "./SignInTitle";
+import type { SignInIconName } from "./signInIcons";
 
-const platforms: readonly IconName[] = [
+const platforms: readonly SignInIconName[] = [
   "v3/fill/chrome_logo",
   "v3/fill/edge_logo",
   "v3/fill/win_logo",
@@ -30,9 +30,12 @@ const platforms: readonly IconName[] = [
 
 export default function SignInPage({ source }: ParametersOf<"/signin">) {
   const text = useTexts();
+  // The welcome moves in anyway. So the first frame has only its place, and the buttons are there sooner.
+  const [isDrawn, setIsDrawn] = useState(false);
   useEffect(
     () =>
       afterFrame(() => {
+        setIsDrawn(true);
         logInfo("signin", `signin page init state, ${source}`);
         services.eventTracker.reportEvent("login_show");
         services.connectionManager.startConnectionWatch();
@@ -49,15 +52,21 @@ export default function SignInPage({ source }: ParametersOf<"/signin">) {
   return (
     <div className={styles.page}>
       <main className={styles.content}>
-        <SignInTitle />
-        <p className={styles.subtitle}>{text("chatWithTopModels")}</p>
+        {isDrawn ? (
+          <>
+            <SignInTitle />
+            <p className={styles.subtitle}>{text("chatWithTopModels")}</p>
+          </>
+        ) : (
+          <div className={styles.welcomePlace} />
+        )}
         <div className={styles.lower}>
           {!isInactiveMode() && (
             <div className={styles.platforms}>
               <p>{text("oneAccountAllDevices")}</p>
               <div className={styles.logos}>
                 {platforms.map((name) => (
-                  <Icon key={name} name={name} size={28} />
+                  <SignInIcon key={name} name={name} size={28} />
                 ))}
               </div>
             </div>
@@ -65,13 +74,13 @@ export default function SignInPage({ source }: ParametersOf<"/signin">) {
           <div className={styles.buttons}>
             <SignInButton
               label={text("continueWithGoogle")}
-              icon={<Icon name="v3/fill/google_logo" size={17} />}
+              icon={<SignInIcon name="v3/fill/google_logo" size={17} />}
               primary
               onTap={() => signInFlow.signInWithGoogle()}
             />
             <SignInButton
               label={text("continueWithEmail")}
-              icon={<Icon name="v3/fill/email" size={24} />}
+              icon={<SignInIcon name="v3/fill/email" size={24} />}
               onTap={() => signInFlow.signInWithWebPage()}
             />
           </div>

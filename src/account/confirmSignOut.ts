@@ -1,7 +1,7 @@
 import { services } from "../foundation/services";
 import { text } from "../l10n/texts";
 import { showConfirmDialog } from "../ui/overlay/showConfirmDialog";
-import { openSignInPage } from "./openSignInPage";
+import { pages } from "../ui/pages/pages";
 
 /** Asks, signs out and leads to the sign-in page. */
 export function confirmSignOut(): void {
@@ -17,5 +17,5 @@ export function confirmSignOut(): void {
 async function signOut(): Promise<void> {
   if (!(await services.accountManager.logout())) return;
   services.eventTracker.reportEvent("settings_profile_logout_success");
-  await openSignInPage("normal");
+  await pages.go("/signin", { source: "normal" });
 }

@@ -2,6 +2,7 @@ import { services } from "../foundation/services";
 import { optionalQuery, queryMember, queryText } from "../ui/pages/query";
 import type { RouteTable } from "../ui/pages/routes";
 import type { WebPageArgs } from "../ui/web/webPageAddress";
+import * as SignInPage from "./SignInPage";
 
 /** Why the sign-in page is shown. */
 export const SignInReason = { normal: "normal", authError: "auth-error", authExceed: "auth-exceed" } as const;
@@ -38,7 +39,7 @@ const profile = "/home/setting_profile";
 
 export const accountRoutes: RouteTable = {
   "/signin": {
-    page: () => import("./SignInPage"),
+    page: async () => SignInPage, // in the app's own file, since whoever is new sees it first
     open: true,
     guard: () => (services.accountManager.isSignedIn && !services.accountManager.isVisitorMode ? "/home" : undefined),
     query: { source: queryMember(SignInReason) },

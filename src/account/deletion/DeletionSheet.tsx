@@ -8,9 +8,9 @@ import { CheckMark } from "../../ui/controls/CheckMark";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { TextField } from "../../ui/controls/TextField";
+import { pages } from "../../ui/pages/pages";
 import { usePage } from "../../ui/pages/usePage";
 import { useUnsentText } from "../../ui/useUnsentText";
-import { openSignInPage } from "../openSignInPage";
 import { DeletionForm, type ReasonKey } from "./DeletionForm";
 import styles from "./DeletionSheet.module.css";
 
@@ -36,7 +36,8 @@ export function DeletionSheet() {
   }));
 
   async function submit() {
-    if (await services.accountManager.deleteAccount(form.reasonText(ownReason), code)) await openSignInPage("normal");
+    if (await services.accountManager.deleteAccount(form.reasonText(ownReason), code))
+      await pages.go("/signin", { source: "normal" });
   }
   return (
     <div className={styles.form}>

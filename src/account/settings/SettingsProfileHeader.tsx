@@ -7,7 +7,6 @@ import { showMessageDialog } from "../../ui/overlay/showMessageDialog";
 import { pages } from "../../ui/pages/pages";
 import { UserAvatar } from "../../ui/pictures/UserAvatar";
 import { Icon } from "../../ui/theme/Icon";
-import { openSignInPage } from "../openSignInPage";
 import styles from "./SettingsProfileHeader.module.css";
 
 /** Who is signed in, and the way to their profile. A visitor can sign in instead. */
@@ -44,5 +43,5 @@ function offerSignIn(): void {
 
 async function signIn(): Promise<void> {
   await services.accountManager.logout();
-  await openSignInPage("normal");
+  await pages.go("/signin", { source: "normal" });
 }

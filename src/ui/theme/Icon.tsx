@@ -1,4 +1,3 @@
-import signIn from "virtual:icons/sign-in.svg";
 import v3File from "virtual:icons/v3/file.svg";
 import v3Fill from "virtual:icons/v3/fill.svg";
 import v3Line from "virtual:icons/v3/line.svg";
@@ -9,7 +8,6 @@ import v5Icon from "virtual:icons/v5/icon.svg";
 import v5Line from "virtual:icons/v5/line.svg";
 import styles from "./Icon.module.css";
 import type { IconName } from "./icons";
-import { signInIcons } from "./signInIcons";
 
 type FolderOf<Name> = Name extends `${infer Set}/${infer Kind}/${string}` ? `${Set}/${Kind}` : never;
 type Folder = FolderOf<IconName>;
@@ -51,11 +49,10 @@ interface IconProps {
 /** An icon in the colour of the text around it. It says nothing to a screen reader: its button has the label. */
 export function Icon({ name, size, height = size, className = "" }: IconProps) {
   const folder = name.split("/", 2).join("/") as Folder;
-  const sprite = signInIcons.includes(name) ? signIn : sprites[folder];
   const mirrors = directional.has(name) ? styles.directional : "";
   return (
     <svg className={`${styles.icon} ${mirrors} ${className}`} width={size} height={height} aria-hidden="true">
-      <use href={`${sprite}#${name}`} />
+      <use href={`${sprites[folder]}#${name}`} />
     </svg>
   );
 }
