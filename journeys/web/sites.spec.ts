@@ -110,6 +110,18 @@ test("a login by a link that works once holds after twenty other sites and a rel
   await expect(shown.getByRole("heading")).toHaveText("Hello Mira");
 });
 
+test("a script's cookies last as long as it says, also where the phone's clock is slow", async ({ page }) => {
+  await page.clock.install({ time: Date.now() - 5 * 3_600_000 });
+  await signIn(page);
+  const frame = await openSite(page, "https://calls.test/");
+  await frame.evaluate(() => {
+    // biome-ignore lint/suspicious/noDocumentCookie: as pages do
+    document.cookie = `basket=1; expires=${new Date(Date.now() + 3_600_000).toUTCString()}`;
+  });
+  const next = await leadOn(frame, "https://calls.test/?next");
+  expect(await next.evaluate(() => document.cookie)).toBe("basket=1");
+});
+
 test("a hostile page reaches neither the app nor another page nor a private network", async ({ page }) => {
   test.slow();
   await signIn(page);

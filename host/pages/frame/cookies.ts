@@ -20,10 +20,11 @@ function valuesOf(prefix: string): [name: string, value: string][] {
   });
 }
 
-function isExpired(line: string): boolean {
+/** How long the page wants to keep a cookie, in seconds. NaN until the browser ends. */
+function ageIn(line: string): number {
   const [, age] = /;\s*max-age\s*=\s*(-?\d+)/i.exec(line) ?? [];
   const [, until] = /;\s*expires\s*=\s*([^;]+)/i.exec(line) ?? [];
-  return age ? Number(age) <= 0 : Date.parse(until ?? "") < Date.now();
+  return age ? Number(age) : Math.ceil((Date.parse(until ?? "") - Date.now()) / 1000);
 }
 
 Object.defineProperty(Document.prototype, "cookie", {
@@ -38,9 +39,11 @@ Object.defineProperty(Document.prototype, "cookie", {
     const [pair = ""] = line.split(";");
     const end = pair.indexOf("=");
     const [name, value] = [pair.slice(0, Math.max(end, 0)).trim(), pair.slice(end + 1).trim()];
-    write(`${copied}${name}=${encodeURIComponent(value)}${cookieKind}${isExpired(line) ? gone : ""}`);
+    const age = ageIn(line);
+    write(`${copied}${name}=${encodeURIComponent(value)}${cookieKind}${age <= 0 ? gone : ""}`);
     lines += 1;
-    write(`${written}${Date.now()}${String(lines).padStart(6, "0")}=${encodeURIComponent(line)}${cookieKind}`);
+    const told = Number.isNaN(age) ? line : `${line}; Max-Age=${age}`; // the host's clock can differ from the phone's
+    write(`${written}${Date.now()}${String(lines).padStart(6, "0")}=${encodeURIComponent(told)}${cookieKind}`);
   },
 });
 
