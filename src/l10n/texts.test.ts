@@ -61,6 +61,11 @@ describe("loading", () => {
     expect(text("daysAgo", { count: 1000 })).toBe("Vor 1000 Tagen");
   });
 
+  test("keeps a name's signs in their places between words that run to the left", async () => {
+    await loadTexts("ar");
+    expect(text("botByCreator", { name: "C++" })).toBe("بواسطة \u2068C++\u2069");
+  });
+
   test("reads another locale without a change of the app's language", async () => {
     catalogues.de = async () => german;
     expect((await textsOf("de"))("commonShare")).toBe("Teilen");

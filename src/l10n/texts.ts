@@ -84,6 +84,17 @@ export function insertValues(pattern: string, values: TextValues = {}): string {
   return pattern.replace(/\{(\w+)\}/g, (placeholder, name) => String(values[name] ?? placeholder));
 }
 
+/**
+ * Between words that run to the left "C++" would show as "++C", and "3 Voices" as "Voices 3". Invisible marks keep such
+ * a value as it is written.
+ */
+function isolated(values: TextValues): TextValues {
+  const isDisturbed = (value: string | number) => typeof value === "string" && /^\P{Letter}|\P{Letter}$/u.test(value);
+  return Object.fromEntries(
+    Object.entries(values).map(([name, value]) => [name, isDisturbed(value) ? `\u2068${value}\u2069` : value]),
+  );
+}
+
 interface Texts {
   readonly locale: AppLocale;
   /** A text as it is written, with its tags and the names of its values. */
@@ -93,7 +104,8 @@ interface Texts {
 
 function textsIn(locale: AppLocale, catalogue: Partial<Catalogue>): Texts {
   const patternOf = (key: MessageKey) => catalogue[key] ?? "";
-  return { locale, patternOf, text: (key, ...[values]) => insertValues(patternOf(key), values) };
+  const prepared = (values: TextValues = {}) => (textDirection(locale) === "rtl" ? isolated(values) : values);
+  return { locale, patternOf, text: (key, ...[values]) => insertValues(patternOf(key), prepared(values)) };
 }
 
 /** The texts of the app's language. Only `firstWords` until `loadTexts` has brought them. */
