@@ -1,19 +1,8 @@
-import { useEffect, useState } from "react";
-import { lifeCycle } from "../platform/lifeCycle";
+import { usePresent } from "./usePresent";
 
 const startOfDay = () => new Date().setHours(0, 0, 0, 0);
 
-/** When the present day began, in ms since the epoch. What shows "today" draws again at midnight. */
+/** When the present day began, in ms since the epoch. What shows "today" draws again after midnight. */
 export function useToday(): number {
-  const [today, setToday] = useState(startOfDay);
-  useEffect(() => {
-    const look = () => setToday(startOfDay());
-    const midnight = setTimeout(look, new Date(today).setHours(24, 0, 0, 0) - Date.now());
-    const stopFollowing = lifeCycle.state.follow(look); // timers stand still in a sleeping phone
-    return () => {
-      clearTimeout(midnight);
-      stopFollowing();
-    };
-  }, [today]);
-  return today;
+  return usePresent(startOfDay);
 }

@@ -1,6 +1,6 @@
 import { memo } from "react";
 import { mediaAddress } from "../../foundation/requests/webAddresses";
-import { relativeTimeText } from "../../l10n/relativeTime";
+import { RelativeTime } from "../../l10n/RelativeTime";
 import { ShimmerBox } from "../../ui/controls/ShimmerBox";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
@@ -33,7 +33,9 @@ export const PublishedAnswerCard = memo(
               {excerpt}
             </span>
           )}
-          <span className={styles.time}>{relativeTimeText(createdAt)}</span>
+          <span className={styles.time}>
+            <RelativeTime timeMs={createdAt} />
+          </span>
         </span>
       </TapOpacity>
     );

@@ -1,6 +1,6 @@
 import { memo } from "react";
 import { deepEquals } from "../../foundation/deepEquals";
-import { relativeTimeText } from "../../l10n/relativeTime";
+import { RelativeTime } from "../../l10n/RelativeTime";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import styles from "./SearchSessionCard.module.css";
 import type { SearchSession } from "./searchSessionsApi";
@@ -26,7 +26,9 @@ export const SearchSessionCard = memo(
             </span>
           )}
         </span>
-        <span className={`${cardStyles.facts} ${styles.time}`}>{relativeTimeText(updatedAt)}</span>
+        <span className={`${cardStyles.facts} ${styles.time}`}>
+          <RelativeTime timeMs={updatedAt} />
+        </span>
       </TapOpacity>
     );
   },

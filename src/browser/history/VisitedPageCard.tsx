@@ -1,6 +1,6 @@
 import { memo } from "react";
 import type { VisitHistoryEntity } from "../../data/tables/coreTables";
-import { relativeTimeText } from "../../l10n/relativeTime";
+import { RelativeTime } from "../../l10n/RelativeTime";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { SiteIcon } from "../../ui/pictures/SiteIcon";
 import { siteNameOf } from "../../ui/pictures/siteNameOf";
@@ -24,7 +24,7 @@ export const VisitedPageCard = memo(
         </span>
         <span className={styles.facts}>
           <bdi className={styles.site}>{site}</bdi>
-          {relativeTimeText(timeStampMs)}
+          <RelativeTime timeMs={timeStampMs} />
         </span>
       </TapOpacity>
     );

@@ -2,7 +2,7 @@ import { memo, useRef } from "react";
 import type { ConversationEntity } from "../../data/tables/coreTables";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { relativeTimeText } from "../../l10n/relativeTime";
+import { RelativeTime } from "../../l10n/RelativeTime";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -54,7 +54,9 @@ export const HistoryItemRow = memo(function HistoryItemRow({
         )}
         <span className={styles.origin}>
           <Origin conversation={conversation} host={host} />
-          <time>{relativeTimeText(updatedAtMs)}</time>
+          <time>
+            <RelativeTime timeMs={updatedAtMs} />
+          </time>
         </span>
       </TapOpacity>
       <SizedAssetIcon

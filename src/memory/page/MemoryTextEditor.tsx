@@ -1,5 +1,5 @@
 import { useNotifier } from "../../foundation/useNotifier";
-import { relativeTimeText } from "../../l10n/relativeTime";
+import { RelativeTime } from "../../l10n/RelativeTime";
 import { useTexts } from "../../l10n/useTexts";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
 import { ShimmerBox } from "../../ui/controls/ShimmerBox";
@@ -47,7 +47,7 @@ export function MemoryTextEditor({ memory, title, explanation, hint }: MemoryTex
         {changedAt !== undefined && (
           <>
             <Icon name="v5/line/time" size={14} />
-            {text("recentUpdates")} {relativeTimeText(changedAt)}
+            {text("recentUpdates")} <RelativeTime timeMs={changedAt} />
           </>
         )}
         {written !== undefined && <TextCounter length={written.length} most={most} />}

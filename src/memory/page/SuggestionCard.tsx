@@ -1,7 +1,7 @@
 import { UnsentText } from "../../data/UnsentText";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { relativeTimeText } from "../../l10n/relativeTime";
+import { RelativeTime } from "../../l10n/RelativeTime";
 import { text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
@@ -53,7 +53,7 @@ export function SuggestionCard({ suggestion, onAccept }: SuggestionCardProps) {
       {!isDeletion && <Labelled label={oldContent && texts("memoryNow")} content={newContent} />}
       <span className={styles.foot}>
         <span className={styles.kind}>
-          {createdAt !== undefined && relativeTimeText(createdAt)}{" "}
+          {createdAt !== undefined && <RelativeTime timeMs={createdAt} />}{" "}
           <span className={isDeletion ? styles.forgotten : ""}>
             {texts(kinds[action as keyof typeof kinds] ?? "updated")}
           </span>

@@ -1,7 +1,7 @@
 import { UnsentText } from "../../data/UnsentText";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { relativeTimeText } from "../../l10n/relativeTime";
+import { RelativeTime } from "../../l10n/RelativeTime";
 import { text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { EmptyStateView } from "../../ui/controls/EmptyStateView";
@@ -108,7 +108,11 @@ function MemoryItemRow({ item }: { item: MemoryItem }) {
       title: text("memoryDeleteConfirm"),
       content: text("memoryDeleteExplanation"),
       confirmText: text("deleteButton"),
-      children: <p className={styles.quote}>{item.content}</p>,
+      children: (
+        <p className={styles.quote} dir="auto">
+          {item.content}
+        </p>
+      ),
     });
     if (isConfirmed) void items.remove(item);
   }
@@ -118,7 +122,7 @@ function MemoryItemRow({ item }: { item: MemoryItem }) {
         {item.content}
       </p>
       <span className={styles.foot}>
-        {relativeTimeText(item.updatedTime)}
+        <RelativeTime timeMs={item.updatedTime} />
         <ListMenuPopover
           label={texts("menu")}
           rows={[

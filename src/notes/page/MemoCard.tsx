@@ -1,5 +1,6 @@
 import { memo } from "react";
 import type { MemoEntity } from "../../data/tables/coreTables";
+import { usePresent } from "../../l10n/usePresent";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { NetworkImageView } from "../../ui/pictures/NetworkImageView";
@@ -17,6 +18,7 @@ interface MemoCardProps {
 export const MemoCard = memo(
   function MemoCard({ note: { description, updatedAt }, onTap }: MemoCardProps) {
     const text = useTexts();
+    const time = usePresent(() => formatMemoTime(updatedAt));
     const { title, summary, bannerImgUrl } = description;
     const { icon, label } = noteKind(description, text);
     return (
@@ -37,7 +39,7 @@ export const MemoCard = memo(
         <span className={styles.facts}>
           <Icon name={icon} size={16} />
           <span className={styles.kind}>{label}</span>
-          {formatMemoTime(updatedAt)}
+          {time}
         </span>
       </TapOpacity>
     );
