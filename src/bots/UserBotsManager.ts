@@ -4,6 +4,7 @@ import { deepEquals } from "../foundation/deepEquals";
 import { AppBotUid } from "../foundation/enumerations";
 import { logInfo, logWarning } from "../foundation/log/logger";
 import { services } from "../foundation/services";
+import { foldCase } from "../foundation/values/foldCase";
 import { text } from "../l10n/texts";
 import { ValueStream } from "../platform/ValueStream";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
@@ -110,7 +111,7 @@ export class UserBotsManager {
     const { pinned, recent, botsByUid } = this.userBots.value;
     const isOwn = ({ userId, deleted }: ChatBot) => userId === services.accountManager.userInfo.id && !deleted;
     const bots = new Set([...pinned, ...recent, ...(own ? [...botsByUid.values()].filter(isOwn) : [])]);
-    return [...bots].filter(({ name }) => name.toLowerCase().includes(keyword.toLowerCase()));
+    return [...bots].filter(({ name }) => foldCase(name).includes(foldCase(keyword)));
   }
 
   /** Sets the bot's star or takes it away, at once. If the service refuses, it's undone, and the user is told. */

@@ -1,6 +1,7 @@
 import { builtInPersonaBot } from "../../data/records/builtInPersonaBot";
 import type { ChatBot } from "../../data/records/ChatBot";
 import { AppBotUid } from "../../foundation/enumerations";
+import { foldCase } from "../../foundation/values/foldCase";
 import { text } from "../../l10n/texts";
 import type { BotSection } from "../lists/BotSection";
 import type { UserBots } from "../UserBots";
@@ -9,7 +10,7 @@ const mostRecent = 10;
 
 /** The bots that can be mentioned in a chat with the given one: those used last, then the favourites. */
 export function pickerSections({ recent, pinned }: UserBots, botUid: string, keyword: string): BotSection[] {
-  const matches = ({ name }: ChatBot) => name.toLowerCase().includes(keyword.toLowerCase());
+  const matches = ({ name }: ChatBot) => foldCase(name).includes(foldCase(keyword));
   const isOffered = (bot: ChatBot) =>
     bot.botConfig.uiOptions.allowAt === true && bot.uid !== botUid && bot.uid !== AppBotUid.persona && matches(bot);
   const recents = recent.filter(isOffered).slice(0, mostRecent);

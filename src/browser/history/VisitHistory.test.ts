@@ -64,7 +64,7 @@ test("a temporary chat leaves no visits", async () => {
 });
 
 test("words are found in upper and lower case of any alphabet, signs as they stand", async () => {
-  for (const title of ["Привет, Мир", "Straße 100%", "1000", "[a]*b?", "ΑΘΗΝΑ"]) {
+  for (const title of ["Привет, Мир", "Straße 100%", "1000", "[a]*b?", "ΑΘΗΝΑ", "İstanbul"]) {
     await history.updateVisit(`https://a.test/${title}`, { title });
   }
   const find = async (text: string) => (await history.find(text, "url", 9)).map(({ title }) => title);
@@ -73,5 +73,6 @@ test("words are found in upper and lower case of any alphabet, signs as they sta
   expect(await find("100%")).toEqual(["Straße 100%"]);
   expect(await find("[A]*B?")).toEqual(["[a]*b?"]);
   expect(await find("αθη")).toEqual(["ΑΘΗΝΑ"]);
-  expect(await find("")).toHaveLength(5);
+  expect(await find("istan")).toEqual(["İstanbul"]);
+  expect(await find("")).toHaveLength(6);
 });

@@ -5,6 +5,7 @@ import { BrowserVisitHistoryType } from "../../foundation/enumerations";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { Allowance } from "../../foundation/values/Allowance";
+import { formsOfI } from "../../foundation/values/foldCase";
 import { siteNameOf } from "../../ui/pictures/siteNameOf";
 import { isSearchAgentAddress, isSearchAnswersAddress, searchAnswersDisplayText } from "../../ui/web/searchAddresses";
 import { pageQueryOf } from "../page/pageQueryOf";
@@ -137,7 +138,8 @@ const positionOf = (type: BrowserVisitHistoryType) => Object.values(BrowserVisit
 /** A pattern for texts that contain this one. SQLite itself knows upper and lower case of English letters only. */
 function containing(text: string): string {
   const signs = [...text].map((sign) => {
-    const forms = new Set([sign, sign.toLowerCase(), sign.toUpperCase()].filter((form) => [...form].length === 1));
+    const cases = formsOfI.includes(sign) ? [...formsOfI] : [sign, sign.toLowerCase(), sign.toUpperCase()];
+    const forms = new Set(cases.filter((form) => [...form].length === 1));
     return forms.size > 1 || "*?[".includes(sign) ? `[${[...forms].join("")}]` : sign;
   });
   return `*${signs.join("")}*`;

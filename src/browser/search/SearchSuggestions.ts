@@ -2,6 +2,7 @@ import type { VisitHistoryEntity } from "../../data/tables/coreTables";
 import { BrowserVisitHistoryType } from "../../foundation/enumerations";
 import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
+import { foldCase } from "../../foundation/values/foldCase";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { completeQuery } from "./completeQuery";
 import { readClipboard } from "./readClipboard";
@@ -67,6 +68,6 @@ export class SearchSuggestions extends Notifier {
     const reply = await completeQuery({ query });
     if (!commonHandleRespError(reply, false)) return reply.data.queryTerms?.slice(0, most.completions) ?? [];
     // Those of the text before are still right where they contain this one.
-    return this.completions.filter((term) => term.toLowerCase().includes(query.toLowerCase()));
+    return this.completions.filter((term) => foldCase(term).includes(foldCase(query)));
   }
 }

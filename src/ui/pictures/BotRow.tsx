@@ -1,4 +1,5 @@
 import type { ChatBot } from "../../data/records/ChatBot";
+import { foldCase } from "../../foundation/values/foldCase";
 import { TapOpacity } from "../controls/TapOpacity";
 import { BotAvatar } from "./BotAvatar";
 import styles from "./BotRow.module.css";
@@ -12,9 +13,12 @@ interface BotRowProps {
 }
 
 /** A bot in a list, by picture and name. */
-export function BotRow({ bot: { uid, name, logoUrl }, onTap, avatarSize = 48, keyword = "" }: BotRowProps) {
-  const start = keyword ? name.toLowerCase().indexOf(keyword.toLowerCase()) : -1;
-  const end = start + keyword.length;
+export function BotRow({ bot, onTap, avatarSize = 48, keyword = "" }: BotRowProps) {
+  const { uid, logoUrl } = bot;
+  const name = bot.name.normalize();
+  const sought = foldCase(keyword);
+  const start = sought ? foldCase(name).indexOf(sought) : -1;
+  const end = start + sought.length;
   return (
     <TapOpacity className={styles.row} onTap={onTap}>
       <BotAvatar uid={uid} logoUrl={logoUrl} size={avatarSize} />
