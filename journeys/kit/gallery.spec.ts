@@ -472,6 +472,7 @@ test("an Enter that takes over a suggestion of the keyboard submits nothing", as
   const field = page.getByPlaceholder("Name").first();
   await field.fill("Ada");
   await field.dispatchEvent("keydown", { key: "Enter", isComposing: true });
+  await field.dispatchEvent("keydown", { key: "Enter", keyCode: 229 });
   await expect(page.locator("output")).toBeEmpty();
   await field.press("Enter");
   await expect(page.locator("output")).toHaveText("Ada");

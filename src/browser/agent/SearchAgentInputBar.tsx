@@ -3,6 +3,7 @@ import { useSetting } from "../../foundation/storage/readSetting";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
+import { isEnter } from "../../ui/controls/isEnter";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { SearchAgent } from "./SearchAgent";
 import styles from "./SearchAgentInputBar.module.css";
@@ -21,7 +22,7 @@ function InputBar({ search, agent }: { search: SearchAgentViewModel; agent: Sear
   const sendsByEnter = useSetting("sendByEnter");
 
   function onKeyDown(event: KeyboardEvent) {
-    if (!sendsByEnter || event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (!sendsByEnter || !isEnter(event) || event.shiftKey) return;
     event.preventDefault();
     search.askQuestion();
   }

@@ -4,6 +4,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
 import { afterFrame } from "../../platform/frames";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
+import { isEnter } from "../../ui/controls/isEnter";
 import { AppPageFrame } from "../../ui/controls/page/AppPageFrame";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import type { ParametersOf } from "../../ui/pages/routes";
@@ -32,7 +33,7 @@ export default function SearchPage({ model: search }: { model: SearchPageViewMod
   useEffect(() => afterFrame(() => import("../page/BrowserPage").catch(() => {})), []); // what is entered finds it ready
 
   function onKeyDown(event: KeyboardEvent) {
-    if (!sendsByEnter || event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (!sendsByEnter || !isEnter(event) || event.shiftKey) return;
     event.preventDefault();
     search.enter();
   }

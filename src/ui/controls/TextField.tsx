@@ -1,4 +1,5 @@
 import type { ComponentProps, KeyboardEvent } from "react";
+import { isEnter } from "./isEnter";
 import styles from "./TextField.module.css";
 import { writingDirection } from "./writingDirection";
 
@@ -12,8 +13,7 @@ export interface TextFieldProps extends Omit<ComponentProps<"input">, "value" | 
 /** One line of text. Its name for a screen reader is the label around it, `aria-label`, or else the placeholder. */
 export function TextField({ onChange, onSubmit, className = "", ...input }: TextFieldProps) {
   function onKeyDown(event: KeyboardEvent<HTMLInputElement>) {
-    // An Enter that only takes over a suggestion of the keyboard sends nothing.
-    if (event.key === "Enter" && !event.nativeEvent.isComposing) onSubmit?.();
+    if (isEnter(event)) onSubmit?.();
   }
   return (
     <input

@@ -4,6 +4,7 @@ import { useSetting } from "../../../foundation/storage/readSetting";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { GrowingTextField } from "../../../ui/controls/GrowingTextField";
+import { isEnter } from "../../../ui/controls/isEnter";
 import type { ChatInputHost } from "../../input/ChatInputHost";
 import styles from "./KeyboardInputField.module.css";
 import { useLeaveWithKeyboard } from "./useLeaveWithKeyboard";
@@ -42,8 +43,7 @@ export function KeyboardInputField({ host, onTap, onFocus }: KeyboardInputFieldP
   );
 
   function onKeyDown(event: KeyboardEvent) {
-    // An Enter that only takes over a suggestion of the keyboard sends nothing.
-    if (!sendsByEnter || event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (!sendsByEnter || !isEnter(event) || event.shiftKey) return;
     event.preventDefault();
     host.sendInputText(typed);
   }

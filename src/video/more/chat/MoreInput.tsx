@@ -2,6 +2,7 @@ import { useRef } from "react";
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
 import { GrowingTextField } from "../../../ui/controls/GrowingTextField";
+import { isEnter } from "../../../ui/controls/isEnter";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import type { MakeItMoreChatViewModel } from "./MakeItMoreChatViewModel";
 import styles from "./MoreInput.module.css";
@@ -35,8 +36,7 @@ export function MoreInput({ chat, onFocus }: MoreInputProps) {
         onChange={(typed) => chat.setDraft(typed)}
         onFocus={onFocus}
         onKeyDown={(event) => {
-          // An Enter that only accepts a suggestion of the keyboard sends nothing.
-          if (event.key !== "Enter" || event.shiftKey || event.nativeEvent.isComposing) return;
+          if (!isEnter(event) || event.shiftKey) return;
           event.preventDefault();
           send();
         }}
