@@ -1,6 +1,7 @@
 import { useEffect, useId, useState } from "react";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
+import { asciiDigits } from "../../foundation/values/asciiDigits";
 import type { PlainMessageKey } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { AppPillButton } from "../../ui/controls/AppPillButton";
@@ -36,7 +37,7 @@ export function DeletionSheet() {
   }));
 
   async function submit() {
-    if (await services.accountManager.deleteAccount(form.reasonText(ownReason), code))
+    if (await services.accountManager.deleteAccount(form.reasonText(ownReason), asciiDigits(code)))
       await pages.go("/signin", { source: "normal" });
   }
   return (

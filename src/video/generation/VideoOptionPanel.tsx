@@ -1,5 +1,6 @@
 import { type ReactNode, useState } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
+import { asciiDigits } from "../../foundation/values/asciiDigits";
 import { RatioGlyph } from "../../generation/create/RatioGlyph";
 import type { OptionConfig, RangeSliderConfig } from "../../generation/engine/options";
 import { snapToRange } from "../../generation/engine/options";
@@ -209,7 +210,8 @@ function SeedField({ seed, most, onChange }: SeedFieldProps) {
       value={isEmpty && seed === 0 ? "" : String(seed)}
       inputMode="numeric"
       aria-label={text("seed")}
-      onChange={(typed) => {
+      onChange={(entered) => {
+        const typed = asciiDigits(entered);
         if (!/^\d*$/.test(typed) || Number(typed) > most) return;
         setEmpty(typed === "");
         onChange(typed || "0");
