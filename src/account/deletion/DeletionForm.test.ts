@@ -12,6 +12,7 @@ test("another code can be asked for after a minute, or at once when the first on
   const answers = [
     { error: "lost", code: -1, msg: "None" },
     { code: 0, msg: "ok" },
+    { code: 0, msg: "ok" },
   ];
   const executeRequest = vi.fn(async () => answers.shift());
   replaceService("apiClient", () => ({ executeRequest }) as never);
@@ -26,4 +27,9 @@ test("another code can be asked for after a minute, or at once when the first on
   expect(form.countdown).toBe(0);
   vi.advanceTimersByTime(1000);
   expect(form.countdown).toBeUndefined();
+
+  await form.sendCode();
+  vi.setSystemTime(Date.now() + 50_000); // the phone was in another app
+  vi.advanceTimersByTime(1000);
+  expect(form.countdown).toBe(9);
 });

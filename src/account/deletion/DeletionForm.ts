@@ -61,7 +61,13 @@ export class DeletionForm extends Notifier {
   async sendCode(): Promise<void> {
     if (this.countdown !== undefined) return;
     this.#count(pauseBetweenCodes);
-    this.#timer = setInterval(() => this.#count(this.countdown ? this.countdown - 1 : undefined), 1000);
+    let lastTick = Date.now();
+    this.#timer = setInterval(() => {
+      // While the user looks for the code in another app, timers stand still. The phone's clock may be set back, too.
+      const passed = Math.max(1, Math.round((Date.now() - lastTick) / 1000));
+      lastTick = Date.now();
+      this.#count(this.countdown ? Math.max(0, this.countdown - passed) : undefined);
+    }, 1000);
     const { email = "" } = services.accountManager.userInfo;
     if (commonHandleRespError(await sendEmailCode({ email, action: SendEmailVerifyCodeAuthCmdAction.logoff })))
       this.#count(undefined);

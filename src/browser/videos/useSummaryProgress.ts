@@ -11,5 +11,5 @@ export function useSummaryProgress(state: SummaryTaskState, usualTime: number): 
     const timer = setInterval(() => setNow(Date.now()), 250);
     return () => clearInterval(timer);
   }, [isRunning]);
-  return isRunning ? writingProgress(Math.max(0, now - state.startedAtMs), usualTime) : 0;
+  return isRunning ? writingProgress(now - state.startedAtMs, usualTime) : 0;
 }

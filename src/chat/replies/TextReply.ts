@@ -149,7 +149,8 @@ export class TextReply implements ChatReply {
     this.isFinished = true;
     this.error = isStop(error) && this.hasText ? undefined : error;
     if (error) logWarning("message", `onGenerationTextError ${messageErrorText(error)}`);
-    this.#part.message = thoughtOut(this.message);
+    // After a lost connection nobody knows how long it has thought: the phone may have slept for hours.
+    if (!error || isStop(error)) this.#part.message = thoughtOut(this.message);
     this.#part.finishReply(error);
     if (this.#touchesMemory) void refreshMemory();
   }

@@ -65,7 +65,7 @@ export class ToolList<Wire, Item> {
   refresh(): Promise<void> {
     const { refreshName, busyNote = "loading" } = this.#source;
     const { items, loading, hasError, lastUpdated } = this.state.value;
-    const isFresh = this.#locale === clientLocale() && Date.now() - lastUpdated < hourMs;
+    const isFresh = this.#locale === clientLocale() && Math.abs(Date.now() - lastUpdated) < hourMs;
     if (loading) logTrace(tag, `${refreshName}: ${busyNote}`);
     else if (isFresh && !hasError && items.length > 0) {
       logTrace(tag, `${refreshName}: loaded, lastUpdated: ${new Date(lastUpdated).toISOString()}`);

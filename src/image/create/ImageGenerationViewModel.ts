@@ -27,7 +27,7 @@ export class ImageGenerationViewModel extends RunViewModel {
   /** The user has changed something here. */
   #isTouched: boolean;
   readonly #storeDraft: () => void;
-  #begunAt = 0;
+  #begunAt = Number.NEGATIVE_INFINITY;
   /** Which picture of the run that the history leads to is in front at first. */
   readonly #firstPage: number | undefined;
   /** The picture of the result that the user has chosen. */
@@ -120,8 +120,8 @@ export class ImageGenerationViewModel extends RunViewModel {
 
   generate(): void {
     const { config } = this;
-    if (!config || !this.canGenerate || Date.now() - this.#begunAt < hastyTap) return;
-    this.#begunAt = Date.now();
+    if (!config || !this.canGenerate || performance.now() - this.#begunAt < hastyTap) return;
+    this.#begunAt = performance.now();
     this.#isTouched = true;
     this.#chosenPage = undefined;
     this.showTask(this.manager.startTextToImageTask(config), true);

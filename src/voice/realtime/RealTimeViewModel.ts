@@ -188,8 +188,8 @@ export class RealTimeViewModel extends Notifier {
         if (this.#microphone === microphone) this.#missMicrophone();
       },
     );
-    const start = Date.now() - this.elapsedSeconds.value * 1000;
-    this.#clock = setInterval(() => this.elapsedSeconds.set(Math.floor((Date.now() - start) / 1000)), 1000);
+    const start = performance.now() - this.elapsedSeconds.value * 1000;
+    this.#clock = setInterval(() => this.elapsedSeconds.set(Math.floor((performance.now() - start) / 1000)), 1000);
   }
 
   #stopMedia(): void {

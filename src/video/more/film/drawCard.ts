@@ -59,7 +59,8 @@ function fitWords(pen: OffscreenCanvasRenderingContext2D, words: string) {
     // More characters than that never fit.
     const lines = wrapWords(words.trim().slice(0, 6000), room, widthOf);
     if (lines.length <= most) return { lines, size };
-    if (size === smallest) return { lines: [...lines.slice(0, most - 1), `${lines[most - 1]!.slice(0, -2)}…`], size };
+    if (size === smallest)
+      return { lines: [...lines.slice(0, most - 1), `${lines[most - 1]!.replace(/..$/u, "")}…`], size };
   }
 }
 

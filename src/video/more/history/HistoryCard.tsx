@@ -1,7 +1,7 @@
 import type { ConversationEntity } from "../../../data/tables/coreTables";
 import { withoutQuery } from "../../../foundation/requests/webAddresses";
 import { services } from "../../../foundation/services";
-import { relativeTimeText } from "../../../l10n/relativeTime";
+import { RelativeTime } from "../../../l10n/RelativeTime";
 import { text as currentText } from "../../../l10n/texts";
 import { useTexts } from "../../../l10n/useTexts";
 import { SwipeRevealRow } from "../../../ui/controls/lists/SwipeRevealRow";
@@ -59,7 +59,9 @@ export function HistoryCard({ conversation, isCurrent, onTap }: HistoryCardProps
                 {digest}
               </span>
             )}
-            <time>{relativeTimeText(updatedAtMs)}</time>
+            <time>
+              <RelativeTime timeMs={updatedAtMs} />
+            </time>
           </span>
           {picture && (
             <NetworkImageView
