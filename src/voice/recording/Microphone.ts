@@ -20,7 +20,8 @@ interface MicrophoneListeners {
  * you open it.
  */
 export class Microphone {
-  readonly #listeners: MicrophoneListeners;
+  /** Only until it's closed: some browsers never let go of what has recorded, and the sound would stay with it. */
+  #listeners: MicrophoneListeners | undefined;
   #stream: MediaStream | undefined;
   #context: AudioContext | undefined;
   #isClosed = false;
@@ -41,9 +42,9 @@ export class Microphone {
     if (this.#isClosed) return this.close(); // the browser's question for the permission can stay open for long
     const track = this.#stream.getAudioTracks()[0]!;
     track.addEventListener("ended", () => {
-      if (this.#isClosed) return;
+      const listeners = this.#listeners;
       this.close();
-      this.#listeners.onLost();
+      listeners?.onLost();
     });
     const context = new AudioContext({ sampleRate });
     this.#context = context;
@@ -62,7 +63,7 @@ export class Microphone {
       channelCountMode: "explicit", // or a mono microphone would give only one channel
     });
     chunks.port.onmessage = ({ data }) => {
-      if (!this.#isClosed && !track.muted) this.#listeners.onChunk(data);
+      if (!track.muted) this.#listeners?.onChunk(data);
     };
     context.createMediaStreamSource(this.#stream).connect(chunks);
   }
@@ -70,6 +71,7 @@ export class Microphone {
   /** Also ends an `open` that is under way. The browser no longer shows that it records. */
   close(): void {
     this.#isClosed = true;
+    this.#listeners = undefined;
     for (const track of this.#stream?.getTracks() ?? []) track.stop();
     void this.#context?.close();
     this.#context = undefined;
