@@ -17,3 +17,9 @@ test("a site whose scripts take hours keeps only itself waiting, until they are 
   expect(hasEnded).toBe(false);
   expect((await all).map(({ status }) => status)).toEqual(["rejected", "rejected", "rejected"]);
 });
+
+test("a short script's change brings no other memory along, which would stay with it", async () => {
+  const change = await new ScriptThreads().change({ bytes: Buffer.from("top") }, { person: "a", site: "shop" });
+  const { buffer, length } = change as Uint8Array;
+  expect(buffer.byteLength).toBe(length);
+});
