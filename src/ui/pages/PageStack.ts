@@ -271,11 +271,11 @@ export class PageStack extends Notifier {
   #inTurn<T>(open: (overtaken: AbortSignal) => Promise<T>): Promise<T | undefined> {
     const { signal } = this.#overtaking;
     const opened = this.#turn.then(() => (signal.aborted ? undefined : open(signal)));
-    this.#turn = opened.catch(() => undefined);
-    const overtaken = new Promise<undefined>((resolve) => {
-      onAbort(signal, () => resolve(undefined));
+    return new Promise((resolve, reject) => {
+      const stop = onAbort(signal, () => resolve(undefined));
+      // The signal can last for weeks, and so can the wait for the next turn: nothing of this one stays with them.
+      this.#turn = opened.then(resolve, reject).then(stop);
     });
-    return Promise.race([opened, overtaken]);
   }
 
   readonly #place = {
