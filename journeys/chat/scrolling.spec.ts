@@ -1,4 +1,4 @@
-import type { Page } from "@playwright/test";
+import type { Locator, Page } from "@playwright/test";
 import { expect, test } from "../fixtures";
 import { Fingers } from "../kit/Fingers";
 import { Chat } from "./Chat";
@@ -168,4 +168,13 @@ test("a conversation opens at its newest message, which stays above the keyboard
   await expect.poll(() => placeOf(page, "The newest answer")).toBe(place! - keyboard);
   await page.setViewportSize({ width, height });
   await expect.poll(() => placeOf(page, "The newest answer")).toBe(place);
+
+  // What gets the focus by a key comes out from below the input bar.
+  const again = chat.button("Answer again");
+  const topOf = async (button: Locator) => (await button.boundingBox())!.y;
+  const bar = await topOf(chat.button("Tools"));
+  const list = page.getByRole("list", { name: "Chat", exact: true }).locator("..");
+  await list.evaluate((list, way) => list.scrollBy(0, -way), bar - (await topOf(again)));
+  await again.focus();
+  await expect.poll(() => topOf(again)).toBeLessThan(bar - 20);
 });

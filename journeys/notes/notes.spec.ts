@@ -49,10 +49,16 @@ test("notes are written, shared and deleted, and the list follows", async ({ pag
   await editor.getByRole("button", { name: "Delete" }).tap();
   await confirm.tap();
   await expect(notes.first()).toContainText("House rules, again");
+  const remove = notes.first().getByRole("button", { name: "Delete" });
+  await remove.press("Enter");
+  await confirm.waitFor();
+  await page.keyboard.press("Escape");
+  await expect(remove).toBeFocused();
+  await expect(remove).toBeInViewport(); // not behind the end of its row
   control.failNext("/note/delete", { closed: true });
   for (const message of ["Request failed", "Delete successfully"]) {
     await expect(notes.first()).toContainText("House rules, again");
-    await notes.first().getByRole("button", { name: "Delete" }).tap();
+    await remove.tap();
     await confirm.tap();
     await page.getByText(message).last().waitFor();
   }

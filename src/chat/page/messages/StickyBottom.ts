@@ -40,7 +40,10 @@ export class StickyBottom extends Notifier {
   /** The list or what lies in it has another height. */
   readonly onResize = (list: HTMLElement): void => {
     this.#list = list;
-    const room = list.clientHeight - (list.lastElementChild as HTMLElement).offsetHeight;
+    const covered = (list.lastElementChild as HTMLElement).offsetHeight;
+    const room = list.clientHeight - covered;
+    // What gets the focus by a key comes into sight above the input bar.
+    if (room !== this.#room) list.style.scrollPaddingBlockEnd = `${covered}px`;
     // Neither the keyboard nor a longer text in the input bar covers what stands at the bottom.
     const follows = !this.detachedFromBottom || (this.#wasAtBottom && room !== this.#room);
     if (follows && !this.#userScrolls && !this.#stopGlide) this.#moveTo(list.scrollHeight);

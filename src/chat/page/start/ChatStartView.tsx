@@ -28,7 +28,7 @@ export function ChatStartView({ inputHeight }: ChatStartViewProps) {
   const isLoading = useNotifier(chat, ({ isBotLoading, isSampleLoading }) => isBotLoading || isSampleLoading);
   const isOthers = !isPersona && bot !== undefined && bot.userId !== services.accountManager.userInfo.id;
   return (
-    <div className={styles.start} style={{ paddingBlockEnd: inputHeight }}>
+    <div className={styles.start} style={{ paddingBlockEnd: inputHeight, scrollPaddingBlockEnd: inputHeight }}>
       {isPersona && isTemporary ? (
         <TemporaryChatNote />
       ) : (

@@ -1,4 +1,4 @@
-import { type MouseEvent, type ReactNode, useCallback, useEffect, useRef, useState } from "react";
+import { type FocusEvent, type MouseEvent, type ReactNode, useCallback, useEffect, useRef, useState } from "react";
 import styles from "./SwipeRevealRow.module.css";
 
 interface SwipeRevealRowProps {
@@ -29,6 +29,17 @@ export function SwipeRevealRow({ actions, extent = 0.5, children }: SwipeRevealR
     event.stopPropagation(); // this tap only closes the row
     close();
   }
+
+  // Whoever uses keys needs to see the action that has the focus, also after the dialog that it has opened.
+  function onFocusAction({ target }: FocusEvent) {
+    if (target.matches(":focus-visible")) target.scrollIntoView({ block: "nearest", inline: "nearest" });
+  }
+  function onLeaveActions({ currentTarget, relatedTarget }: FocusEvent) {
+    if (!currentTarget.contains(relatedTarget)) close();
+  }
+  function onTapAction({ currentTarget }: MouseEvent) {
+    if (!currentTarget.querySelector(":focus-visible")) close();
+  }
   return (
     <div ref={row} className={styles.row} onScroll={() => setOpen(row.current?.scrollLeft !== 0)}>
       <div className={styles.content} onClickCapture={onTapContent}>
@@ -36,7 +47,13 @@ export function SwipeRevealRow({ actions, extent = 0.5, children }: SwipeRevealR
       </div>
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: the actions in it are buttons, which have their keys */}
       {/* biome-ignore lint/a11y/noStaticElementInteractions: it hears their clicks */}
-      <div className={styles.actions} style={{ inlineSize: `${extent * 100}%` }} onClick={close}>
+      <div
+        className={styles.actions}
+        style={{ inlineSize: `${extent * 100}%` }}
+        onClick={onTapAction}
+        onFocus={onFocusAction}
+        onBlur={onLeaveActions}
+      >
         {actions}
       </div>
     </div>
