@@ -176,7 +176,10 @@ test("earlier searches open, lead to their sources, are shared and deleted", asy
   await page.goto("/browser/tabs");
   await browser.tap(/^Why is the second cup/);
   await expect(questions.first()).toContainText("second cup");
-  await browser.tap(/second cup/);
+  await page
+    .getByRole("banner")
+    .getByRole("button", { name: /second cup/ })
+    .tap();
   await browser.enter(link.replace(/id=.*/, "id=private"));
   await expect(page.getByText("This search can't be opened.")).toBeVisible();
 });

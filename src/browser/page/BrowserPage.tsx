@@ -46,6 +46,9 @@ export default function BrowserPage({ model: browser }: { model: BrowserViewMode
       data-bars={areBarsVisible ? "shown" : "hidden"}
       style={{ "--top": `${topHeight}px`, "--bottom": `${bottomHeight}px` } as CSSProperties}
     >
+      <div ref={top} className={styles.top} inert={!areBarsVisible}>
+        <BrowserAddressBar browser={browser} />
+      </div>
       <main className={styles.area} data-fills-screen={fillsScreen || undefined}>
         {frame && <TsWebView key={tabId} frame={frame} title={title || siteNameOf(address)} guide={guide} />}
         <TabPicture
@@ -58,9 +61,6 @@ export default function BrowserPage({ model: browser }: { model: BrowserViewMode
           <PlaceInBrowser browser={browser} name="overPage" />
         </div>
       </main>
-      <div ref={top} className={styles.top} inert={!areBarsVisible}>
-        <BrowserAddressBar browser={browser} />
-      </div>
       <div ref={bottom} className={styles.bottom} inert={!areBarsVisible} data-lower-bar>
         <PlaceInBrowser browser={browser} name="aboveToolbar" />
         <BrowserToolbar browser={browser} />
