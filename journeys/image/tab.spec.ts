@@ -44,6 +44,11 @@ test("what is new is told once, and an example becomes the user's own", async ({
 
   await example.tap();
   await large.waitFor();
+  await page.keyboard.press("Escape");
+  await expect(large).toHaveCount(0);
+
+  await example.tap();
+  await large.waitFor();
   await page.reload();
   await large.getByRole("button", { name: "Generate Mine" }).tap();
   await expect(page.getByRole("textbox")).toHaveValue("a church in the mountains");

@@ -1,4 +1,4 @@
-import type { ReactNode } from "react";
+import { type ReactNode, useLayoutEffect, useRef } from "react";
 import { useTexts } from "../../l10n/useTexts";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
@@ -19,8 +19,10 @@ interface GalleryPreviewFrameProps {
 export function GalleryPreviewFrame({ label, onMakeSame, children }: GalleryPreviewFrameProps) {
   const text = useTexts();
   const page = usePage();
+  const frame = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => frame.current?.focus({ preventScroll: true }), []);
   return (
-    <div className={styles.page} role="dialog" aria-modal="true" aria-label={label}>
+    <div ref={frame} className={styles.page} tabIndex={-1} role="dialog" aria-modal="true" aria-label={label}>
       {/* biome-ignore lint/a11y/noStaticElementInteractions lint/a11y/useKeyWithClickEvents: a short cut for fingers */}
       <div className={styles.veil} onClick={() => page.back()} />
       {children}

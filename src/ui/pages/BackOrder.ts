@@ -5,6 +5,8 @@ import { UntouchedBack } from "./UntouchedBack";
 export interface BackLayer {
   /** A page's address. What lies above the pages has none. */
   readonly location?: string | undefined;
+  /** How a page moves. The one below a see-through page stays in sight, so that the upper one looks like a dialog. */
+  readonly transition?: { readonly seeThrough?: boolean };
   /** What a page wants to find again after a reload, as JSON. */
   readonly kept?: unknown;
   /**
@@ -119,9 +121,9 @@ export class BackOrder {
     });
     addEventListener("keydown", (event) => {
       if (event.key !== "Escape" || event.defaultPrevented) return;
-      event.preventDefault(); // it is no "back" from a page
+      event.preventDefault(); // it is no "back" from a page, unless that looks like a dialog
       const top = this.#layers.at(-1);
-      if (top?.location === undefined) top?.back(false);
+      if (top?.location === undefined || top.transition?.seeThrough) top?.back(false);
     });
     return pages.map(readStored);
   }
