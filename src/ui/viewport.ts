@@ -48,9 +48,12 @@ export function useKeyboard(): Keyboard {
   return useNotifier(keyboard);
 }
 
-/** A tap on a button leaves the keyboard open, so that one can go on typing. This is for what ends that. */
+/**
+ * A tap on a button leaves the keyboard open, so that one can go on typing. This is for what ends that. A button keeps
+ * the focus: whoever has pressed it by a key goes on from there.
+ */
 export function closeKeyboard(): void {
-  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  if (isTyping()) (document.activeElement as HTMLElement).blur();
 }
 
 /** For the clicks in a form: one beside its text fields closes the keyboard. */
