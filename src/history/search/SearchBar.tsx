@@ -22,7 +22,7 @@ export function SearchBar({ typed, onType, onSubmit, onCancel, ref }: SearchBarP
     act();
   };
   return (
-    <div className={styles.bar}>
+    <header className={styles.bar}>
       <SearchField
         ref={ref}
         value={typed}
@@ -35,6 +35,6 @@ export function SearchBar({ typed, onType, onSubmit, onCancel, ref }: SearchBarP
           {text("commonCancel")}
         </TapOpacity>
       )}
-    </div>
+    </header>
   );
 }

@@ -13,6 +13,8 @@ export interface SheetLook {
   radius?: number;
   /** A share of the height below the status bar. Without it the sheet is as high as its content. */
   heightFactor?: number | undefined;
+  /** Its name for a screen reader, where it shows no title. */
+  label?: string | undefined;
 }
 
 interface SheetProps extends SheetLook {
@@ -20,11 +22,11 @@ interface SheetProps extends SheetLook {
 }
 
 /** The surface that comes up from the bottom. A tap beside it and a drag down close it, unless its content objects. */
-export function Sheet({ background, barrier = "dark", radius = 24, heightFactor, children }: SheetProps) {
+export function Sheet({ background, barrier = "dark", radius = 24, heightFactor, label, children }: SheetProps) {
   const page = usePage();
   const surface = useRef<HTMLDivElement>(null);
   useDragToDismiss(surface, () => page.back());
-  useDialogName(surface);
+  useDialogName(surface, label);
   useLayoutEffect(() => surface.current?.focus({ preventScroll: true }), []);
   const height = heightFactor === undefined ? "auto" : `${Math.min(Math.max(heightFactor, 0), 1) * 100}%`;
   const look = { "--surface": background, "--radius": `${radius}px`, "--height": height } as CSSProperties;

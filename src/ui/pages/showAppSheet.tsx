@@ -3,12 +3,12 @@ import { useTexts } from "../../l10n/useTexts";
 import { Icon } from "../theme/Icon";
 import { Tappable } from "../touch/Tappable";
 import { pages } from "./pages";
-import { Sheet } from "./Sheet";
+import { Sheet, type SheetLook } from "./Sheet";
 import { SheetDragHandle } from "./SheetDragHandle";
 import styles from "./showAppSheet.module.css";
 import { usePage } from "./usePage";
 
-interface AppSheetOptions {
+interface AppSheetOptions extends Pick<SheetLook, "heightFactor" | "background" | "label"> {
   title?: string;
   /** In place of the title row. */
   header?: ReactNode;
@@ -16,10 +16,6 @@ interface AppSheetOptions {
   showClose?: boolean;
   /** What the close button does instead of closing the sheet. */
   onClose?: () => void;
-  /** Fills this share of the height below the status bar. Without it the sheet is as high as its content. */
-  heightFactor?: number;
-  /** A colour of the theme for the sheet's surface. */
-  background?: string;
 }
 
 /**
@@ -38,12 +34,13 @@ function AppSheet({
   onClose,
   heightFactor,
   background,
+  label,
   children,
 }: AppSheetOptions & { children: ReactNode }) {
   const text = useTexts();
   const sheet = usePage();
   return (
-    <Sheet heightFactor={heightFactor} background={background}>
+    <Sheet heightFactor={heightFactor} background={background} label={label}>
       {header}
       {title && !header && (
         <div className={styles.titleRow}>

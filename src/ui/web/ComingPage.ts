@@ -23,14 +23,14 @@ export class ComingPage {
   }
 
   /** Returns how it has ended if it leads to no page. */
-  async lead(box: Element, title: string): Promise<PageProgress | undefined> {
+  async lead(box: Element): Promise<PageProgress | undefined> {
     const { id, address } = await askForPage(this.question);
     this.#id = id;
     if (!this.#isWanted) {
       void stopPage(id);
       return undefined;
     }
-    this.page = new PageIframe(address, title);
+    this.page = new PageIframe(address);
     this.page.putInto(box);
     return endWithoutPage(id, () => this.#isWanted);
   }

@@ -24,10 +24,9 @@ export class PageIframe {
   readonly #messages = new Allowance(mostMessages, 1000);
   readonly #reading = new Allowance(longestReading, 1000);
 
-  constructor(address: string, title: string) {
+  constructor(address: string) {
     this.#element.part.add("page");
     this.#element.name = crypto.randomUUID(); // for the browser's history; frames without a name share theirs
-    this.#element.title = title;
     this.#element.referrerPolicy = "no-referrer";
     // Nothing leads the app itself away, or opens windows: they would show the host's names for the sites.
     this.#element.setAttribute("sandbox", "allow-downloads allow-forms allow-same-origin allow-scripts");
@@ -37,6 +36,7 @@ export class PageIframe {
     this.#element.inert = true;
   }
 
+  /** Names it for a screen reader. */
   set title(title: string) {
     this.#element.title = title;
   }

@@ -391,7 +391,7 @@ export class WebFrame extends PacedNotifier {
     if (!question.leave) this.wasStopped = false;
     this.#setProgress("asked");
     try {
-      const end = await coming.lead(this.#box.element, this.#title);
+      const end = await coming.lead(this.#box.element);
       if (!end) return;
       // It was a download, or for another app.
       this.#giveUp();
@@ -461,6 +461,7 @@ export class WebFrame extends PacedNotifier {
       this.#coming = undefined;
       this.#answered = coming.question;
       this.wasStopped = false;
+      page.title = this.#title;
       page.reveal();
       this.#shown?.remove();
       this.#shown = page;

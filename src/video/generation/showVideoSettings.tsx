@@ -1,3 +1,4 @@
+import { text } from "../../l10n/texts";
 import { showPlainSheet } from "../../ui/pages/showPlainSheet";
 import { usePage } from "../../ui/pages/usePage";
 import { leaveField } from "../../ui/viewport";
@@ -9,7 +10,7 @@ import { VideoPanelHeader } from "./VideoPanelHeader";
 
 /** Opens a sheet with the page's input and, below it, all options of the model. */
 export function showVideoSettings(page: VideoGenerationViewModel): void {
-  void showPlainSheet(<VideoSettings page={page} />);
+  void showPlainSheet(<VideoSettings page={page} />, { label: text("settings") });
 }
 
 function VideoSettings({ page }: { page: VideoGenerationViewModel }) {

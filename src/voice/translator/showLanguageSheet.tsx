@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { useNotifier } from "../../foundation/useNotifier";
+import { text as textOf } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { KeyedList } from "../../ui/controls/lists/KeyedList";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
@@ -13,7 +14,8 @@ import type { VoiceTranslateViewModel } from "./VoiceTranslateViewModel";
 
 /** Lets the user choose both languages. The sheet stays open after a choice. */
 export function showLanguageSheet(model: VoiceTranslateViewModel): void {
-  void showAppSheet(<LanguageSheet model={model} />, { heightFactor: 0.9, showClose: false, showHandle: true });
+  const label = textOf("selectLanguage");
+  void showAppSheet(<LanguageSheet model={model} />, { heightFactor: 0.9, showClose: false, showHandle: true, label });
 }
 
 function LanguageSheet({ model }: { model: VoiceTranslateViewModel }) {

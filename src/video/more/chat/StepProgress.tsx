@@ -18,8 +18,13 @@ export function StepProgress({ step: { queue, startedAt } }: { step: RunningStep
     const timer = setInterval(() => setProgress(progressSince(startedAt)), 250);
     return () => clearInterval(timer);
   }, [startedAt]);
+  // A screen reader would say each new number of a "status".
+  const role =
+    queue === undefined
+      ? { role: "progressbar", "aria-label": text("generating"), "aria-valuenow": Math.round(progress * 100) }
+      : { role: "status" };
   return (
-    <div role="status" aria-label={queue ?? text("generating")} className={styles.progress}>
+    <div {...role} className={styles.progress}>
       {queue === undefined ? (
         <ProgressPercentLabel label={text("generating")} progress={progress} color="var(--colorBrand)" />
       ) : (

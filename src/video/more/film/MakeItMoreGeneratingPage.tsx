@@ -81,7 +81,7 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
         <div className={styles.status} role="status">
           {state === "working" && (
             <>
-              <strong className={styles.percentage}>{`${Math.round(progress * 100)}%`}</strong>
+              <strong className={styles.percentage} aria-hidden="true">{`${Math.round(progress * 100)}%`}</strong>
               <p>{text("generating")}</p>
               <p className={styles.hint}>{text("generatingKeepOpen")}</p>
             </>

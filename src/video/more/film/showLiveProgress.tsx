@@ -73,8 +73,10 @@ function LiveProgress({ task }: { task: MakeItMoreLiveTask }) {
         className={styles.close}
         onTap={close}
       />
-      <h2 role="status">{percentage === undefined ? text("generatingInLine") : `${percentage}%`}</h2>
-      <p dir="auto">{state.kind === "queued" ? state.message : text("animationGenerating")}</p>
+      <h2>{percentage === undefined ? text("generatingInLine") : `${percentage}%`}</h2>
+      <p dir="auto" role="status">
+        {state.kind === "queued" ? state.message : text("animationGenerating")}
+      </p>
     </div>
   );
 }
