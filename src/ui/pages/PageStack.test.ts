@@ -37,7 +37,13 @@ const routes: AnyRouteTable = {
 };
 
 async function startStack(more: AnyRouteTable = {}, stored: StoredPage[] = [{ location: "/", kept: undefined }]) {
-  const history = { start: async () => stored, adopt: vi.fn(), setPages: vi.fn(), keep: vi.fn(), onForward: () => {} };
+  const history = {
+    start: async () => stored,
+    adopt: vi.fn(),
+    setPages: vi.fn(),
+    keep: vi.fn(),
+    onForward: (_: StoredPage) => {},
+  };
   const stack = new PageStack(history);
   await stack.start({ ...routes, ...more } as RouteTable, () => (signedIn ? undefined : "/signin"));
   const open = () => stack.drawing.entries.filter(({ closed }) => !closed).map(({ entry }) => entry.location);
@@ -178,6 +184,14 @@ it("goes back to a page that is open already, in place of opening it twice", asy
   expect(open()).toEqual(["/home", "/test/note"]);
   stack.pop("result");
   expect(await Promise.all([first, again])).toEqual(["result", "result"]);
+});
+
+it("leaves the open pages when the way forward leads to one that can't come back", async () => {
+  const stored = ["/home", "/list"].map((location) => ({ location, kept: undefined }));
+  const { open, history } = await startStack({}, stored);
+  history.onForward({ location: "/chat", kept: undefined });
+  await vi.advanceTimersByTimeAsync(0);
+  expect(open()).toEqual(["/home", "/list"]);
 });
 
 it("keeps the open home page when it goes there, and answers those that it closes", async () => {

@@ -68,7 +68,7 @@ export class PageStack extends Notifier {
   start(routes: RouteTable, entryRule?: EntryRule): Promise<void> {
     this.#routes = routes as AnyRouteTable;
     if (entryRule) this.#entryRule = entryRule;
-    this.#history.onForward = (page) => this.#push(requestAgain(page));
+    this.#history.onForward = (page) => this.#push(requestAgain(page), "again");
     return this.#inTurn(async (overtaken) => {
       const stored = await this.#history.start();
       if (stored.length === 0) return;
@@ -133,7 +133,7 @@ export class PageStack extends Notifier {
 
   /** Opens a page in place of the current one. */
   replace<P extends Path>(path: P, ...args: PageArguments<P>): Promise<ResultOf<P> | undefined> {
-    return this.#push(this.#requestOf(path, args), true) as Promise<ResultOf<P>>;
+    return this.#push(this.#requestOf(path, args), "instead") as Promise<ResultOf<P>>;
   }
 
   /**
@@ -192,17 +192,20 @@ export class PageStack extends Notifier {
     return { location: this.locationOf(path, ...args), parameters: args[0] as object | undefined };
   }
 
-  async #push(request: PageRequest, replaces = false): Promise<unknown> {
+  async #push(request: PageRequest, way: "above" | "instead" | "again" = "above"): Promise<unknown> {
     for (const other of this.#opening) if (deepEquals(other, request)) return undefined; // the second tap of two
     this.#opening.add(request);
     this.notifyListenersSafely();
     const entry = await this.#inTurn(async (overtaken) => {
       const page = this.#match(request).at(-1)!;
-      if (page.path === homePath) return this.#showAlone(this.#loadAll([page]), overtaken);
+      if (page.path === homePath) {
+        if (way === "again") return undefined; // a page that can't come back leaves those that are open
+        return this.#showAlone(this.#loadAll([page]), overtaken);
+      }
       const opener = this.current;
       const loaded = await this.#load(page);
       if (overtaken.aborted || (opener && !this.#entries.includes(opener))) return undefined; // the user has left
-      const below = replaces && opener ? this.#entries.slice(0, this.#entries.indexOf(opener)) : this.#entries;
+      const below = way === "instead" && opener ? this.#entries.slice(0, this.#entries.indexOf(opener)) : this.#entries;
       const opened = this.#open(loaded);
       this.#show([...below, opened]);
       return opened;
