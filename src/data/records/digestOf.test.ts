@@ -8,6 +8,7 @@ test.each([
   ["```ts\nconst a = b * c * d;\n```", "const a = b * c * d;"],
   ["Is 2*3*4 - 1 > some_long_name | 7?", "Is 2*3*4 - 1 > some_long_name | 7?"],
   ["It grows by $r$ a year, from $5 to $10", "It grows by r a year, from $5 to $10"],
+  ["It is\n$$\na = b^2\n$$\nfor \\(b = 3\\), in a place for $$", "It is a = b^2 for b = 3, in a place for $$"],
   ["word ".repeat(1000), "word ".repeat(60)],
 ])("%j", (message, digest) => {
   expect(digestOf(message)).toBe(digest);

@@ -8,6 +8,7 @@ const marks: readonly (readonly [RegExp, string])[] = [
   [/^[\s|:-]*-[\s|:-]*$/gm, ""], // between a table's head and its rows, or between two paragraphs
   [/^[\s>]*(?:#{1,6}|[-*+]|>)\s+/gm, ""],
   [/!?\[([^\]]*)\]\([^)]*\)/g, "$1"],
+  [/^\s*\$\$([^$]+)\$\$|\\[()[\]]/gm, "$1"], // around a formula
   [/\$\$?(?=\S)([^$\n]+?)(?<=\S)\$\$?(?!\d)/g, "$1"], // a formula, not two prices
   [/(?<![\w*])(\*{1,3}|__|~~|`)(?=\S)(.+?)(?<=\S)\1(?!\w)/g, "$2"],
 ];
