@@ -1,4 +1,6 @@
-import { type FocusEvent, useState } from "react";
+import type { FocusEvent } from "react";
+import { UnsentText } from "../../data/UnsentText";
+import { useNotifier } from "../../foundation/useNotifier";
 import { text as textOf } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
 import { ValueStream } from "../../platform/ValueStream";
@@ -16,31 +18,26 @@ interface Typed {
 
 /** Asks for a website's name and address. Returns undefined when the user gives up. */
 export async function askForFavorite(before?: BookmarkedPage): Promise<Typed | undefined> {
-  let typed: Typed = { title: before?.title ?? "", url: before?.url ?? "" };
-  const isComplete = new ValueStream(before !== undefined);
-  const onChange = (changed: Typed) => {
-    typed = { title: changed.title.trim(), url: changed.url.trim() };
-    isComplete.set(Boolean(typed.title && typed.url));
-  };
+  const former: Typed = { title: before?.title ?? "", url: before?.url ?? "" };
+  const typed = new UnsentText(`favorite ${before?.url ?? "to come"}`, former);
+  const isComplete = new ValueStream(false);
+  typed.follow(({ title, url }) => isComplete.set(Boolean(title.trim() && url.trim())));
   const isConfirmed = await showConfirmDialog({
     title: textOf(before ? "editFavoriteSite" : "addFavoriteSite"),
-    children: <FavoriteFields before={typed} onChange={onChange} />,
+    children: <FavoriteFields typed={typed} />,
     confirmColor: "var(--colorBrand)",
     confirmTextColor: "var(--colorOnBrand)",
     confirmEnabled: isComplete,
   });
-  if (!isConfirmed || !typed.title || !typed.url) return undefined;
-  return { ...typed, url: typedSite(typed.url) ?? typed.url }; // as the page itself has it, for its star and its icon
+  typed.forget();
+  if (!isConfirmed || !isComplete.value) return undefined;
+  const url = typed.value.url.trim();
+  return { title: typed.value.title.trim(), url: typedSite(url) ?? url }; // as the page itself has it, for its star and its icon
 }
 
-function FavoriteFields({ before, onChange }: { before: Typed; onChange: (typed: Typed) => void }) {
+function FavoriteFields({ typed }: { typed: ValueStream<Typed> }) {
   const text = useTexts();
-  const [typed, setTyped] = useState(before);
-  function change(part: Partial<Typed>) {
-    const changed = { ...typed, ...part };
-    setTyped(changed);
-    onChange(changed);
-  }
+  const { title, url } = useNotifier(typed);
   const field = {
     placeholder: text("typeHere"),
     onFocus: ({ currentTarget }: FocusEvent<HTMLInputElement>) => currentTarget.select(),
@@ -55,8 +52,8 @@ function FavoriteFields({ before, onChange }: { before: Typed; onChange: (typed:
           autoFocus
           aria-label={text("nameLabel")}
           enterKeyHint="next"
-          value={typed.title}
-          onChange={(title) => change({ title })}
+          value={title}
+          onChange={(title) => typed.set({ ...typed.value, title })}
         />
       </label>
       {/* biome-ignore lint/a11y/noLabelWithoutControl: the field is the text field in it */}
@@ -69,8 +66,8 @@ function FavoriteFields({ before, onChange }: { before: Typed; onChange: (typed:
           enterKeyHint="done"
           autoCapitalize="none"
           dir="ltr"
-          value={typed.url}
-          onChange={(url) => change({ url })}
+          value={url}
+          onChange={(url) => typed.set({ ...typed.value, url })}
         />
       </label>
     </div>
