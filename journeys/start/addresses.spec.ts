@@ -43,7 +43,12 @@ test("a typed address opens its page, also after a reload, and one that means no
 test("each address of the app opens something by itself", async ({ page }) => {
   test.slow();
   // Node can't read the styles that come with the routes.
-  const vite = await createServer({ configFile: false, plugins: [iconSprite()], server: { middlewareMode: true } });
+  const vite = await createServer({
+    configFile: false,
+    plugins: [iconSprite()],
+    optimizeDeps: { noDiscovery: true },
+    server: { middlewareMode: true, watch: null },
+  });
   const { routes } = await vite.ssrLoadModule("/src/app/routes.ts");
   await vite.close();
   await page.goto("/");
