@@ -14,7 +14,8 @@ import { SettingError, type Settings } from "./settings";
 import { withStyles } from "./withStyles";
 
 const pack = promisify(brotliCompress);
-const quickly = { params: { [constants.BROTLI_PARAM_QUALITY]: 4 } };
+/** The page has some 20 KB. For larger texts each visitor would take megabytes. */
+const forPage = { params: { [constants.BROTLI_PARAM_QUALITY]: 4, [constants.BROTLI_PARAM_LGWIN]: 16 } };
 
 /** Serves the app as the build left it. */
 export async function serveBuiltApp(app: FastifyInstance, settings: Settings, folder = "dist"): Promise<void> {
@@ -53,7 +54,7 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
     const html = withStartRecord(complete, record);
     reply.type("text/html; charset=utf-8").headers({ "cache-control": "no-cache", vary: "accept-encoding" });
     if (!/\bbr\b/.test(String(headers["accept-encoding"]))) return reply.send(html);
-    return reply.header("content-encoding", "br").send(await pack(html, quickly));
+    return reply.header("content-encoding", "br").send(await pack(html, forPage));
   }
   app.get("/", sendPage);
   // Every other address of the app, such as /home/chat/7, is the same page.

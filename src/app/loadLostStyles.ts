@@ -10,7 +10,7 @@ export function loadLostStyles(): void {
   addEventListener("error", onError, true); // in the capture phase, before the listeners of those who wait for the file
   // This runs only when the first page's stylesheets have loaded or failed.
   for (const link of document.querySelectorAll<HTMLLinkElement>('link[rel="stylesheet"]')) {
-    if (!link.disabled && !hasRules(link)) load(link);
+    if (!link.disabled && !hasRules(link)) load(link); // one that is off has its styles in the page
   }
 }
 

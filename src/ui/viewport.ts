@@ -31,7 +31,7 @@ export function windowSizeClassOf(width: number, height: number): WindowSizeClas
 export const windowSize = new ValueStream(windowSizeClassOf(0, 0));
 
 export function useWindowSize(): WindowSizeClass {
-  if (windowSize.value.widthValue === 0) measure();
+  if (windowSize.value.widthValue === 0) measure(); // the first page asks before `watchViewport`
   return useNotifier(windowSize);
 }
 

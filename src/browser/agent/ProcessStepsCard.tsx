@@ -48,18 +48,21 @@ export const ProcessStepsCard = memo(
         </TapOpacity>
         {(expanded || status === "stopped" || status === "failure") && (
           <div className={styles.steps}>
-            {expanded &&
-              stages.map((stage, index) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: several can have one id
-                <ProcessStepRow key={`${stage.id} ${index}`} stage={stage} state={stateOf(index)} />
-              ))}
-            {expanded && shownForm && (
-              <AskFormCard
-                form={shownForm}
-                readOnly={status === "stopped"}
-                onChange={(index, change) => agent.changeAnswer(process, index, change)}
-                onAnswer={() => search.answerForm()}
-              />
+            {expanded && (
+              <>
+                {stages.map((stage, index) => (
+                  // biome-ignore lint/suspicious/noArrayIndexKey: several can have one id
+                  <ProcessStepRow key={`${stage.id} ${index}`} stage={stage} state={stateOf(index)} />
+                ))}
+                {shownForm && (
+                  <AskFormCard
+                    form={shownForm}
+                    readOnly={status === "stopped"}
+                    onChange={(index, change) => agent.changeAnswer(process, index, change)}
+                    onAnswer={() => search.answerForm()}
+                  />
+                )}
+              </>
             )}
             {status === "stopped" && <p className={styles.notice}>{text("stoppedAnswering")}</p>}
             {status === "failure" && (
