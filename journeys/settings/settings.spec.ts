@@ -92,7 +92,9 @@ test("a name is saved at once while the service is silent about all that refresh
 test("a name and a picture show wherever the user is shown, and what is refused stays as it was", async ({ page }) => {
   test.slow();
   await signIn(page, "noor@example.com"); // whose name no other test reads
-  await page.goto("/home/change_username");
+  await button(page, "Profile").tap();
+  await row(page, "noor@example.com").tap();
+  await row(page, "Name").tap();
   const field = page.getByPlaceholder("Name");
   await expect(field).toHaveValue(/^Noor/);
   await expect(button(page, "Save")).toBeDisabled();

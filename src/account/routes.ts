@@ -33,10 +33,6 @@ declare module "../ui/pages/routes" {
   }
 }
 
-const settings = "/home/home_profile";
-const chatSettings = "/home/chat_settings";
-const profile = "/home/setting_profile";
-
 export const accountRoutes: RouteTable = {
   "/signin": {
     page: async () => SignInPage, // in the app's own file, since whoever is new sees it first
@@ -56,20 +52,20 @@ export const accountRoutes: RouteTable = {
     restore: (kept) => (kept ?? {}) as WebPageArgs,
   },
   "/home/home_profile": { page: () => import("./settings/SettingsPage"), areas: ["launch"], parent: "/home" },
-  "/home/settings_theme_mode": { page: () => import("./settings/AppearancePage"), parent: settings },
-  "/home/settings_language": { page: () => import("./settings/AppLanguagePage"), parent: settings },
-  "/home/settings_about": { page: () => import("./settings/AboutPage"), parent: settings },
-  "/home/chat_settings": { page: () => import("./chatSettings/ChatSettingsPage"), parent: settings },
+  "/home/settings_theme_mode": { page: () => import("./settings/AppearancePage"), parent: "/home" },
+  "/home/settings_language": { page: () => import("./settings/AppLanguagePage"), parent: "/home" },
+  "/home/settings_about": { page: () => import("./settings/AboutPage"), parent: "/home" },
+  "/home/chat_settings": { page: () => import("./chatSettings/ChatSettingsPage"), parent: "/home" },
   "/home/chat_settings/respond_language": {
     page: () => import("./chatSettings/ResponseLanguagePage"),
-    parent: chatSettings,
+    parent: "/home",
   },
-  "/home/chat_settings/font_size": { page: () => import("./chatSettings/FontSizePage"), parent: chatSettings },
+  "/home/chat_settings/font_size": { page: () => import("./chatSettings/FontSizePage"), parent: "/home" },
   "/home/chat_settings/chat_scroll_setting": {
     page: () => import("./chatSettings/ChatScrollSettingPage"),
-    parent: chatSettings,
+    parent: "/home",
   },
-  "/home/setting_profile": { page: () => import("./profile/ProfilePage"), areas: ["files"], parent: settings },
-  "/home/change_username": { page: () => import("./profile/NicknamePage"), parent: profile },
-  "/home/delete_account": { page: () => import("./deletion/DeleteAccountPage"), parent: profile },
+  "/home/setting_profile": { page: () => import("./profile/ProfilePage"), areas: ["files"], parent: "/home" },
+  "/home/change_username": { page: () => import("./profile/NicknamePage"), parent: "/home" },
+  "/home/delete_account": { page: () => import("./deletion/DeleteAccountPage"), parent: "/home" },
 };

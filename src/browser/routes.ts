@@ -68,6 +68,6 @@ export const browserRoutes: RouteTable = {
   "/home/settings_browser": {
     page: () => import("./tabs/BrowserSettingsPage"),
     areas: ["browser"],
-    parent: "/home/home_profile",
+    parent: "/home",
   },
 };

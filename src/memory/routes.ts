@@ -11,6 +11,6 @@ export const memoryRoutes: RouteTable = {
   "/home/tessor_memory": {
     page: () => import("./page/MemoryPage"),
     areas: ["bots", "memory"],
-    parent: "/home/home_profile",
+    parent: "/home",
   },
 };

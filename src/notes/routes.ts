@@ -15,7 +15,7 @@ export const noteRoutes: RouteTable = {
   "/memo_list": { page: () => import("./page/MemoListPage"), areas: ["notes"], parent: "/home" },
   "/home/memo": {
     page: () => import("./page/MemoWebPage"),
-    parent: "/memo_list",
+    parent: "/home",
     query: { uri: queryAddress },
     guard: ({ uri }) => (isNotePage(uri) ? undefined : "/memo_list"),
   },

@@ -56,7 +56,7 @@ export const voiceRoutes: RouteTable = {
   },
   "/home/chat_settings/chat_voice_setting": {
     page: () => import("./voices/ChatVoicePage"),
-    parent: "/home/chat_settings",
+    parent: "/home",
   },
   // Nobody is recorded without a tap, so a reload leads to the page below.
   "/home/chat/real_time": {
