@@ -38,6 +38,7 @@ export class HomeStateManager {
   async #onHomeReady(home: HomePageViewModel): Promise<void> {
     const account = currentAccount.value;
     await drawnFrame();
+    void writeSetting("lastAppLaunchTime", Date.now());
     let wasLeft = false;
     const noteLeaving = () => {
       wasLeft = true;

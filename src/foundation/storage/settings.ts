@@ -104,6 +104,8 @@ export const settings = {
   /** How many suggestions there were when the user last opened them, from the chat's tools and from their button. */
   memoryLastSuggestionCount: account(0),
   newFeatureLastSuggestionCount: account(0),
+  /** When the home page was opened last, in milliseconds since the epoch */
+  lastAppLaunchTime: device.unset("number"),
   /** In milliseconds since the epoch */
   lastAppReviewRequestTime: device(0),
   /** The latest notices of something new that were shown: for pictures, and for videos */
@@ -180,7 +182,6 @@ export const settings = {
   disableOnboarding: device.unset("boolean"),
   discoverTabVisited: device.unset("boolean"),
   firebaseLanguageTopic: device.unset("string"),
-  lastAppLaunchTime: device.unset("number"),
   lastTeamMsgTime: account.unset("number"),
   memoryNewFeature: device.unset("boolean"),
   notifyMemoryUpdated: account.unset("boolean"),
