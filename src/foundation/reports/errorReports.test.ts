@@ -45,7 +45,7 @@ test("reports go to the address of the settings, with the way that led there and
   logWarning("chat", "odd", new Error("reason"));
   logError("chat", "it broke", new TypeError("wrong"));
   logError("chat", "lost connection", new RequestError("connection", "fetch failed"));
-  logError("upload", "told the user", new HandledRequestError());
+  logError("upload", "told the user", new HandledRequestError(30001, "too many"));
   reportError(new Error("no account at https://example.com/private/7"), "sign in fail, step3");
   await expect.poll(() => reports, { timeout: 20_000 }).toHaveLength(2);
 

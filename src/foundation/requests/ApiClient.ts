@@ -16,7 +16,7 @@ export type BriskClientMethodType = "GET" | "POST" | "PUT" | "DELETE" | "PATCH";
 
 /** The service answered with a code other than 0. */
 export class ApiCodeException extends Error {
-  override readonly name = "ApiCodeException";
+  override readonly name: string = "ApiCodeException";
   readonly code: number;
   readonly msg: string;
 

@@ -2,6 +2,8 @@ import { expect, test, vi } from "vitest";
 import { enterAccount } from "../account";
 import { registerFakeServices } from "../fakeServices";
 import { replaceService } from "../services";
+import { ApiCodeException } from "./ApiClient";
+import { HandledRequestError } from "./HandledRequestError";
 import { isCancelled } from "./RequestError";
 import { uploadFile } from "./uploadFile";
 
@@ -36,4 +38,12 @@ test("uploads end with their account, those too that wait for their turn", async
   await enterAccount("second");
   expect(await Promise.all(uploads)).toEqual([true, true, true]);
   expect(SlowRequest.begun).toBe(2);
+});
+
+test("a refused file is told to the user, not to those who mend errors", async () => {
+  registerFakeServices();
+  const refusal = { error: new ApiCodeException(30001, "too many"), code: 30001, msg: "too many" };
+  replaceService("apiClient", () => ({ executeRequest: async () => refusal }) as never);
+  const upload = uploadFile(new Blob(["photo"]), { filename: "a.jpg", module: "user_avatar" });
+  await expect(upload).rejects.toBeInstanceOf(HandledRequestError);
 });

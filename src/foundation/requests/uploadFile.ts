@@ -3,7 +3,9 @@ import { onAbort } from "../../platform/onAbort";
 import { currentAccount } from "../account";
 import { logInfo } from "../log/logger";
 import { optional, record, text } from "../record";
+import { ApiCodeException } from "./ApiClient";
 import { connectionTurns } from "./connectionTurns";
+import { HandledRequestError } from "./HandledRequestError";
 import { RequestError } from "./RequestError";
 import { serviceCall } from "./serviceCall";
 import type { TurnQueue } from "./TurnQueue";
@@ -76,7 +78,7 @@ export async function uploadFile(
   // An address doesn't last, so the file gets it when it can go.
   const send = async () => {
     const { data: target, error } = await preSignByModule({ filename, module, location });
-    if (!target) throw error;
+    if (!target) throw error instanceof ApiCodeException ? new HandledRequestError(error.code, error.msg) : error;
     const { preSignUrl = "", cdnUrl = "", objectUrl = "" } = target;
     if (!webAddress(preSignUrl)) throw new Error("The service names no address for the upload.");
     await putFile(file, preSignUrl, ended, onProgress, longestSilence);
