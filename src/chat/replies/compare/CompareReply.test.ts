@@ -68,6 +68,7 @@ test("a bot that fails says why, keeps what it had said, and the others go on", 
     [{ text: "a" }, { text: "b" }, done],
     [lost],
     [{ text: "c" }, refused],
+    [refused, { text: "d" }, done],
     [],
   ]);
   await reply.start();
@@ -75,6 +76,7 @@ test("a bot that fails says why, keeps what it had said, and the others go on", 
     ["ab", "text", false],
     ["(-234) Network error", "error", false],
     ["c", "error", false],
+    ["d", "text", false],
     ["(-234) Network error", "error", false],
   ]);
   expect([reply.error, part.message.content.content]).toEqual([undefined, "ab"]);

@@ -38,7 +38,8 @@ export class CompareReply implements ChatReply {
   readonly #before: readonly MessageData[];
   readonly #part: ReplyPartNotifier<CompareMessageData>;
   readonly #streams: ChatStream<ChatStreamItem>[] = [];
-  readonly #errors: MessageError[] = [];
+  /** Of the answers that have one, by their places. */
+  readonly #errors = new Map<number, MessageError>();
   /** As they have arrived. */
   #answers: readonly CompareBotData[];
   /** As the screen has them. With each frame it gets one that has grown, in turn, so that no frame takes long. */
@@ -68,7 +69,7 @@ export class CompareReply implements ChatReply {
       void this.#part.save();
     });
     await Promise.all(this.#answers.map((_, index) => this.#readAnswer(index)));
-    this.#finish(this.#errors.length === this.#answers.length ? this.#errors[0] : undefined);
+    this.#finish(this.#errors.size === this.#answers.length ? this.#errors.get(0) : undefined);
     stopWatching();
     this.#conversation.sync([...this.#before, this.#part.message]);
   }
@@ -93,9 +94,9 @@ export class CompareReply implements ChatReply {
       if (!item) return this.#end(index, refusalIn(error) ?? streamError());
       if (item.text) {
         content += item.text;
-        this.#change(index, { content, type: "text" });
+        this.#change(index, { content, type: "text", errorMsg: undefined });
       }
-      if (item.error) return this.#end(index, item.error);
+      if (item.error) this.#end(index, item.error); // further text may follow all the same
       if (item.finished) break;
     }
     this.#end(index, content ? undefined : streamError());
@@ -112,7 +113,7 @@ export class CompareReply implements ChatReply {
     }
     const log = isStop(error) ? logInfo : logError;
     log(tag, `process stream error. bot: ${data.atBotInfo.uid} task: ${itemId}, error: ${messageErrorText(error)}`);
-    this.#errors.push(error);
+    this.#errors.set(index, error);
     const errorMsg = sentErrorText(error);
     this.#change(index, { type: "error", errorMsg, content: data.content || errorMsg }, false);
   }
