@@ -25,8 +25,9 @@ async function webManifest(languages = "") {
   const wanted = languages.split(",", mostLanguages).map((language) => language.split(";")[0]!.trim());
   const locale = findAppLocale(wanted.find(isSupportedAppLanguage) ?? "en");
   const text = await textsOf(locale);
-  const shortcut = (action: string, name: string, icon: string) => ({
+  const shortcut = (action: string, name: string, description: string, icon: string) => ({
     name,
+    description,
     url: `/open?action=${action}`,
     icons: [{ src: `/shortcut-${icon}.png`, sizes: "192x192", type: "image/png" }],
   });
@@ -48,8 +49,8 @@ async function webManifest(languages = "") {
       { src: "/icon-maskable.png", sizes: "512x512", type: "image/png", purpose: "maskable" },
     ],
     shortcuts: [
-      shortcut("action_chat", text("newChat"), "chat"),
-      shortcut("action_feedback", text("helpAndFeedback"), "feedback"),
+      shortcut("action_chat", text("newChat"), text("chatAboutAnything"), "chat"),
+      shortcut("action_feedback", text("helpAndFeedback"), text("askTechnicalSupport"), "feedback"),
     ],
     share_target: {
       action: "/open",

@@ -510,7 +510,7 @@ export const en = {
   contactUsTitle: "Contact us",
   /** row of the settings */
   helpAndFeedback: "Help & Feedback",
-  /** grey line under "helpAndFeedback" */
+  /** grey line under "helpAndFeedback", also in the menu at the app's icon */
   askTechnicalSupport: "Ask your question and get technical support right away.",
   /** title of the sheet in which the user says what was bad about an answer */
   sendFeedback: "Send Feedback",
@@ -604,7 +604,7 @@ export const en = {
   startChat: "Start Chat",
   /** name of a function, above "chatAboutAnything": chat with the AI */
   chatting: "Chatting",
-  /** explains "chatting" */
+  /** explains "chatting", and the entry "newChat" of the menu at the app's icon */
   chatAboutAnything: "Chat with Tessor about anything that interests you.",
   /** in place of the list of chats */
   noChatYet: "No chat yet.",
