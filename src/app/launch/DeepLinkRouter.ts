@@ -2,6 +2,7 @@ import { clientLocale } from "../../foundation/device/clientLocale";
 import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logError, logInfo } from "../../foundation/log/logger";
 import type { OpenEnumValue } from "../../foundation/record";
+import { helpLanguage } from "../../foundation/requests/localizeHelpUrl";
 import { openUrlExternally, webAddress } from "../../foundation/requests/webAddresses";
 import { loadArea, services } from "../../foundation/services";
 import { networkErrorText } from "../../l10n/texts";
@@ -9,7 +10,6 @@ import { showToast } from "../../ui/overlay/showToast";
 import { pages } from "../../ui/pages/pages";
 import { homeTabs } from "../home/HomeTab";
 import { handleJumpLink, universalLink } from "./jumpLinks";
-import { helpLanguage, localizeHelpUrl } from "./localizeHelpUrl";
 import { openInInnerBrowser } from "./openInInnerBrowser";
 
 export type JumpType = OpenEnumValue<typeof JumpTypeEnum> | undefined;
@@ -65,7 +65,7 @@ export class DeepLinkRouter {
     }
     const own = universalLink(link);
     if (own && (await handleJumpLink(own))) return;
-    if (jumpType === JumpTypeEnum.browser) openUrlExternally(localizeHelpUrl(new URL(link)).href);
+    if (jumpType === JumpTypeEnum.browser) openUrlExternally(link);
     else openInInnerBrowser(new URL(link));
   }
 

@@ -1,5 +1,6 @@
 import { JumpTypeEnum } from "../../foundation/enumerations";
 import { logInfo } from "../../foundation/log/logger";
+import { localizeHelpUrl } from "../../foundation/requests/localizeHelpUrl";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { startRecord } from "../../foundation/startRecord";
@@ -8,7 +9,6 @@ import { pages } from "../../ui/pages/pages";
 import { isShownInApp } from "../../ui/web/isShownInApp";
 import { openUrlInNewTab } from "../../ui/web/openUrlInNewTab";
 import { linkKeys } from "./arrivals";
-import { localizeHelpUrl } from "./localizeHelpUrl";
 import { openConversationFromLink } from "./openConversationFromLink";
 import { openInInnerBrowser } from "./openInInnerBrowser";
 import { partsOfAddress } from "./partsOfAddress";

@@ -1,7 +1,7 @@
 import { clientLocale } from "../../foundation/device/clientLocale";
-import { isTrustedHost } from "../../ui/web/isTrustedHost";
+import { isTrustedHost } from "../../foundation/requests/isTrustedHost";
+import { localizeHelpUrl } from "../../foundation/requests/localizeHelpUrl";
 import { openWebPage } from "../../ui/web/openWebPage";
-import { localizeHelpUrl } from "./localizeHelpUrl";
 
 /**
  * Shows a web page in the app, or outside where the host can't show it. The service's own pages come in the user's

@@ -1,4 +1,4 @@
-import { startRecord } from "../../foundation/startRecord";
+import { startRecord } from "../startRecord";
 
 /** Whether a host is one of the service's own. Nothing else decides what may speak for it. */
 export function isTrustedHost(host: string): boolean {

@@ -1,9 +1,10 @@
 import { expect, test, vi } from "vitest";
-import { registerFakeServices } from "../../foundation/fakeServices";
-import { services } from "../../foundation/services";
+import { registerFakeServices } from "../fakeServices";
+import { services } from "../services";
 import { localizeHelpUrl } from "./localizeHelpUrl";
+import { openUrlExternally } from "./webAddresses";
 
-vi.mock("../../foundation/startRecord", () => ({ startRecord: () => ({ trustedDomains: [".tessor.example"] }) }));
+vi.mock("../startRecord", () => ({ startRecord: () => ({ trustedDomains: [".tessor.example"] }) }));
 
 test.each([
   ["https://tessor.example/help/faq", "https://tessor.example/help/zh-CN/faq"],
@@ -14,4 +15,13 @@ test.each([
   registerFakeServices();
   await services.keyValueStore.writeString("locale", "zh_CN", false);
   expect(localizeHelpUrl(new URL(address)).href).toBe(localized);
+});
+
+test("help that a page of the service opens outside the app comes in the user's language, too", async () => {
+  registerFakeServices();
+  await services.keyValueStore.writeString("locale", "de", false);
+  const open = vi.fn();
+  vi.stubGlobal("open", open);
+  openUrlExternally("https://tessor.example/help/faq");
+  expect(String(open.mock.calls[0]![0])).toBe("https://tessor.example/help/de/faq");
 });

@@ -1,5 +1,5 @@
-import { clientLocale } from "../../foundation/device/clientLocale";
-import { isTrustedHost } from "../../ui/web/isTrustedHost";
+import { clientLocale } from "../device/clientLocale";
+import { isTrustedHost } from "./isTrustedHost";
 
 const languageSegment = /^[a-z]{2}(-[A-Z]{2})?$/;
 

@@ -1,5 +1,6 @@
 import { loggedBody } from "../log/loggedBody";
 import { logInfo } from "../log/logger";
+import { localizeHelpUrl } from "./localizeHelpUrl";
 
 function parseAddress(text: string, schemes: readonly string[]): URL | undefined {
   if (!URL.canParse(text)) return undefined;
@@ -17,9 +18,10 @@ export function outsideAddress(text: string): URL | undefined {
   return parseAddress(text, ["http:", "https:", "mailto:", "tel:"]);
 }
 
-/** Opens a link outside the app, if it passes the gate, and returns whether it did. */
+/** Opens a link outside the app, if it passes the gate, and returns whether it did. Help comes in the user's language. */
 export function openUrlExternally(link: string): boolean {
-  const address = outsideAddress(link);
+  const passed = outsideAddress(link);
+  const address = passed && localizeHelpUrl(passed);
   logInfo("share", `open url ${loggedBody(`${link} ${address?.href}`)}`);
   if (!address) return false;
   // A mail or a call starts another app. In a new tab it would leave an empty page behind.

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../../foundation/fakeServices";
+import { isTrustedHost } from "../../foundation/requests/isTrustedHost";
 import { isShownInApp } from "./isShownInApp";
-import { isTrustedHost } from "./isTrustedHost";
 import { outsideAddressOf } from "./openOutside";
 import { type WebPageArgs, webPageAddress } from "./webPageAddress";
 

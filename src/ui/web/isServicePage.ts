@@ -1,5 +1,5 @@
+import { isTrustedHost } from "../../foundation/requests/isTrustedHost";
 import { startRecord } from "../../foundation/startRecord";
-import { isTrustedHost } from "./isTrustedHost";
 
 /** Whether a site may speak to the app: a trusted one over https, or the local service. */
 export function isServicePage({ protocol, hostname, origin }: URL): boolean {

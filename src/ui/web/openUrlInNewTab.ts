@@ -1,11 +1,11 @@
 import { clientLocale } from "../../foundation/device/clientLocale";
 import { logWarning } from "../../foundation/log/logger";
+import { isTrustedHost } from "../../foundation/requests/isTrustedHost";
 import { openUrlExternally, webAddress } from "../../foundation/requests/webAddresses";
 import { loadArea, services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { showConfirmDialog } from "../overlay/showConfirmDialog";
 import { isShownInApp } from "./isShownInApp";
-import { isTrustedHost } from "./isTrustedHost";
 import type { BrowserOpenOrigin } from "./neighbours";
 import { openWebPage } from "./openWebPage";
 
