@@ -867,6 +867,8 @@ export const en = {
   allBots: "All Bots",
   /** heading above a row of bots on the home page */
   popularBots: "Popular Bots",
+  /** name of the bot that is offered to people who haven't talked to any: it grows ideas out of a loose thought */
+  ideaGarden: "Idea Garden",
   /** entry of the drawer: the bots that the user made */
   myBots: "My Bots",
   /** tab and title: the bots that the user made */

@@ -416,6 +416,7 @@ export const ar: Catalogue = {
   bots: "البوتات",
   allBots: "جميع البوتات",
   popularBots: "البوتات الشائعة",
+  ideaGarden: "حديقة الأفكار",
   myBots: "بوتاتي",
   myBotsTab: "بوتاتي",
   myBotsGroup: "بوتاتي",

@@ -419,6 +419,7 @@ export const cs: Catalogue = {
   bots: "Boti",
   allBots: "Všichni boti",
   popularBots: "Populární boti",
+  ideaGarden: "Zahrada nápadů",
   myBots: "Moji boti",
   myBotsTab: "Moji boti",
   myBotsGroup: "Moji boti",

@@ -424,6 +424,7 @@ export const de: Catalogue = {
   bots: "Bots",
   allBots: "Alle Bots",
   popularBots: "Beliebte Bots",
+  ideaGarden: "Ideengarten",
   myBots: "Meine Bots",
   myBotsTab: "Meine Bots",
   myBotsGroup: "Meine Bots",

@@ -420,6 +420,7 @@ export const es: Catalogue = {
   bots: "Bots",
   allBots: "Todos los bots",
   popularBots: "Bots populares",
+  ideaGarden: "Jardín de ideas",
   myBots: "Mis bots",
   myBotsTab: "Mis bots",
   myBotsGroup: "Mis bots",

@@ -421,6 +421,7 @@ export const es_419: Catalogue = {
   bots: "Bots",
   allBots: "Todos los bots",
   popularBots: "Bots populares",
+  ideaGarden: "Jardín de ideas",
   myBots: "Mis bots",
   myBotsTab: "Mis bots",
   myBotsGroup: "Mis bots",

@@ -417,6 +417,7 @@ export const fa: Catalogue = {
   bots: "ربات‌ها",
   allBots: "همه ربات‌ها",
   popularBots: "ربات‌های محبوب",
+  ideaGarden: "باغ ایده‌ها",
   myBots: "ربات‌های من",
   myBotsTab: "ربات‌های من",
   myBotsGroup: "ربات‌های من",

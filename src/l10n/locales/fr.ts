@@ -423,6 +423,7 @@ export const fr: Catalogue = {
   bots: "Bots",
   allBots: "Tous les bots",
   popularBots: "Bots populaires",
+  ideaGarden: "Jardin d’idées",
   myBots: "Mes bots",
   myBotsTab: "Mes Bots",
   myBotsGroup: "Mes bots",

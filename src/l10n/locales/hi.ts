@@ -415,6 +415,7 @@ export const hi: Catalogue = {
   bots: "बॉट्स",
   allBots: "सभी बॉट्स",
   popularBots: "लोकप्रिय बॉट्स",
+  ideaGarden: "विचारों का बगीचा",
   myBots: "मेरे बॉट्स",
   myBotsTab: "मेरे बॉट्स",
   myBotsGroup: "मेरे बॉट्स",

@@ -423,6 +423,7 @@ export const id: Catalogue = {
   bots: "Bot",
   allBots: "Semua Bot",
   popularBots: "Bot Populer",
+  ideaGarden: "Taman Ide",
   myBots: "Bot Saya",
   myBotsTab: "Bot Saya",
   myBotsGroup: "Bot Saya",

@@ -420,6 +420,7 @@ export const it: Catalogue = {
   bots: "Bot",
   allBots: "Tutti i bot",
   popularBots: "Bot popolari",
+  ideaGarden: "Giardino delle idee",
   myBots: "I miei bot",
   myBotsTab: "I miei bot",
   myBotsGroup: "I miei bot",

@@ -418,6 +418,7 @@ export const ja: Catalogue = {
   bots: "ボット",
   allBots: "すべてのボット",
   popularBots: "人気のボット",
+  ideaGarden: "アイデアの庭",
   myBots: "マイボット",
   myBotsTab: "マイボット",
   myBotsGroup: "マイボット",

@@ -415,6 +415,7 @@ export const ko: Catalogue = {
   bots: "봇",
   allBots: "모든 봇",
   popularBots: "인기 봇",
+  ideaGarden: "아이디어 정원",
   myBots: "내 봇",
   myBotsTab: "내 봇",
   myBotsGroup: "내 봇",

@@ -422,6 +422,7 @@ export const nl: Catalogue = {
   bots: "Bots",
   allBots: "Alle bots",
   popularBots: "Populaire bots",
+  ideaGarden: "Ideeëntuin",
   myBots: "Mijn bots",
   myBotsTab: "Mijn bots",
   myBotsGroup: "Mijn bots",

@@ -421,6 +421,7 @@ export const pl: Catalogue = {
   bots: "Boty",
   allBots: "Wszystkie boty",
   popularBots: "Popularne boty",
+  ideaGarden: "Ogród pomysłów",
   myBots: "Moje boty",
   myBotsTab: "Moje boty",
   myBotsGroup: "Moje boty",

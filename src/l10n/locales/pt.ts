@@ -419,6 +419,7 @@ export const pt: Catalogue = {
   bots: "Bots",
   allBots: "Todos os bots",
   popularBots: "Bots populares",
+  ideaGarden: "Jardim de Ideias",
   myBots: "Meus bots",
   myBotsTab: "Meus bots",
   myBotsGroup: "Meus bots",

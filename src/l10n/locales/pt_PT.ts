@@ -421,6 +421,7 @@ export const pt_PT: Catalogue = {
   bots: "Bots",
   allBots: "Todos os bots",
   popularBots: "Bots populares",
+  ideaGarden: "Jardim de Ideias",
   myBots: "Os meus bots",
   myBotsTab: "Os meus bots",
   myBotsGroup: "Os meus bots",

@@ -418,6 +418,7 @@ export const ru: Catalogue = {
   bots: "Боты",
   allBots: "Все боты",
   popularBots: "Популярные боты",
+  ideaGarden: "Сад идей",
   myBots: "Мои боты",
   myBotsTab: "Мои боты",
   myBotsGroup: "Мои боты",

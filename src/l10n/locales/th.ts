@@ -413,6 +413,7 @@ export const th: Catalogue = {
   bots: "บอท",
   allBots: "บอททั้งหมด",
   popularBots: "บอทยอดนิยม",
+  ideaGarden: "สวนไอเดีย",
   myBots: "บอทของฉัน",
   myBotsTab: "บอทของฉัน",
   myBotsGroup: "บอทของฉัน",

@@ -420,6 +420,7 @@ export const tr: Catalogue = {
   bots: "Botlar",
   allBots: "Tüm Botlar",
   popularBots: "Popüler Botlar",
+  ideaGarden: "Fikir Bahçesi",
   myBots: "Botlarım",
   myBotsTab: "Botlarım",
   myBotsGroup: "Botlarım",

@@ -420,6 +420,7 @@ export const uk: Catalogue = {
   bots: "Боти",
   allBots: "Усі боти",
   popularBots: "Популярні боти",
+  ideaGarden: "Сад ідей",
   myBots: "Мої боти",
   myBotsTab: "Мої боти",
   myBotsGroup: "Мої боти",

@@ -418,6 +418,7 @@ export const vi: Catalogue = {
   bots: "Bot",
   allBots: "Tất cả bot",
   popularBots: "Bot phổ biến",
+  ideaGarden: "Vườn ý tưởng",
   myBots: "Bot của tôi",
   myBotsTab: "Bot của tôi",
   myBotsGroup: "Bot của tôi",

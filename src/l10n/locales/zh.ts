@@ -408,6 +408,7 @@ export const zh: Catalogue = {
   bots: "智能体",
   allBots: "全部智能体",
   popularBots: "热门智能体",
+  ideaGarden: "点子花园",
   myBots: "我的智能体",
   myBotsTab: "我的智能体",
   myBotsGroup: "我的智能体",

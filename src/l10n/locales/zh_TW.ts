@@ -408,6 +408,7 @@ export const zh_TW: Catalogue = {
   bots: "智能體",
   allBots: "所有機器人",
   popularBots: "熱門智能體",
+  ideaGarden: "點子花園",
   myBots: "我的智能體",
   myBotsTab: "我的智能體",
   myBotsGroup: "我的智能體",

@@ -5,7 +5,7 @@ import { BotAvatar } from "./BotAvatar";
 import styles from "./BotRow.module.css";
 
 interface BotRowProps {
-  bot: ChatBot;
+  bot: Pick<ChatBot, "uid" | "name" | "logoUrl">;
   onTap: () => unknown;
   avatarSize?: number;
   /** What was searched for. Its first place in the name is marked. */
