@@ -6,7 +6,7 @@ import { SoundWave } from "../../ui/controls/SoundWave";
 import { Spinner } from "../../ui/controls/Spinner";
 import styles from "./ReadAloudBar.module.css";
 
-/** Floats over the messages while one of them is read aloud. */
+/** Floats over the messages while one of them is read aloud, or soon will be. */
 export function ReadAloudBar() {
   const text = useTexts();
   const { readAloud } = services;
@@ -21,14 +21,16 @@ export function ReadAloudBar() {
           <Spinner size={24} stroke={2} color="var(--colorPair_545C66_ACB0B4)" />
         )}
         {text(state === "playing" ? "readingAloud" : "readingAloudLoading")}
-        <SizedAssetIcon
-          className={styles.stop}
-          name="v3/line/close"
-          ariaLabel={text("stopReading")}
-          iconSize={16}
-          boxSize={32}
-          onTap={() => readAloud.stop()}
-        />
+        {state === "playing" && (
+          <SizedAssetIcon
+            className={styles.stop}
+            name="v3/line/close"
+            ariaLabel={text("stopReading")}
+            iconSize={16}
+            boxSize={32}
+            onTap={() => readAloud.stop()}
+          />
+        )}
       </div>
     </div>
   );
