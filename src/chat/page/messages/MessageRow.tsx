@@ -31,12 +31,16 @@ export const MessageRow = memo(function MessageRow({ row, isLast }: MessageConte
             <SummarySourceLine row={row} />
             <AnswerSteps row={row} />
             {content}
-            <VideoHighlights row={row} />
-            {live && isLast && <SearchGuideChip row={row} />}
             <FollowUpQuestions row={row} />
+            <VideoHighlights row={row} />
           </>
         )}
-        {live && isLast && !isFromUser && <MessageActionBar row={row} chat={live.chat} />}
+        {live && isLast && !isFromUser && (
+          <>
+            <MessageActionBar row={row} chat={live.chat} />
+            <SearchGuideChip row={row} />
+          </>
+        )}
       </fieldset>
     </article>
   );
