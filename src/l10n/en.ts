@@ -145,7 +145,7 @@ export const en = {
   artifactTapToOpenPage: "Tap to open the web page",
   /** red button of a question (verb): leave the page or the call */
   exit: "Exit",
-  /** title of a question: the user leaves a page without saving */
+  /** title of a question: the user leaves a page or a call */
   exitConfirm: "Confirm Exit?",
   /** button of that question: leave and drop what was changed */
   giveUp: "Give up",
@@ -1226,7 +1226,7 @@ export const en = {
    * capital: a colon as in "changeToneTo"
    */
   speakLanguages: "Speak {language1} or {language2}",
-  /** question: end the voice chat */
+  /** the question below "exitConfirm": end the voice chat */
   exitCurrentChatConfirm: "Are you sure you want to exit the current chat?",
   /** button with a telephone beside the field for questions, for screen readers: talk with the AI as on the phone */
   liveVoiceChat: "Live Voice Chat",

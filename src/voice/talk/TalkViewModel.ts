@@ -90,7 +90,8 @@ export class TalkViewModel extends Notifier {
 
   async #confirmEnd(): Promise<void> {
     const isConfirmed = await showConfirmDialog({
-      title: text("exitCurrentChatConfirm"),
+      title: text("exitConfirm"),
+      content: text("exitCurrentChatConfirm"),
       confirmText: text("exit"),
     });
     if (isConfirmed) this.hangUp();
