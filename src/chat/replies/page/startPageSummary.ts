@@ -15,6 +15,7 @@ import { newTask } from "../newTask";
 import { postStream } from "../postStream";
 import { ReadingReply } from "../ReadingReply";
 import { type PageArticle, uploadArticle } from "./PageArticle";
+import { showUploadWith } from "./uploadOfMessage";
 
 /** Asks for a summary of a web page, as a question with the page in it. `onSummarized` hears when it's complete. */
 export async function startPageSummary(
@@ -29,6 +30,7 @@ export async function startPageSummary(
   const parent = before.at(-1) ?? opening[0]!;
   const upload = await uploadArticle(article);
   const asked = questionAfter(parent, upload, article, record.id);
+  showUploadWith(asked.co!.itemId!, upload);
   const message = newMessage({
     conversationId: record.id,
     itemType: ChatItemCmdItemType.reply,

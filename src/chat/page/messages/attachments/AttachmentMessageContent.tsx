@@ -1,5 +1,6 @@
 import { useNotifier } from "../../../../foundation/useNotifier";
 import { LongPressMenuFrame } from "../../../../ui/overlay/LongPressMenuFrame";
+import { uploadOfMessage } from "../../../replies/page/uploadOfMessage";
 import type { MessageContentProps } from "../messageContents";
 import { UserTextBubble } from "../UserTextBubble";
 import { useMessageMenu } from "../useMessageMenu";
@@ -13,7 +14,7 @@ export function AttachmentMessageContent({ row, isLast }: MessageContentProps) {
   return (
     <>
       <LongPressMenuFrame items={menu}>
-        <AttachmentStrip files={files} />
+        <AttachmentStrip files={files} upload={uploadOfMessage(row.id)} />
       </LongPressMenuFrame>
       {hasWords && <UserTextBubble row={row} isLast={isLast} />}
     </>
