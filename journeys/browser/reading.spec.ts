@@ -13,9 +13,11 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await page.goto(`/?web=${encodeURIComponent(encodeURIComponent("https://daily.test/tea"))}`);
   await browser.shows("Why the second cup", "daily.test");
 
+  control.failNext("/file", { latency: 1000 });
   control.failNext("/reading/gen_reading", { status: 500 });
   await browser.tap("Tools");
   await panel.getByRole("button", { name: "Summary" }).tap();
+  await expect(panel.getByRole("progressbar")).toBeVisible();
   await expect(panel.getByText("Network error")).toBeVisible();
   await panel.getByRole("button", { name: "Answer again" }).tap();
   await expect(panel.getByText("Why the second cup tastes better says")).toBeVisible();
