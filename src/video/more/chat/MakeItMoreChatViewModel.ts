@@ -194,8 +194,10 @@ export class MakeItMoreChatViewModel extends Notifier {
   }
 
   #refreshSuggestions(): void {
-    const last = this.messageList?.lastQuestion;
-    this.suggestions = last ? suggestionsAfter(exampleSlugOf(last)) : this.#openingOrder;
+    const { lastQuestion, shownItems = [] } = this.messageList ?? {};
+    const lacksPicture = shownItems.slice(-1).some(isUnanswered); // there is nothing of which one could want more
+    if (!lastQuestion) this.suggestions = this.#openingOrder;
+    else this.suggestions = lacksPicture ? [] : suggestionsAfter(exampleSlugOf(lastQuestion));
     logInfo(tag, `refresh suggestions: ${this.suggestions.map(({ slug }) => slug)}`);
   }
 
