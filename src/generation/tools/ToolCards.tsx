@@ -11,23 +11,24 @@ export interface ToolCard {
   readonly picture: string;
   /** A tip that points at the card until the user has tapped or closed one of the row's. */
   readonly tip?: string | undefined;
-  /** Is called right in the tap. */
-  readonly open: (fromTip: boolean) => unknown;
+  /** Is called right in the tap, and told whether the row had a tip by then. */
+  readonly open: (hadTip: boolean) => unknown;
 }
 
 /** The tools of a tab side by side, all as high as the one with the longest title. */
 export function ToolCards({ cards }: { cards: readonly ToolCard[] }) {
   const text = useTexts();
   const [isTipRead, setTipRead] = useState(false);
-  const open = (card: ToolCard, fromTip: boolean) => {
+  const hasTip = !isTipRead && cards.some(({ tip }) => tip);
+  const open = (card: ToolCard) => {
     setTipRead(true);
-    card.open(fromTip);
+    card.open(hasTip);
   };
   return (
     <ul className={styles.cards} aria-label={text("tools")}>
       {cards.map((card) => {
         const button = (
-          <TapOpacity className={styles.card} onTap={() => open(card, false)}>
+          <TapOpacity className={styles.card} onTap={() => open(card)}>
             <span className={styles.title}>{card.title}</span>
             <img className={styles.picture} src={card.picture} alt="" />
           </TapOpacity>
@@ -35,7 +36,7 @@ export function ToolCards({ cards }: { cards: readonly ToolCard[] }) {
         return (
           <li key={card.key}>
             {card.tip && !isTipRead ? (
-              <FeatureTipPopover show tip={card.tip} onTap={() => open(card, true)} onClose={() => setTipRead(true)}>
+              <FeatureTipPopover show tip={card.tip} onTap={() => open(card)} onClose={() => setTipRead(true)}>
                 {button}
               </FeatureTipPopover>
             ) : (

@@ -24,7 +24,10 @@ export function videoToolCards(entry = ""): readonly ToolCard[] {
         cameFrom("textToVideo") || cameFrom("hailuo"),
         text(cameFrom("hailuo") ? "videoModelHailuo" : "textToVideo"),
       ),
-      open: () => openVideoPage({ model_type: cameFrom("hailuo") ? "minimax" : "kling", task_type: "text_to_video" }),
+      open: (hadTip) => {
+        const model = hadTip && cameFrom("hailuo") ? "minimax" : "kling"; // the tip has announced that one
+        return openVideoPage({ model_type: model, task_type: "text_to_video" });
+      },
     },
     {
       key: "imageToVideo",
