@@ -88,7 +88,8 @@ export class MakeItMorePreviewViewModel extends Notifier {
     if (this.busy) return;
     this.player.pause();
     services.eventTracker.reportEvent("mim_preview_ending_click");
-    const chosen = await showEndingSheet(this.project.ending);
+    const remove = () => void this.#applyEnding({ ending: undefined, type: "none" });
+    const chosen = await showEndingSheet(this.project.ending, remove);
     if (!chosen || this.disposed) return;
     services.eventTracker.reportEvent("mim_ending_apply_click", { ending_type: chosen.type });
     await this.#applyEnding(chosen);

@@ -19,9 +19,11 @@ export interface ChosenEnding {
   readonly type: "none" | "edit" | "random";
 }
 
-/** Lets the user choose the film's last words, write them or take them away. */
-export function showEndingSheet(ending: Ending | undefined): Promise<ChosenEnding | undefined> {
-  return showAppSheet<ChosenEnding>(<EndingSheet current={ending} />, { title: currentText("editEnding") });
+/** Lets the user choose the film's last words or write them. `remove` takes the film's ending away at once. */
+export function showEndingSheet(ending: Ending | undefined, remove: () => void): Promise<ChosenEnding | undefined> {
+  return showAppSheet<ChosenEnding>(<EndingSheet current={ending} onRemove={remove} />, {
+    title: currentText("editEnding"),
+  });
 }
 
 const none: Ending = ["", ""];
@@ -33,7 +35,7 @@ const presetAt = (index: number): Ending => {
 const presetOf = (ending: Ending | undefined) =>
   endingPresets.findIndex((_, index) => deepEquals(presetAt(index), ending));
 
-function EndingSheet({ current }: { current: Ending | undefined }) {
+function EndingSheet({ current, onRemove }: { current: Ending | undefined; onRemove: () => void }) {
   const text = useTexts();
   const sheet = usePage();
   /** The index of the ready ending that was shown last. The next one follows it. */
@@ -61,6 +63,7 @@ function EndingSheet({ current }: { current: Ending | undefined }) {
   };
   const remove = () => {
     report("mim_ending_delete_click");
+    onRemove();
     setEnding(none);
   };
   const keepDraft = ([you, answer]: Ending) => {
