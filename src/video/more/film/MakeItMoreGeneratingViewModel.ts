@@ -11,6 +11,8 @@ import { lackOf } from "./lackOf";
 import { type MakeItMoreVideoProject, stillOf } from "./MakeItMoreVideoProject";
 
 const tag = "mim";
+/** The progress once the film has all its pictures. It still has to be put together and stored. */
+const mostAtWork = 0.99;
 
 /** Makes the film and saves it for the user, but only once. */
 export class MakeItMoreGeneratingViewModel extends Notifier {
@@ -44,7 +46,7 @@ export class MakeItMoreGeneratingViewModel extends Notifier {
     this.#show("working", 0);
     const letSleep = keepAwake();
     try {
-      const onProgress = (part: number) => this.#show("working", part);
+      const onProgress = (part: number) => this.#show("working", part * mostAtWork);
       this.#film = await exportMakeItMoreVideo(this.#project, onProgress, this.lifetime);
       this.#save(this.#film);
       this.#show("done", 1);
