@@ -68,6 +68,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
     const former = this.project.track;
     this.player.pause();
     services.eventTracker.reportEvent("mim_preview_music_list_click");
+    this.selectAudio(former); // the list begins to play it, which counts as a choice
     await showMusicList(this);
     if (this.disposed || this.project.track === former) return;
     this.player.seekTo(0);
