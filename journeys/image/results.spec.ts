@@ -45,6 +45,19 @@ test("pictures are turned, saved without a network, and found again with how the
   await expect(page.getByRole("textbox")).not.toBeFocused(); // or the keyboard would cover it
 });
 
+test("a run that fails under the user's eyes leads to the reason, and to another try", async ({ page, running }) => {
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.goto("/ai_image");
+  await page.getByRole("textbox").fill("a cat");
+  running.service.control.of(RunScript).next.push({ seconds: 3, resultCode: 30502 });
+  await page.getByRole("button", { name: "Generate" }).tap();
+  await page.getByRole("button", { name: "History" }).tap();
+  await tiles(page, "Generation failed, a cat").tap();
+  await page.getByRole("button", { name: "Retry" }).tap();
+  await expect(page.getByRole("region", { name: "Result" }).locator("img[data-loaded]")).toBeVisible();
+});
+
 test("a picture that has arrived broken comes whole with the next try", async ({ page, running }) => {
   await page.goto("/");
   await new Chat(page).signIn();
