@@ -1,6 +1,7 @@
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
+import { LabeledOutlineBorder } from "../../ui/controls/shapes/LabeledOutlineBorder";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import styles from "./BrowserTabsButton.module.css";
 
@@ -16,7 +17,7 @@ export function BrowserTabsButton({ most = Number.POSITIVE_INFINITY, onTap }: Br
   const count = useNotifier(services.browserTabs.state, ({ value }) => (value.loading ? undefined : value.tabs.length));
   return (
     <TapOpacity className={styles.button} ariaLabel={text("browserTabsCount", { count: count ?? "" })} onTap={onTap}>
-      <span className={styles.square}>{count && count > most ? `${most}+` : count}</span>
+      <LabeledOutlineBorder label={count && count > most ? `${most}+` : String(count ?? "")} size={18} radius={4} />
     </TapOpacity>
   );
 }
