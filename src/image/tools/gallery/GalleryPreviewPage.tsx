@@ -1,4 +1,4 @@
-import { useEffect, useMemo } from "react";
+import { type CSSProperties, useEffect, useMemo, useState } from "react";
 import { JumpTypeEnum } from "../../../foundation/enumerations";
 import { logWarning } from "../../../foundation/log/logger";
 import { mediaAddress } from "../../../foundation/requests/webAddresses";
@@ -37,6 +37,11 @@ function Example({ item }: { item: GalleryItem }) {
   const text = useTexts();
   const page = usePage();
   const target = creationOf(item);
+  const [pictureRatio, setPictureRatio] = useState(3 / 4); // that of the cards
+  const [ratio = pictureRatio, setFilmRatio] = useState<number>();
+  const measure = (picture: HTMLImageElement | null) => {
+    if (picture?.naturalHeight) setPictureRatio(picture.naturalWidth / picture.naturalHeight);
+  };
   const makeSame = () => {
     page.close();
     follow(target);
@@ -46,11 +51,16 @@ function Example({ item }: { item: GalleryItem }) {
       label={item.payload?.prompt || text("image")}
       onMakeSame={canFollow(target) ? makeSame : undefined}
     >
-      <Flying name={flightOf(item)} className={styles.media}>
-        <img src={item.image && mediaAddress(item.image)} alt="" />
+      <Flying name={flightOf(item)} className={styles.media} style={{ "--ratio": ratio } as CSSProperties}>
+        <img
+          ref={measure} // the card has loaded it already
+          src={item.image && mediaAddress(item.image)}
+          alt=""
+          onLoad={({ currentTarget }) => measure(currentTarget)}
+        />
         {item.video && (
           <div className={styles.film}>
-            <SilentVideo url={item.video} fit="contain" />
+            <SilentVideo url={item.video} fit="contain" onShape={setFilmRatio} />
           </div>
         )}
       </Flying>
