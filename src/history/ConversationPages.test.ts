@@ -17,6 +17,8 @@ interface Listed {
 /** What the service has, the latest first, and whether it can be reached. */
 let remote: Listed[] = [];
 let isOnline = true;
+/** However many are asked for. */
+const mostAtOnce = 30;
 
 const day = 86_400_000;
 const listed = (id: string, daysAgo: number, isFavorite = false): Listed => ({
@@ -30,7 +32,8 @@ const executeRequest = vi.fn(async (_method: string, _path: string, { convert, p
   if (!isOnline) return { code: -1, msg: "", error: new Error("offline") };
   const { limit, offset, is_favorite } = parameters;
   const wanted = remote.filter((each) => !is_favorite || each.is_favorite);
-  return { code: 0, msg: "", data: convert({ data: { items_list: wanted.slice(offset, offset + limit) } }) };
+  const items = wanted.slice(offset, offset + Math.min(limit, mostAtOnce));
+  return { code: 0, msg: "", data: convert({ data: { items_list: items } }) };
 });
 
 beforeEach(async () => {

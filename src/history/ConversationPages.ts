@@ -43,13 +43,15 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
       logError(tag, `${offset ? "load more" : "refresh"} failed`, reply.error);
       return undefined;
     }
-    const { itemsList: items = [], sentCount, total = 0 } = reply.data;
+    const { itemsList: items = [], sentCount, total } = reply.data;
     logInfo(tag, `${offset ? "load" : "refresh"} conversation list success, total: ${total}, count: ${items.length}`);
-    const hasMore = items.length > 0 && (sentCount >= limit || total > offset + items.length);
     const isIncomplete = items.length < sentCount;
-    const store = (behind: number | undefined) =>
-      this.#store({ items, askedAt, behind, hasMore, isIncomplete }, favorites);
-    return { items, hasMore, store };
+    return {
+      items,
+      // A short page alone doesn't tell it: the service may list fewer than it was asked for.
+      isLast: sentCount < limit && total !== undefined && total <= offset + sentCount,
+      store: (behind, hasMore) => this.#store({ items, askedAt, behind, hasMore, isIncomplete }, favorites),
+    };
   }
 
   #store(list: ListedConversations, favorites: ListedConversations | undefined): Promise<boolean> {

@@ -23,10 +23,10 @@ const listed = (uid: string, place: number) => ({
 
 async function executeRequest(_method: string, _path: string, { convert, parameters: { limit, offset } }: never) {
   const items = remote.map(listed).slice(offset, offset + limit);
-  const hasMore = remote.length > offset + limit;
   await gate;
   if (!isOnline) return { code: -1, msg: "", error: new Error("offline") };
-  return { code: 0, msg: "", data: (convert as (answer: unknown) => unknown)({ data: { items, has_more: hasMore } }) };
+  const data = { items, has_more: false }; // whatever follows
+  return { code: 0, msg: "", data: (convert as (answer: unknown) => unknown)({ data }) };
 }
 
 beforeEach(async () => {

@@ -41,6 +41,7 @@ export class MemoListViewModel extends StoredPages<MemoEntity> {
   async #list(offset: number): Promise<ListedRows | undefined> {
     const reply = await listNotes({ offset, limit });
     if (commonHandleRespError(reply, false)) return undefined;
-    return { ...reply.data, store: (behind) => this.#notes.keepPage({ ...reply.data, behind }) };
+    const { items } = reply.data;
+    return { items, store: (behind, hasMore) => this.#notes.keepPage({ items, behind, hasMore }) };
   }
 }

@@ -6,12 +6,13 @@ const firstCount = 20;
 /** A page of the service's list, which begins with the row that was changed last. */
 export interface ListedRows {
   readonly items: readonly { readonly updatedAt?: number | undefined }[];
-  readonly hasMore: boolean;
+  /** The service has told that nothing follows. Otherwise the list ends with a page that brings nothing new. */
+  readonly isLast?: boolean;
   /**
-   * Puts them in the place of what the device has there: behind a row that was changed then, or at the beginning.
-   * Returns false when it can't, as on a full device.
+   * Puts them in the place of what the device has there: behind a row that was changed then, or at the beginning. When
+   * there are no more, nothing that was changed earlier stays. Returns false when it can't, as on a full device.
    */
-  store(behind: number | undefined): Promise<boolean>;
+  store(behind: number | undefined, hasMore: boolean): Promise<boolean>;
 }
 
 interface StoredList<Row> {
@@ -127,14 +128,14 @@ export class StoredPages<Row> extends Notifier {
       const page = await this.#source.list(offset, Math.max(this.#count - offset, firstCount));
       const behind = offset > 0 ? this.#behind : undefined;
       if (page && from > 0 && (page.items[0]?.updatedAt ?? 0) < (behind ?? 0)) return this.#list(0);
-      const isStored = page !== undefined && (await page.store(behind));
+      const end = offset + (page?.items.length ?? 0);
+      const hasMore = !page?.isLast && end > this.#listed;
+      const isStored = page !== undefined && (await page.store(behind, hasMore));
       if (isStored && !this.rows?.length) await this.#source.shown(); // until then the list only seems to be empty
       this.state = isStored ? "loaded" : "failed"; // what isn't stored doesn't show
       if (!isStored) break;
-      const { items, hasMore } = page;
-      const end = offset + items.length;
-      this.#hasMore = hasMore && end > this.#listed;
-      this.#behind = items.at(-1)?.updatedAt ?? this.#behind;
+      this.#hasMore = hasMore;
+      this.#behind = page.items.at(-1)?.updatedAt ?? this.#behind;
       this.#listed = end;
     } while (this.#hasMore && this.#listed < this.#count);
     this.#showFooter();
