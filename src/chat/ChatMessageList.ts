@@ -5,6 +5,7 @@ import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import { services } from "../foundation/services";
 import { drawnFrame } from "../platform/frames";
+import { recordMemoryUsage } from "../ui/recordMemoryUsage";
 import { MessageItemViewModel } from "./MessageItemViewModel";
 import { branchTo, linkMessages, type MessageNode, parentItemIdOf, rootId } from "./messageTree";
 
@@ -93,6 +94,7 @@ export class ChatMessageList extends Notifier {
   }
 
   #showEntities(entities: readonly MessageEntity[], isWhole = true): void {
+    recordMemoryUsage(); // before and after, since nothing takes more than a long conversation
     this.loaded = true;
     const former = { newest: this.#nodes.at(-1)?.id, shown: this.#branch.at(-1)?.id };
     this.#nodes = linkMessages(
@@ -107,6 +109,7 @@ export class ChatMessageList extends Notifier {
     const shown = this.#nodes.find(({ id }) => id === former.shown);
     // A new message shows itself. Otherwise readers stay on the branch that they chose.
     this.#showBranch(newest?.id === former.newest && shown ? shown : newest);
+    recordMemoryUsage();
   }
 
   #updateRow(entity: MessageEntity, { id, parent }: MessageNode, isParentKnown: boolean): void {
