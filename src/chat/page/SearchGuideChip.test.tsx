@@ -11,18 +11,35 @@ import { SearchGuideChip } from "./SearchGuideChip";
 
 vi.mock("../../foundation/requests/hosts", () => ({ searchHostUrl: () => "https://search.example" }));
 
-test("the search behind an answer opens by the same address as a typed one", async () => {
+const reportEvent = vi.fn();
+
+function searchAnswer(): MessageItemViewModel {
   registerFakeServices();
-  replaceService("eventTracker", () => ({ reportEvent() {} }) as never);
+  replaceService("eventTracker", () => ({ reportEvent }) as never);
   replaceService("temporaryChat", () => ({ isOn: false }) as never);
-  const openBrowserTab = vi.fn();
-  replaceService("openBrowserTab", () => openBrowserTab);
   const data = { type: "text", content: "So.", agent_status: [{ type: "web_search", text: " green tea" }] };
   const content = newMessage({ itemType: "reply", data });
-  const row = new MessageItemViewModel({ msgUid: "1", content } as MessageEntity);
+  return new MessageItemViewModel({ msgUid: "1", content } as MessageEntity);
+}
+
+function draw(row: MessageItemViewModel): HTMLElement {
   const place = document.createElement("div");
   flushSync(() => createRoot(place).render(<SearchGuideChip row={row} />));
-  place.querySelector("button")!.click();
+  return place;
+}
+
+test("a way to a search that scrolls into view again isn't counted again", () => {
+  const row = searchAnswer();
+  draw(row);
+  draw(row);
+  expect(reportEvent.mock.calls).toEqual([["chat_tessor_search_guide_show"]]);
+});
+
+test("the search behind an answer opens by the same address as a typed one", async () => {
+  const row = searchAnswer();
+  const openBrowserTab = vi.fn();
+  replaceService("openBrowserTab", () => openBrowserTab);
+  draw(row).querySelector("button")!.click();
   const address = "https://search.example/answers?q=green+tea&platform=tessor";
   await vi.waitFor(() => expect(openBrowserTab).toHaveBeenCalledWith(address, "chat"));
 });

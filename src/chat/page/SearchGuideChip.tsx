@@ -8,17 +8,18 @@ import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
 import { submitAddressInput } from "../../ui/web/submitAddressInput";
 import type { MessageItemViewModel } from "../MessageItemViewModel";
+import { reportShown } from "./messages/reportShown";
 import styles from "./SearchGuideChip.module.css";
 
 /** Under the last answer that searched the web: the way to that search. */
 export function SearchGuideChip({ row }: { row: MessageItemViewModel }) {
   const query = useNotifier(row, (row) => (row.isGenerating ? undefined : searchOf(row)));
-  return query === undefined ? null : <Chip query={query} />;
+  return query === undefined ? null : <Chip row={row} query={query} />;
 }
 
-function Chip({ query }: { query: string }) {
+function Chip({ row, query }: { row: MessageItemViewModel; query: string }) {
   const text = useTexts();
-  useEffect(() => services.eventTracker.reportEvent("chat_tessor_search_guide_show"), []);
+  useEffect(() => reportShown(row, "chat_tessor_search_guide_show"), [row]);
 
   async function open() {
     services.eventTracker.reportEvent("chat_tessor_search_guide_click");

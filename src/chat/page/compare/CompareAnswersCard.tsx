@@ -11,10 +11,8 @@ import type { ChatViewModel } from "../../ChatViewModel";
 import type { MessageItemViewModel } from "../../MessageItemViewModel";
 import { askBotAgain, compareWithAllBots } from "../../replies/askOnceMore";
 import { offeredBots } from "../../replies/compare/offeredBots";
+import { reportShown } from "../messages/reportShown";
 import styles from "./CompareAnswersCard.module.css";
-
-/** The answers whose offer has been reported. A list draws its rows anew when they come back into view. */
-const reported = new WeakSet<MessageItemViewModel>();
 
 interface CompareAnswersCardProps {
   /** The newest answer. */
@@ -36,10 +34,9 @@ export function CompareAnswersCard({ row, chat }: CompareAnswersCardProps) {
   }, [isComparable, isKnown]);
   const isShown = isComparable && offeredBots(bots, chat.botUid).length > 0;
   useEffect(() => {
-    if (!isShown || reported.has(row)) return;
-    reported.add(row);
-    services.eventTracker.reportEvent("chat_compare_answer_show");
-    services.eventTracker.reportEvent("chat_compare_answer_all_show");
+    if (!isShown) return;
+    reportShown(row, "chat_compare_answer_show");
+    reportShown(row, "chat_compare_answer_all_show");
   }, [isShown, row]);
   if (!isShown && (!isComparable || isKnown)) return null;
   return (
