@@ -37,7 +37,8 @@ export default function DiscoverPage({ model: discover }: { model: DiscoverPageV
 
   function drawEnd() {
     if (answers.length > 0) {
-      return <LoadMoreFooter controller={publishedAnswers.paging} onLoad={() => publishedAnswers.loadMore()} />;
+      const loadMore = () => publishedAnswers.loadMore();
+      return <LoadMoreFooter controller={publishedAnswers.paging} onLoad={loadMore} endText={text("noMoreItems")} />;
     }
     if (state === "failed") return <FailureView onRetry={() => publishedAnswers.refresh()} />;
     return state === "loading" && [1, 2, 3, 4].map((each) => <WaitingAnswerCard key={each} />);

@@ -12,13 +12,15 @@ interface LoadMoreFooterProps {
   onLoad: () => unknown;
   /** More room below, in px, for what covers the end of the list. */
   bottomInset?: number;
+  /** What stands there once all rows are. */
+  endText?: string;
 }
 
 /**
  * Below the last row of a paged list: it loads the next page when it comes into view. A list that still waits for its
  * first page has none.
  */
-export function LoadMoreFooter({ controller, onLoad, bottomInset = 0 }: LoadMoreFooterProps) {
+export function LoadMoreFooter({ controller, onLoad, bottomInset = 0, endText }: LoadMoreFooterProps) {
   const text = useTexts();
   const status = useNotifier(controller, ({ footer }) => footer);
   const footer = useRef<HTMLDivElement>(null);
@@ -41,7 +43,7 @@ export function LoadMoreFooter({ controller, onLoad, bottomInset = 0 }: LoadMore
     return () => observer.disconnect();
   }, [status]);
 
-  if (status === "noMore") return null;
+  if (status === "noMore") return endText && <p className={`${styles.footer} ${styles.end}`}>{endText}</p>;
   return (
     <div ref={footer} className={styles.footer} style={{ marginBlockEnd: bottomInset }}>
       {status === "failed" ? (
