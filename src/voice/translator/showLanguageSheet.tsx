@@ -67,6 +67,7 @@ function LanguageListView({ label, selected, onSelect }: LanguageListViewProps) 
       items={translatorLanguages}
       keyOf={({ code }) => code}
       startsAtKey={selected.code}
+      startAlign="start"
     >
       {(language) => (
         <div className={styles.row} data-selected={language === selected || undefined}>

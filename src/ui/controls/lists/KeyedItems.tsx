@@ -33,8 +33,10 @@ export interface KeyedItemsProps<T> {
   children: (item: T, index: number) => ReactNode;
   header?: ReactNode;
   footer?: ReactNode;
-  /** Opens with this item in the middle: what is chosen, for instance. */
+  /** Opens with this item in view: what is chosen, for instance. */
   startsAtKey?: string | undefined;
+  /** Where in the view it is then: in the middle, unless told otherwise. */
+  startAlign?: Alignment;
   className?: string | undefined;
   ariaLabel?: string | undefined;
   ref?: Ref<KeyedListHandle> | undefined;
@@ -75,6 +77,7 @@ export function KeyedItems<T>({
   columns = 1,
   gap = 0,
   startsAtKey,
+  startAlign = "center",
   startsAtEnd = false,
   onResize,
   className = "",
@@ -93,7 +96,7 @@ export function KeyedItems<T>({
   const sizes = useRef({ breadth: 0, columns, view: 0, top: 0, rows: 0 });
   rowsInView.setItems(items, keyOf, columns);
   if (firstKey.current !== undefined && items.length > 0) {
-    aimAt(firstKey.current, "center");
+    aimAt(firstKey.current, startAlign);
     firstKey.current = undefined;
   }
 
