@@ -65,7 +65,7 @@ export function DeletionSheet() {
         value={ownReason}
         onChange={setOwnReason}
         placeholder={text("additionalDetails")}
-        minLines={4}
+        minLines={8}
       />
       <p className={styles.prompt}>{text("verifyEmail", { email: services.accountManager.userInfo.email ?? "" })}</p>
       <div className={styles.code}>
