@@ -1,7 +1,6 @@
 import { useState } from "react";
 import { logWarning } from "../../foundation/log/logger";
 import { uploadLog } from "../../foundation/log/uploadLog";
-import { usesProductionHosts } from "../../foundation/requests/hosts";
 import { openUrlExternally } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
 import { startRecord } from "../../foundation/startRecord";
@@ -49,7 +48,7 @@ export default function DeveloperPage() {
           {shortcutAddress && <SettingsRow title="Shortcuts" onTap={() => openUrlExternally(shortcutAddress)} />}
           <SettingsRow
             title="使用正式环境"
-            on={usesProductionHosts()}
+            on={useSetting("envSwitcher")}
             onChange={(on) => {
               logWarning("dev", `setReleaseEnv ${on}`);
               void writeSetting("envSwitcher", on);
