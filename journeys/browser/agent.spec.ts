@@ -113,7 +113,8 @@ test("earlier searches open, lead to their sources, are shared and deleted", asy
   await browse(page, browser);
   await openSearches(page, browser);
   await page.getByRole("button", { name: /next ship/ }).tap();
-  await expect(page.getByText("The harbour's timetable is closed.")).toBeVisible();
+  // While the tab's picture is taken, it's there more than once.
+  await expect(page.getByText("The harbour's timetable is closed.").first()).toBeVisible();
 
   await openSearches(page, browser);
   await page.getByRole("button", { name: /second cup/ }).tap();
@@ -164,7 +165,7 @@ test("earlier searches open, lead to their sources, are shared and deleted", asy
   // By its address the page has no browser below it.
   await page.goto("/history");
   await page.getByRole("button", { name: /next ship/ }).tap();
-  await expect(page.getByText("The harbour's timetable is closed.")).toBeVisible();
+  await expect(page.getByText("The harbour's timetable is closed.").first()).toBeVisible();
 
   await page.goto("/");
   await signOut(page);
