@@ -31,8 +31,9 @@ function ArtifactPublished({ link }: { link: string }) {
           {texts("artifactReleased")}
         </p>
         <p className={styles.explanation}>{texts("artifactReleasedExplanation")}</p>
-        <p className={styles.link} dir="ltr">
-          {link}
+        <p className={styles.link}>
+          <Icon name="v3/line/link" size={16} />
+          <bdi>{link}</bdi>
         </p>
       </div>
       <ButtonPair>
