@@ -5,6 +5,7 @@ import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
 import { AskFormCard } from "./AskFormCard";
 import type { FeedbackOf } from "./agentMessages";
+import { Folding } from "./Folding";
 import styles from "./ProcessStepsCard.module.css";
 import type { SearchAgent } from "./SearchAgent";
 import type { SearchAgentProcess } from "./SearchAgentProcess";
@@ -46,31 +47,29 @@ export const ProcessStepsCard = memo(
           )}
           <Icon name={expanded ? "v3/line/arrow_up" : "v3/line/arrow_down"} size={20} />
         </TapOpacity>
-        {(expanded || status === "stopped" || status === "failure") && (
-          <div className={styles.steps}>
-            {expanded && (
-              <>
-                {stages.map((stage, index) => (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: several can have one id
-                  <ProcessStepRow key={`${stage.id} ${index}`} stage={stage} state={stateOf(index)} />
-                ))}
-                {shownForm && (
-                  <AskFormCard
-                    form={shownForm}
-                    readOnly={status === "stopped"}
-                    onChange={(index, change) => agent.changeAnswer(process, index, change)}
-                    onAnswer={() => search.answerForm()}
-                  />
-                )}
-              </>
-            )}
-            {status === "stopped" && <p className={styles.notice}>{text("stoppedAnswering")}</p>}
-            {status === "failure" && (
-              <div className={styles.step} role="alert">
-                <Icon name="v3/line/info" size={20} className={styles.stopped} />
-                <p className={styles.message}>{error?.data.message || text("serviceError")}</p>
-              </div>
-            )}
+        <Folding isOpen={expanded}>
+          {() => (
+            <div className={styles.steps}>
+              {stages.map((stage, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: several can have one id
+                <ProcessStepRow key={`${stage.id} ${index}`} stage={stage} state={stateOf(index)} />
+              ))}
+              {shownForm && (
+                <AskFormCard
+                  form={shownForm}
+                  readOnly={status === "stopped"}
+                  onChange={(index, change) => agent.changeAnswer(process, index, change)}
+                  onAnswer={() => search.answerForm()}
+                />
+              )}
+            </div>
+          )}
+        </Folding>
+        {status === "stopped" && <p className={`${styles.notice} ${styles.outcome}`}>{text("stoppedAnswering")}</p>}
+        {status === "failure" && (
+          <div className={`${styles.step} ${styles.outcome}`} role="alert">
+            <Icon name="v3/line/info" size={20} className={styles.stopped} />
+            <p className={styles.message}>{error?.data.message || text("serviceError")}</p>
           </div>
         )}
       </section>
