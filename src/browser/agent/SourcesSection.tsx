@@ -24,7 +24,7 @@ export const SourcesSection = memo(
   function SourcesSection({ search, agent, sources }: SourcesSectionProps) {
     const text = useTexts();
     return (
-      <section>
+      <section className={styles.section}>
         <div className={styles.header}>
           <h3 className={styles.heading}>{text("sources")}</h3>
           <span className={styles.count}>{sources.length}</span>
