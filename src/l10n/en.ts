@@ -1330,7 +1330,7 @@ export const en = {
   tessorSearch: "Tessor Search",
   /** name of the better one, a title */
   tessorSearchPro: "Tessor Search Pro",
-  /** heading above the answer */
+  /** heading above questions that the search asks back (verb), the user answers them before it goes on */
   searchAgentSays: "Search Agent Says",
   /** small button under an answer: ask the AI search instead */
   smarterAnswers: "Get smarter answers in AI Search",
@@ -1447,11 +1447,9 @@ export const en = {
   viewWebSearch: "View this web search",
   /** in place of the earlier searches */
   noSearchesYet: "No searches yet. What you ask in the browser appears here.",
-  /** above questions that the search asks back, the user answers them before it goes on */
-  searchAgentAsks: "The search needs to know more",
   /** toast: the user tapped "stopAnswer" on a search */
   searchNotStopped: "This search can't be stopped from here. It goes on.",
-  /** toast: the user answered or skipped the questions under "searchAgentAsks" */
+  /** toast: the user answered or skipped the questions under "searchAgentSays" */
   searchAnswerNotSent: "Your answer can't be sent to this search. It stays here.",
   /** in place of a search that somebody else has shared */
   searchUnavailable: "This search can't be opened. It may be private, or it was deleted.",

@@ -28,7 +28,7 @@ export function AskFormCard({ form, readOnly, onChange, onAnswer }: AskFormCardP
           size={20}
           className={readOnly ? styles.stopped! : ""}
         />
-        {text("searchAgentAsks")}
+        {text("searchAgentSays")}
       </div>
       {form.answers.map((answer, index) => (
         <AskFormQuestion

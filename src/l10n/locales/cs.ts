@@ -692,7 +692,6 @@ export const cs: Catalogue = {
   noVisitedPages: "Zatím žádné navštívené stránky. Co otevřete v prohlížeči, objeví se zde.",
   viewWebSearch: "Zobrazit toto vyhledávání",
   noSearchesYet: "Zatím žádná hledání. Na co se zeptáte v prohlížeči, objeví se zde.",
-  searchAgentAsks: "Hledání potřebuje vědět víc",
   searchNotStopped: "Toto hledání odsud nelze zastavit. Pokračuje dál.",
   searchAnswerNotSent: "Vaši odpověď nelze tomuto hledání odeslat. Zůstane zde.",
   searchUnavailable: "Toto hledání nelze otevřít. Možná je soukromé, nebo bylo smazáno.",

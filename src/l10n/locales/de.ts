@@ -702,7 +702,6 @@ export const de: Catalogue = {
   noVisitedPages: "Noch keine besuchten Seiten. Was Sie im Browser öffnen, erscheint hier.",
   viewWebSearch: "Diese Websuche ansehen",
   noSearchesYet: "Noch keine Suchen. Was Sie im Browser fragen, erscheint hier.",
-  searchAgentAsks: "Die Suche muss mehr wissen",
   searchNotStopped: "Diese Suche kann von hier aus nicht angehalten werden. Sie läuft weiter.",
   searchAnswerNotSent: "Ihre Antwort kann dieser Suche nicht gesendet werden. Sie bleibt hier stehen.",
   searchUnavailable: "Diese Suche kann nicht geöffnet werden. Vielleicht ist sie privat, oder sie wurde gelöscht.",

@@ -696,7 +696,6 @@ export const nl: Catalogue = {
   noVisitedPages: "Nog geen bezochte pagina’s. Wat je in de browser opent, verschijnt hier.",
   viewWebSearch: "Deze zoekopdracht bekijken",
   noSearchesYet: "Nog geen zoekopdrachten. Wat je in de browser vraagt, verschijnt hier.",
-  searchAgentAsks: "De zoekopdracht moet meer weten",
   searchNotStopped: "Deze zoekopdracht kan hier niet worden gestopt. Hij gaat door.",
   searchAnswerNotSent: "Je antwoord kan niet naar deze zoekopdracht worden gestuurd. Het blijft hier staan.",
   searchUnavailable: "Deze zoekopdracht kan niet worden geopend. Hij is misschien privé of verwijderd.",

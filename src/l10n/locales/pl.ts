@@ -695,7 +695,6 @@ export const pl: Catalogue = {
   noVisitedPages: "Nie ma jeszcze odwiedzonych stron. To, co otworzysz w przeglądarce, pojawi się tutaj.",
   viewWebSearch: "Zobacz to wyszukiwanie",
   noSearchesYet: "Nie ma jeszcze wyszukiwań. To, o co zapytasz w przeglądarce, pojawi się tutaj.",
-  searchAgentAsks: "Wyszukiwanie potrzebuje więcej informacji",
   searchNotStopped: "Tego wyszukiwania nie można stąd zatrzymać. Trwa dalej.",
   searchAnswerNotSent: "Nie można wysłać odpowiedzi do tego wyszukiwania. Pozostanie tutaj.",
   searchUnavailable: "Nie można otworzyć tego wyszukiwania. Może być prywatne albo zostało usunięte.",

@@ -693,7 +693,6 @@ export const pt: Catalogue = {
   noVisitedPages: "Nenhuma página visitada ainda. O que você abrir no navegador aparecerá aqui.",
   viewWebSearch: "Ver esta pesquisa na web",
   noSearchesYet: "Nenhuma pesquisa ainda. O que você perguntar no navegador aparecerá aqui.",
-  searchAgentAsks: "A pesquisa precisa saber mais",
   searchNotStopped: "Não é possível parar esta pesquisa por aqui. Ela continua.",
   searchAnswerNotSent: "Não é possível enviar sua resposta a esta pesquisa. Ela fica aqui.",
   searchUnavailable: "Não é possível abrir esta pesquisa. Ela pode ser particular ou ter sido excluída.",

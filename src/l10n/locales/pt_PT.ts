@@ -695,7 +695,6 @@ export const pt_PT: Catalogue = {
   noVisitedPages: "Ainda não há páginas visitadas. O que abrir no navegador aparece aqui.",
   viewWebSearch: "Ver esta pesquisa na Web",
   noSearchesYet: "Ainda não há pesquisas. O que perguntar no navegador aparece aqui.",
-  searchAgentAsks: "A pesquisa precisa de saber mais",
   searchNotStopped: "Não é possível parar esta pesquisa a partir daqui. Ela continua.",
   searchAnswerNotSent: "Não é possível enviar a sua resposta a esta pesquisa. Fica aqui.",
   searchUnavailable: "Não é possível abrir esta pesquisa. Pode ser privada ou ter sido eliminada.",
