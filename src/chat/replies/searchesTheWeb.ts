@@ -12,12 +12,17 @@ export const webSearchers: readonly string[] = [AppBotUid.persona, AppBotUid.gen
  * Whether the bot may search for its answer: not with a chosen model that lacks the tools for it, nor where the chat is
  * about one page or video.
  */
-export function searchesTheWeb(botUid: string, { shownItems }: ChatMessageList): boolean {
+export function searchesTheWeb(botUid: string, messageList: ChatMessageList): boolean {
   const model = chosenModel(botUid);
-  const isReading = shownItems
-    .slice(0, 2)
-    .some(({ data }) => data && "isReadEnhance" in data && (data.isReadEnhance || data.isVideoSummary));
-  return webSearchers.includes(botUid) && (!model || hasToolsCapability(model)) && !isReading;
+  return webSearchers.includes(botUid) && (!model || hasToolsCapability(model)) && !beginsWithSummary(messageList);
+}
+
+/** A chat that goes on with a summary has it before the first question, below an opening and a link. */
+function beginsWithSummary({ shownItems }: ChatMessageList): boolean {
+  const place = shownItems.findIndex(
+    ({ data }) => data && "isReadEnhance" in data && (data.isReadEnhance || data.isVideoSummary),
+  );
+  return place >= 0 && (place < 2 || shownItems.slice(0, place).every(({ isFromUser }) => !isFromUser));
 }
 
 export function hasSearched(answer: TextMessageData): boolean {
