@@ -503,7 +503,7 @@ test("a reply in parts becomes a chain of messages, and each item redraws its ow
   const chat = openChat();
   const ending = [{ text: "!" }, { text: "", finished: true }];
   await answerNext({
-    parts: [{ text: "one", partial_start: true }, { text: "two" }, { pause: 25 }, ...ending],
+    parts: [{ text: "one", finished: true, partial_start: true }, { text: "two" }, { pause: 25 }, ...ending],
     pace: 50,
   });
   chat.submitMessage({ text: "Go" });

@@ -8,6 +8,7 @@ export const ChatStreamItem = record("ChatStreamItem", {
   /** What the reply grows by. */
   text,
   error: optional(MessageError),
+  /** The reply is complete, or only this part of it where `partialStart` stands beside. */
   finished: optional(flag),
   agentStatus: optional(AgentStatusItem),
   sources: optional(list(MessageSource)),

@@ -104,7 +104,7 @@ export class TextReply implements ChatReply {
       }
       this.#queue.push({ item, arrivedAt: performance.now() });
       this.#draining ??= this.#drainStreamQueue();
-      if (item.finished) return { isComplete: true };
+      if (item.finished && !item.partialStart) return { isComplete: true };
     }
     return { isComplete: false };
   }
