@@ -521,6 +521,24 @@ test("a reply in parts becomes a chain of messages, and each item redraws its ow
   expect(elsewhere.messageList.shownIds[2]).toBe(`${chat.replyId}-1`);
 });
 
+test("what is asked after temporary chat has begun in another chat isn't kept either", async () => {
+  const chat = openChat();
+  await answerNext({ text: "Hi!" });
+  await ask(chat, "Hello");
+  const { id } = chat.conversation;
+  openChat().toggleTemporaryChat();
+  chat.input.setText("a draft");
+  edit(chat);
+  await answerNext({ text: "Psst" });
+  chat.sendInputText("Secret");
+  await answered(chat);
+  expect(textsIn(chat)).toEqual(["Secret", "Psst"]);
+  expect([chat.conversation.isIncognito, chat.input.text]).toEqual([true, "a draft"]);
+  const before = openChat(await services.conversationRepository.getConversationEntityById(id));
+  await before.ready;
+  expect(textsIn(before)).toEqual(["Hello", "Hi!"]);
+});
+
 test("what is stored of a reply after its end shows", async () => {
   const chat = openChat();
   await answerNext({ text: "Hi!" });

@@ -194,6 +194,8 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
       showToast(text("botDeleted"), { type: "warning" });
       return false;
     }
+    // That mode can have begun in a chat above this one. What is typed while its sign shows isn't kept.
+    if (input && this.#temporaryChat.isOn && !this.conversation.isIncognito) this.#moveTo(this.#newConversation());
     this.#sending = this.#ask(start, input);
     return true;
   }
@@ -244,16 +246,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     this.input.cancelEditing();
     this.input.attachments.clear();
     this.input.setQuote(undefined);
-    this.#leaveConversation();
-    this.#open = this.#openConversation(conversation);
-    if (this.botUid !== this.#bot.uid) {
-      this.#bot.dispose();
-      this.#bot = this.#openBot();
-    }
-    this.input.dictation?.moveAlong();
-    this.#takeUnsent();
-    void this.#open.loadMessages();
-    this.notifyListenersSafely();
+    this.#moveTo(conversation);
   }
 
   override dispose(): void {
@@ -277,8 +270,26 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   #beginAnew(): void {
     if (this.disposed || this.#account.hasEnded) return; // a question may still be on its way
-    const { isOn } = this.#temporaryChat;
-    this.switchCurrentConversation(services.conversationRepository.createNewConversationEntity(this.botUid, isOn));
+    this.switchCurrentConversation(this.#newConversation());
+  }
+
+  #newConversation(): ConversationEntity {
+    return services.conversationRepository.createNewConversationEntity(this.botUid, this.#temporaryChat.isOn);
+  }
+
+  /** What stands in the input stays there. */
+  #moveTo(conversation: ConversationEntity): void {
+    if (conversation.id === this.conversation.id) return; // the picture bot has only one
+    this.#leaveConversation();
+    this.#open = this.#openConversation(conversation);
+    if (this.botUid !== this.#bot.uid) {
+      this.#bot.dispose();
+      this.#bot = this.#openBot();
+    }
+    this.input.dictation?.moveAlong();
+    this.#takeUnsent();
+    void this.#open.loadMessages();
+    this.notifyListenersSafely();
   }
 
   #leaveEndedMode(): void {
