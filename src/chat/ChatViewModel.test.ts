@@ -557,6 +557,21 @@ test("a question's event names the bot that it is addressed to", () => {
   expect(reportEvent).toHaveBeenCalledWith("chat_send_text_click", expect.objectContaining({ chat_at_bot: "other" }));
 });
 
+test("whom the home page's question mentions answers the next ones, too", async () => {
+  const chat = new ChatViewModel({
+    conversation: services.conversationRepository.createNewConversationEntity("tessor", false),
+    initialInput: { text: "Hello", atBot: { uid: "other" } },
+  });
+  chats.push(chat);
+  await answered(chat);
+  for (const atBot of [{ uid: "other" }, undefined]) {
+    chat.input.setMentionedBot(atBot && chat.input.mentionedBot);
+    chat.sendInputText("And then?");
+    await answered(chat);
+    expect(lastRow(chat).data?.atBotInfo).toEqual(atBot);
+  }
+});
+
 test("nothing typed is lost", async () => {
   const chat = openChat();
   await answerNext({ parts: [word], ending: "silence" });

@@ -64,7 +64,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     );
     openPickerAtSign(this, () => this.botUid);
     if (initialInput?.localFile) void sendAfterUpload(this, initialInput);
-    else if (initialInput) this.submitMessage(initialInput);
+    else if (initialInput) {
+      this.input.setMentionedBot(initialInput.atBot);
+      this.submitMessage(initialInput);
+    }
     if (showKeyboard) this.input.tryShowKeyboard();
   }
 
@@ -158,13 +161,15 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   sendInputText(typed: string): void {
     if (this.isGenerating || !this.input.canSend(typed)) return;
     const model = this.bot?.botConfig.modelOptions.usageModule ?? "";
-    const { mentionedBot } = this.input;
+    const { mentionedBot, isEditing } = this.input;
     this.trackChatEvent("chat_send_text_click", {
       model,
       scene: "chat",
       ...(mentionedBot && { chat_at_bot: mentionedBot.uid }),
     });
-    if (this.submitMessage({ ...this.input.draft, text: typed })) this.input.take();
+    if (!this.submitMessage({ ...this.input.draft, text: typed })) return;
+    this.input.take();
+    if (!isEditing) this.input.setMentionedBot(mentionedBot); // it answers until the user takes the mention away
   }
 
   /** Returns whether the question was taken. One that can't be sent after all comes back to the input. */

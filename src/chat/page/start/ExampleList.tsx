@@ -17,7 +17,10 @@ export function ExampleList({ examples }: { examples: readonly Example[] }) {
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: two can be the same
           <li key={index}>
-            <TapOpacity className={styles.example} onTap={() => chat.submitMessage({ text: question })}>
+            <TapOpacity
+              className={styles.example}
+              onTap={() => chat.submitMessage({ text: question, atBot: chat.input.mentionedBot })}
+            >
               {title && (
                 <span className={styles.title} dir="auto">
                   {title}
