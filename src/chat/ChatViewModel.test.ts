@@ -572,6 +572,15 @@ test("whom the home page's question mentions answers the next ones, too", async 
   }
 });
 
+test("an offered question takes the quote along, and leaves what is being typed", async () => {
+  const chat = openChat();
+  chat.input.change({ text: "Later", quote: "A passage" });
+  chat.sendOfferedText("Why?");
+  await answered(chat);
+  expect(chat.messageList.lastQuestion?.data).toMatchObject({ message: "Why?", quoteContent: "A passage" });
+  expect([chat.input.text, chat.input.quoteText]).toEqual(["Later", undefined]);
+});
+
 test("nothing typed is lost", async () => {
   const chat = openChat();
   await answerNext({ parts: [word], ending: "silence" });

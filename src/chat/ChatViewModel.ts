@@ -161,15 +161,20 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
   sendInputText(typed: string): void {
     if (this.isGenerating || !this.input.canSend(typed)) return;
     const model = this.bot?.botConfig.modelOptions.usageModule ?? "";
-    const { mentionedBot, isEditing } = this.input;
+    const { mentionedBot } = this.input;
     this.trackChatEvent("chat_send_text_click", {
       model,
       scene: "chat",
       ...(mentionedBot && { chat_at_bot: mentionedBot.uid }),
     });
-    if (!this.submitMessage({ ...this.input.draft, text: typed })) return;
-    this.input.take();
-    if (!isEditing) this.input.setMentionedBot(mentionedBot); // it answers until the user takes the mention away
+    this.#sendDraft(typed);
+  }
+
+  /** Asks a question that the screen offers. Files and quote go along; what is being typed stays. */
+  sendOfferedText(question: string): void {
+    const { isEditing, text } = this.input;
+    if (isEditing) this.submitMessage({ text: question });
+    else if (this.input.canSend(question)) this.#sendDraft(question, text);
   }
 
   /** Returns whether the question was taken. One that can't be sent after all comes back to the input. */
@@ -265,6 +270,14 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     this.#leaveConversation();
     if (lasts) this.#unsent.addDrafts(id, this.input);
     this.input.dispose();
+  }
+
+  /** Whoever is mentioned answers until the user takes the mention away. */
+  #sendDraft(question: string, rest = ""): void {
+    const { mentionedBot, isEditing, draft } = this.input;
+    if (!this.submitMessage({ ...draft, text: question })) return;
+    this.input.take();
+    if (!isEditing) this.input.change({ text: rest, atBot: mentionedBot });
   }
 
   async #startReply(conversation: OpenConversation, input: ChatInput): Promise<void> {

@@ -20,7 +20,7 @@ export function FollowUpQuestions({ row }: { row: MessageItemViewModel }) {
   if (isShared || !isWritten || suggestions.length === 0) return null;
   const ask = (question: string) => {
     services.eventTracker.reportEvent("chat_hint_question_click", { message_type: kind ? reportedKinds[kind] : "" });
-    live?.chat.submitMessage({ text: question, atBot: live.chat.input.mentionedBot });
+    live?.chat.sendOfferedText(question);
   };
   return (
     <section className={styles.questions}>

@@ -17,10 +17,7 @@ export function ExampleList({ examples }: { examples: readonly Example[] }) {
         return (
           // biome-ignore lint/suspicious/noArrayIndexKey: two can be the same
           <li key={index}>
-            <TapOpacity
-              className={styles.example}
-              onTap={() => chat.submitMessage({ text: question, atBot: chat.input.mentionedBot })}
-            >
+            <TapOpacity className={styles.example} onTap={() => chat.sendOfferedText(question)}>
               {title && (
                 <span className={styles.title} dir="auto">
                   {title}
