@@ -1,5 +1,6 @@
 import type { ReactNode } from "react";
 import type { BackLayer } from "../pages/BackOrder";
+import type { PageHandle } from "../pages/StackEntry";
 import type { Placing } from "./AnchoredPanel";
 
 export interface OverlayOptions {
@@ -9,6 +10,8 @@ export interface OverlayOptions {
   place?: "top" | "center" | "bottom";
   /** The element of a page that it belongs to, and beside which it stands unless it has a place. */
   anchor?: Element;
+  /** The page about which it asks or tells something. */
+  page?: PageHandle | undefined;
   /** Below the anchor's middle without one. */
   placing?: Placing;
   /** The colour over all that lies below. */

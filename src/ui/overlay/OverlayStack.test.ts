@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from "vitest";
 import type { BackLayer } from "../pages/BackOrder";
+import type { PageHandle } from "../pages/StackEntry";
 import { OverlayStack } from "./OverlayStack";
 
 let backLayers: readonly BackLayer[];
@@ -52,7 +53,16 @@ it("lets back close what holds the screen, unless that wants an answer, and neve
 it("takes away with the page whatever belongs to an element of it", async () => {
   const menu = overlays.show("menu", { anchor: {} as Element });
   overlays.show("notice", {});
-  overlays.leavePage();
+  overlays.leavePage(() => true);
   expect(await menu).toBeUndefined();
   expect(overlays.drawn.map(({ entry }) => entry.content)).toEqual(["notice"]);
+});
+
+it("takes back a question when its page is closed, but nothing that has to be seen", () => {
+  const [closed, covered] = [{}, {}] as PageHandle[];
+  overlays.show("question", { page: closed });
+  overlays.show("question of a page below", { page: covered });
+  overlays.show("work under way", { page: closed, keepsOnBack: true });
+  overlays.leavePage((page) => page === covered);
+  expect(overlays.open.map(({ content }) => content)).toEqual(["question of a page below", "work under way"]);
 });

@@ -1,6 +1,7 @@
 import type { ReactNode } from "react";
 import { Notifier } from "../../foundation/Notifier";
 import type { BackLayer } from "../pages/BackOrder";
+import type { PageHandle } from "../pages/StackEntry";
 import { OverlayEntry, type OverlayOptions } from "./OverlayEntry";
 
 export interface DrawnOverlay {
@@ -49,8 +50,15 @@ export class OverlayStack extends Notifier {
     this.open.findLast(({ options }) => tag === undefined || options.tag === tag)?.close(result);
   }
 
-  /** Whatever belongs to an element of a page goes with the page, at once. */
-  leavePage(): void {
+  /**
+   * Another page is on top. Whatever belongs to an element of the one before goes with it, at once. A question goes with
+   * its page when that is closed, or the answer would come from another one.
+   */
+  leavePage(isOpen: (page: PageHandle) => boolean): void {
+    for (const entry of this.open) {
+      const { page, keepsOnBack, touchThrough } = entry.options;
+      if (page && !isOpen(page) && !keepsOnBack && !touchThrough) entry.close();
+    }
     if (!this.drawn.some(({ entry }) => entry.options.anchor)) return;
     for (const entry of this.open) if (entry.options.anchor) entry.close();
     this.#draw(this.drawn.filter(({ entry }) => !entry.options.anchor));

@@ -105,6 +105,11 @@ export class PageStack extends Notifier {
     return this.#entries.at(-1);
   }
 
+  /** Whether this page or sheet is open, covered or not. */
+  holds(page: PageHandle): boolean {
+    return this.#entries.some((entry) => entry === page);
+  }
+
   /** A page was asked for, and its code isn't there yet. */
   get isOpening(): boolean {
     return this.#opening.size > 0;
