@@ -74,7 +74,9 @@ export class PhraseRecorder {
   }
 }
 
+/** Ears hear a quiet voice nearly as well as a loud one, and a microphone that is on always shows a little. */
 function levelOf(chunk: Int16Array): number {
   const power = chunk.reduce((sum, sample) => sum + sample * sample, 0) / chunk.length;
-  return Math.min(1, Math.sqrt(power) / 4000);
+  const loudness = Math.min(1, Math.sqrt(power) / 2500);
+  return Math.max(0.1, Math.sqrt(loudness));
 }
