@@ -12,14 +12,18 @@ test("what was written when the phone ended the app is there again, unless the b
   replaceService("apiClient", () => ({ executeRequest }) as never);
   replaceService("appConfigManager", () => ({ customBotModelList: new ValueStream({}) }) as never);
   replaceService("temporaryChat", () => ({ isOn: false }) as never);
-  replaceService("userBotsManager", () => ({}) as never);
-  const open = async () => {
-    const editor = new CreateBotViewModel({ type: EditBotType.editBot, bot: { uid: "b1", name: "Owl" } });
+  const userBots = new ValueStream({ botsByUid: new Map() });
+  replaceService("userBotsManager", () => ({ userBots, findChatBotByUid: async () => stored }) as never);
+  const open = async (type: EditBotType = EditBotType.editBot) => {
+    const editor = new CreateBotViewModel({ type, bot: { uid: "b1", name: "Owl" } });
     await editor.load();
     return editor;
   };
 
   (await open()).edit({ prompt: "Be brief." });
+  const details = await open(EditBotType.botDetail);
+  expect(details.isChanged).toBe(false);
+  details.dispose();
   stored.name = "Night Owl"; // another field
   expect((await open()).form).toMatchObject({ name: "Night Owl", prompt: "Be brief." });
   stored.prompt = "Be funny.";
