@@ -50,8 +50,9 @@ test("a new question moves to the top, and its answer grows below it", async ({ 
   await expect.poll(() => placeOf(page, "Third question")).toBeLessThan(60);
   const places = await stopWatching();
   expect(places).toEqual([...places].sort((a, b) => b - a)); // only ever upwards
+  await expect(newest).toBeVisible(); // the list stands still, and the answer has grown beyond the view
   const top = await placeOf(page, "Third question");
-  await expect(newest).toBeVisible(); // the answer has grown beyond the view
+  await page.waitForTimeout(500); // it grows on
   expect(await placeOf(page, "Third question")).toBe(top);
 
   await newest.tap();

@@ -156,7 +156,7 @@ test("a swipe shows a row's actions without opening the row", async ({ page }) =
   const row = page.getByText("Chat 2", { exact: true });
   const action = page.getByRole("button", { name: "Delete Chat 2", exact: true });
   await expect(action).not.toBeInViewport();
-  await fingers.drag({ x: 300, y: 160 }, { x: 180, y: 165 });
+  await fingers.drag({ x: 300, y: 160 }, { x: 180, y: 165 }, { rest: true });
   await expect(action).toBeInViewport({ ratio: 1 });
   await page.touchscreen.tap(150, 160); // closes the row, no more
   await expect(action).not.toBeInViewport();
