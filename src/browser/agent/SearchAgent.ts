@@ -57,7 +57,7 @@ export class SearchAgent extends Notifier {
     return this.#draft.value;
   }
 
-  /** Follows the run for a page until the answered function is called. */
+  /** Follows the run for a page until the returned function is called. */
   hold(): () => void {
     this.#viewers += 1;
     this.#follow();

@@ -128,7 +128,7 @@ export class BackOrder {
     return pages.map(readStored);
   }
 
-  /** Gives the pages that `start` answered the entries that they came from, as far as they opened again. */
+  /** Gives the pages that `start` returned the entries that they came from, as far as they opened again. */
   adopt(pages: readonly (BackLayer | undefined)[]): void {
     this.#written = this.#written.map(({ key }, index) => ({ key, layer: pages[index] }));
     if (pages.length > 1) this.#untouched?.opened();

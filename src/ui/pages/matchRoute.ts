@@ -47,7 +47,7 @@ function routeOf(routes: AnyRouteTable, path: string): AnyRoute {
 
 /**
  * The pages that a request opens: the wanted one last, its parents below. Asks the guards of all of them, and follows
- * the locations that they answer. Fails for an unknown or unreadable location.
+ * the locations that they return. Fails for an unknown or unreadable location.
  */
 export function matchRoute(
   routes: AnyRouteTable,

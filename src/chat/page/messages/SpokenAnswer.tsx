@@ -38,7 +38,7 @@ function addFor(duration: number, words: string, region: ShadowRoot): void {
   setTimeout(() => part.remove(), duration);
 }
 
-/** Follows an answer to its end, and answers how to stop. One that is complete already says nothing. */
+/** Follows an answer to its end. Returns how to stop that. One that is complete already says nothing. */
 function sayAnswer(answer: MessageItemViewModel, say: (words: string) => void): (() => void) | undefined {
   if (!answer.isGenerating) return undefined;
   const reader = new ReplyReader(true);

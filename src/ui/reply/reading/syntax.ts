@@ -23,7 +23,7 @@ export const unfinished = "unfinished";
 /** How many characters what is open waits for its end. Then it shows as text. */
 export const longestWait = 200;
 
-/** Reads what begins at a place of the text, or answers undefined when it is something else. */
+/** Reads what begins at a place of the text, or returns undefined when it is something else. */
 export type Syntax = (
   source: InlineSource,
   at: number,
