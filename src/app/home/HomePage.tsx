@@ -15,6 +15,10 @@ import { HomePageViewModel } from "./HomePageViewModel";
 import { type HomeTab, homeTabs } from "./HomeTab";
 import { LaterTab } from "./LaterTab";
 
+/**
+ * After a reload the tab is the same again. It doesn't come by a `restore` of the route: pages with one are made anew
+ * when `pages.go` leads to them, and the open home page has to stay.
+ */
 export function model({ homePageSource }: ParametersOf<"/home">, { kept }: PageHandle): HomePageViewModel {
   const firstTab = homeTabs.find((tab) => tab === (namedTab ?? kept.value));
   return new HomePageViewModel(homePageSource, firstTab);

@@ -3,7 +3,7 @@ import { useNotifier } from "../../foundation/useNotifier";
 import { FailureView } from "../../ui/controls/FailureView";
 import { Spinner } from "../../ui/controls/Spinner";
 import { ReferenceTapHandler } from "../../ui/reply/ReferenceTapHandler";
-import { keyboard } from "../../ui/viewport";
+import { closeKeyboard } from "../../ui/viewport";
 import { ProcessView } from "./ProcessView";
 import type { SearchAgent } from "./SearchAgent";
 import styles from "./SearchAgentPage.module.css";
@@ -33,11 +33,6 @@ export default function SearchAgentPage({ search }: { search: SearchAgentViewMod
   );
 }
 
-/** It would cover what the finger brings up. */
-function closeKeyboard(): void {
-  if (keyboard.value.isOpen) (document.activeElement as HTMLElement | null)?.blur();
-}
-
 function SearchAgentProcessList({ search, agent }: { search: SearchAgentViewModel; agent: SearchAgent }) {
   const processes = useNotifier(agent, ({ processes }) => processes);
   const sources = useNotifier(agent, ({ sources }) => sources);
@@ -55,6 +50,7 @@ function SearchAgentProcessList({ search, agent }: { search: SearchAgentViewMode
   }, [search, agent]);
   return (
     <ReferenceTapHandler value={search}>
+      {/* The keyboard would cover what the finger brings up. */}
       <div ref={list} className={styles.list} onScroll={() => search.onListScrolled()} onTouchMove={closeKeyboard}>
         <div className={styles.content}>
           {processes.map((process, index) => (
