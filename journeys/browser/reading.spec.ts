@@ -101,4 +101,11 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await heading.evaluate((it) => getSelection()!.selectAllChildren(it));
   await browser.tap("Explain");
   await expect(page.getByText("“Why the second cup tastes better” are 6 words")).toBeVisible();
+  await page.goBack();
+  await heading.evaluate((it) => getSelection()!.selectAllChildren(it));
+  await browser.tap("Translate");
+  await browser.tap("日本語"); // as for the page before
+  await page.getByRole("radio", { name: "Deutsch" }).tap();
+  await expect(page.getByText("[Deutsch] Why the second cup tastes better")).toBeVisible();
+  await expect(page.getByRole("button", { name: "Deutsch" })).toBeVisible();
 });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from "react";
-import { clientLocales } from "../../foundation/device/clientLocale";
+import { clientLocale, clientLocales } from "../../foundation/device/clientLocale";
+import { useSetting } from "../../foundation/storage/readSetting";
 import { useNotifier } from "../../foundation/useNotifier";
 import { text as textOf } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
@@ -22,6 +23,7 @@ export function showQuickAction(action: Exclude<QuickAction, "search">, selected
 
 function QuickActionView({ action, selected }: { action: Exclude<QuickAction, "search">; selected: string }) {
   const text = useTexts();
+  const language = useSetting("targetLanguage") ?? clientLocale();
   const [answer, setAnswer] = useState<QuickActionResult>();
   useEffect(() => {
     const asked = new QuickActionResult(action, selected);
@@ -44,7 +46,7 @@ function QuickActionView({ action, selected }: { action: Exclude<QuickAction, "s
       <div className={styles.box}>
         {action === "translate" ? (
           <TapOpacity className={styles.language} onTap={chooseLanguage}>
-            {languageNameOf(targetLanguage())}
+            {languageNameOf(language)}
             <Icon name="v3/line/arrow_down" size={12} />
           </TapOpacity>
         ) : (
