@@ -35,7 +35,7 @@ export function SummaryProgressPill({ summary, reporter }: SummaryProgressPillPr
   if (!shown) return null;
   const view = () => {
     reporter.report("browser_youtube_summary_finish_click");
-    summary.openSheet();
+    void summary.summarize(); // highlights that have failed are asked for again
   };
   return (
     <div

@@ -68,7 +68,7 @@ export class YoutubeSummaryViewModel extends Notifier implements BrowserPageComp
   async summarize(): Promise<void> {
     const videoId = youtubeVideoId(this.#browser.address);
     if (!videoId) return;
-    if (hasSummaryContent(this.state)) this.openSheet();
+    if (hasSummaryContent(this.state)) this.#openSheet();
     else if (!this.isSheetOpen) this.#showPill(true);
     if (this.state.kind === "generating" || this.state.kind === "succeeded") return;
     if (!this.#task) {
@@ -104,7 +104,7 @@ export class YoutubeSummaryViewModel extends Notifier implements BrowserPageComp
     this.#showPill(false);
   }
 
-  openSheet(): void {
+  #openSheet(): void {
     this.#browser.reporter.report("browser_youtube_summary_show", { tab: "summary" });
     logInfo(tag, "show youtube summary ui");
     this.isSheetOpen = true;
