@@ -73,6 +73,12 @@ test("pages of the service copy, save and open things, and close themselves", as
   const terms = await openTerms(page);
   await call(terms, "JSBridge", "copy", { content: "Two herons" });
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe("Two herons");
+  const bar = page.getByRole("heading", { name: "Terms" });
+  await expect(bar).toBeVisible();
+  await call(terms, "JSBridge", "fullScreen");
+  await expect(bar).toBeHidden();
+  await call(terms, "JSBridge", "fullScreen", { enable: false });
+  await expect(bar).toBeVisible();
   await call(terms, "JSBridge", "jumpBotInfo");
   await expect(page.getByText("invalid uid")).toBeVisible();
   await call(terms, "JSBridge", "jumpBotInfo", { uid: "genius" });

@@ -24,7 +24,7 @@ registerService("pageMethods", () => ({
   JSBridge: {
     saveSessionId,
     jumpBotInfo,
-    fullScreen: () => {},
+    fullScreen: ({ enable = true }, { frame }) => frame.fillScreen(enable === true),
     open: openPage,
     fetch: fetchText,
     report,

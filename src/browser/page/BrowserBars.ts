@@ -29,6 +29,10 @@ export class BrowserBars extends Notifier implements BrowserPageComponent {
     this.#set(true);
   }
 
+  hide(): void {
+    this.#set(false);
+  }
+
   /** Brings them back for a while, whatever the page says of touches: it could hide them by itself, and draw its own. */
   hold(): void {
     this.#heldUntil = performance.now() + heldTime;

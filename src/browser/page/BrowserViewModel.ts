@@ -34,7 +34,7 @@ export class BrowserViewModel extends Notifier {
   #wanted: string;
   #leaveTab = () => {};
   /** What the components heard last. */
-  #told: { address: string; title: string; icon: string | undefined; progress: number };
+  #told: { address: string; title: string; icon: string | undefined; progress: number; fillsScreen: boolean };
   /** The page that was counted last. */
   #counted: string | undefined;
 
@@ -45,7 +45,7 @@ export class BrowserViewModel extends Notifier {
     this.tabId = args.tab;
     this.#wanted = args.url ?? homeAddress;
     this.components = [this.bars, ...pageComponents.map((make) => make(this))];
-    this.#told = { address: this.address, title: "", icon: undefined, progress: 0 };
+    this.#told = { address: this.address, title: "", icon: undefined, progress: 0, fillsScreen: false };
     this.#tell((component) => component.uriChanged?.(this.address, this.address));
     void this.#showTab(args);
     this.onDispose(
@@ -250,7 +250,8 @@ export class BrowserViewModel extends Notifier {
     }
     const before = this.#told;
     const { address, title, icon, progress } = this;
-    this.#told = { address, title, icon, progress };
+    const { fillsScreen } = frame;
+    this.#told = { address, title, icon, progress, fillsScreen };
     if (address !== before.address) {
       logInfo(tag, "uri changed");
       this.#tell((component) => component.uriChanged?.(before.address, address));
@@ -266,6 +267,7 @@ export class BrowserViewModel extends Notifier {
       this.#tell((component) => component.progressChanged?.(progress));
       if (progress === 100 && !frame.failure) this.#tell((component) => component.loadStopped?.(address));
     }
+    if (fillsScreen !== before.fillsScreen) this.bars[fillsScreen ? "hide" : "show"]();
     this.notifyListenersSafely();
   }
 

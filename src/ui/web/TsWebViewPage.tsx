@@ -16,11 +16,11 @@ export const model = ({ path, ...args }: TsWebViewPageProps, page: PageHandle) =
 
 export default function TsWebViewPage({ model }: { model: TsWebViewPageViewModel }) {
   const page = usePage();
-  const title = useNotifier(model, ({ title }) => title);
+  const { title, fillsScreen } = useNotifier(model, ({ title, frame }) => ({ title, fillsScreen: frame.fillsScreen }));
   useBackHandler(() => model.back());
   return (
     <AppPageFrame
-      top={<TopBar title={title} onBack={() => page.close()} />}
+      top={!fillsScreen && <TopBar title={title} onBack={() => page.close()} />}
       background="var(--colorPair_FFFFFF_1B1C1D)"
     >
       <TsWebView frame={model.frame} title={title} />

@@ -65,6 +65,7 @@ export class WebFrame extends PacedNotifier {
   /** What has led to the page on the screen. */
   #answered: PageQuestion | undefined;
   #reports: PageReports | undefined;
+  #isFilling = false;
   #beginnings = 0;
   /** When somebody has asked for a page: in the app, or by a tap in the page before. */
   #askedAt = Number.NEGATIVE_INFINITY;
@@ -143,6 +144,11 @@ export class WebFrame extends PacedNotifier {
   get isSeen(): boolean {
     const isReplaced = this.#shown && !this.#history.isIn(this.#shown);
     return !isReplaced && this.#box.isUncovered;
+  }
+
+  /** The page has asked for the room of the app's bars, too. The next one stands between them again. */
+  get fillsScreen(): boolean {
+    return this.#isFilling && this.#history.isIn(this.#shown);
   }
 
   /** Somebody has just tapped in the page. */
@@ -327,6 +333,11 @@ export class WebFrame extends PacedNotifier {
     this.#fail(coming, "forbidden");
   }
 
+  fillScreen(isWanted: boolean): void {
+    this.#isFilling = isWanted;
+    this.notifyListenersSafely();
+  }
+
   /** Opens an address for another app, if somebody has tapped for it. */
   leadOutside(address: string): void {
     if (this.#isWanted && this.#exits.take()) openOutside(address);
@@ -476,6 +487,7 @@ export class WebFrame extends PacedNotifier {
     this.#history.put({ title: "", ...known, asked: coming?.asked ?? address, address, place, ledBy }, listPlace, page);
     this.#reports = new PageReports(this, this.#history, page, (progress) => this.#hear(progress));
     this.failure = undefined;
+    this.#isFilling = false;
     this.progress = this.#coming ? "asked" : "begun";
     this.scroll.set({ y: 0, canScroll: false });
     this.selection.set("");
