@@ -35,8 +35,8 @@ export class BrowserViewModel extends Notifier {
   #leaveTab = () => {};
   /** What the components heard last. */
   #told: { address: string; title: string; icon: string | undefined; progress: number; fillsScreen: boolean };
-  /** The page that was counted last. */
-  #counted: string | undefined;
+  /** The page that was counted last, and what had led to it: a reload is another one. */
+  #counted: Partial<Record<"address" | "question", unknown>> = {};
 
   constructor(args: BrowserPageArgs, page: PageHandle) {
     super();
@@ -256,8 +256,10 @@ export class BrowserViewModel extends Notifier {
       logInfo(tag, "uri changed");
       this.#tell((component) => component.uriChanged?.(before.address, address));
     }
-    if (progress >= progressOf.begun && address !== this.#counted) {
-      this.#counted = address;
+    const { question } = frame;
+    const isCounted = address === this.#counted.address && question === this.#counted.question;
+    if (progress >= progressOf.begun && !isCounted) {
+      this.#counted = { address, question };
       this.reporter.report("browser_page_show");
     }
     if (title && title !== before.title) this.#tell((component) => component.titleChanged?.(title));
