@@ -25,7 +25,10 @@ export class TabPictureTaker implements BrowserPageComponent {
   }
 
   uriChanged(from: string, to: string): void {
-    if (from !== to) this.#takeSoon();
+    if (from === to) return;
+    // Of a page that can't be had there is no picture, and the former one shows another page.
+    if (this.#browser.frame?.failure) void services.browserTabs.putSnapshot(this.#browser.tabId);
+    else this.#takeSoon();
   }
 
   scrolled({ y }: PageScroll): void {

@@ -179,6 +179,8 @@ test("each tab has one picture, and none is left of a closed one", async () => {
   const tab = await open("a");
   await Promise.all([tabs.putSnapshot(tab, new Blob(["1"])), tabs.putSnapshot(tab, new Blob(["2"]))]);
   expect([...pictures.keys()]).toEqual([(await tabs.getTab(tab))?.snapshotFilePath]);
+  await tabs.putSnapshot(tab); // its page can't be had
+  expect([...pictures.keys()]).toEqual([]);
   await tabs.removeTab(tab);
   await tabs.putSnapshot(tab, new Blob(["late"]));
   expect([...pictures.keys()]).toEqual([]);

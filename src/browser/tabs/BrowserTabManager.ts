@@ -231,14 +231,17 @@ export class BrowserTabManager {
     });
   }
 
-  /** Keeps a picture of what the tab shows. That of an empty tab also stands for those that have none. */
-  async putSnapshot(tab: TabId, picture: Blob): Promise<void> {
+  /**
+   * Keeps a picture of what the tab shows, or without one forgets the former. That of an empty tab also stands for those
+   * that have none.
+   */
+  async putSnapshot(tab: TabId, picture?: Blob): Promise<void> {
     if (this.#temporary.isPassing(idOf(tab))) return; // it keeps that of before
-    const name = `tab-${idOf(tab)}-snapshot-${crypto.randomUUID()}`;
-    await this.pictures.put(name, picture);
+    const name = picture ? `tab-${idOf(tab)}-snapshot-${crypto.randomUUID()}` : "";
+    if (picture) await this.pictures.put(name, picture);
     const unused = await this.#inTurn(async () => {
       const before = await this.#store.getTabById(idOf(tab));
-      if (before?.pages.length === 0) await this.pictures.put(homePicture, picture);
+      if (picture && before?.pages.length === 0) await this.pictures.put(homePicture, picture);
       const isNoted = before !== undefined && (await this.#update(tab, { snapshotFilePath: name }));
       return isNoted ? before.snapshotFilePath : name;
     });
