@@ -49,7 +49,13 @@ export function TranslationBar({ browser }: { browser: BrowserViewModel }) {
       </header>
       <div className={styles.languages}>
         <LanguageChip name={clientLocales[source] ?? text("autoLabel")} onTap={choose} />
-        <Icon name="v5/line/arrow_right" size={20} />
+        <SizedAssetIcon
+          name="v5/line/arrow_right"
+          ariaLabel={text("language")}
+          iconSize={20}
+          boxSize={20}
+          onTap={choose}
+        />
         <LanguageChip name={clientLocales[target] ?? target} onTap={choose} />
       </div>
       {(!isOn || hasStopped) && (
