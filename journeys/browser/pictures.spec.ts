@@ -48,5 +48,6 @@ test("a tab's picture has the fonts of its page", async ({ page }) => {
       const dark = [...data.keys()].filter((at) => at % 4 === 0 && data[at]! < 100);
       return (dark.at(-1)! - dark[0]!) / 4 / width / width;
     });
-  await expect.poll(inkHeight).toBeGreaterThan(0.3);
+  // A newer one can take its place while it is read.
+  await expect(async () => expect(await inkHeight()).toBeGreaterThan(0.3)).toPass();
 });
