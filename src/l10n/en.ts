@@ -875,7 +875,7 @@ export const en = {
   myBotsTab: "My Bots",
   /** one of several groups of bots to choose from: those that the user made */
   myBotsGroup: "My bots",
-  /** in place of the bots that a search found; Chinese: 智能体, 智能體 */
+  /** in place of the bots that one can mention; Chinese: 智能体, 智能體 */
   noRelatedBots: "No related bots found",
   /** title of the sheet that opens at "@": address a bot in this one question; Chinese: 智能体, 智能體 */
   mentionBot: "Mention Bot",

@@ -42,6 +42,7 @@ function BotPicker({ botUid }: { botUid: string }) {
         state={keyword ? "loaded" : state}
         onRetry={() => lists.run()}
         emptyText={text(keyword ? "noRelatedBots" : "noRecentBots")}
+        emptyPicture="v3/other/bot_not_found"
       >
         <BotSections
           key={keyword}

@@ -46,7 +46,8 @@ export default function BotSearchPage({ model: search }: PageProps<"/bot_search"
               hasBots={found.length > 0}
               state={state}
               onRetry={() => search.searchService()}
-              emptyText={text("noRelatedBots")}
+              emptyText={text("noSearchResults")}
+              emptyPicture="v3/fill/bot_search_empty"
             >
               <BotSections
                 key={keyword}

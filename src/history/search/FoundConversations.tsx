@@ -5,6 +5,7 @@ import { EmptyStateView } from "../../ui/controls/EmptyStateView";
 import { FailureView } from "../../ui/controls/FailureView";
 import { KeyedList } from "../../ui/controls/lists/KeyedList";
 import { LoadMoreFooter } from "../../ui/controls/lists/LoadMoreFooter";
+import type { IconName } from "../../ui/theme/icons";
 import type { ConversationSearch } from "../ConversationSearch";
 import type { ConversationHost } from "../conversationActions";
 import styles from "../rows/conversationList.module.css";
@@ -18,9 +19,10 @@ interface FoundConversationsProps {
   currentId?: string;
   /** What else was found, above the conversations. */
   above?: ReactNode;
+  emptyPicture?: IconName;
 }
 
-export function FoundConversations({ search, host, currentId, above }: FoundConversationsProps) {
+export function FoundConversations({ search, host, currentId, above, emptyPicture }: FoundConversationsProps) {
   const text = useTexts();
   const found = useNotifier(search, ({ rows }) => rows) ?? [];
   const state = useNotifier(search, ({ keyword, state }) => (keyword === undefined ? "idle" : state));
@@ -31,7 +33,7 @@ export function FoundConversations({ search, host, currentId, above }: FoundConv
     if (state === "failed") {
       return <FailureView text={text("networkErrorCheckConnection")} onRetry={() => search.refresh()} />;
     }
-    return state === "loaded" && !above && <EmptyStateView text={text("noSearchResults")} />;
+    return state === "loaded" && !above && <EmptyStateView text={text("noSearchResults")} picture={emptyPicture} />;
   }
   return (
     <KeyedList

@@ -31,6 +31,7 @@ export default function HistorySearchPage({
           search={history.search}
           host={history}
           above={bots.length > 0 && <FoundBots key={typed} bots={bots} keyword={typed.trim()} />}
+          emptyPicture="v3/fill/bot_search_empty"
         />
       </div>
     </AppPageFrame>

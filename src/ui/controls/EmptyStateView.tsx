@@ -1,10 +1,16 @@
 import { Icon } from "../theme/Icon";
+import type { IconName } from "../theme/icons";
 import styles from "./EmptyStateView.module.css";
 
-export function EmptyStateView({ text }: { text: string }) {
+interface EmptyStateViewProps {
+  text: string;
+  picture?: IconName | undefined;
+}
+
+export function EmptyStateView({ text, picture = "v3/fill/empty" }: EmptyStateViewProps) {
   return (
     <div className={styles.view}>
-      <Icon name="v3/fill/empty" size={100} height={120} />
+      <Icon name={picture} size={100} height={120} />
       <p>{text}</p>
     </div>
   );
