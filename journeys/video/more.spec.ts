@@ -216,7 +216,7 @@ test("the pictures become a film with music, an ending and movement", async ({ p
   await button("Retry").tap();
   await expect(page.getByText("Generating...")).toBeVisible();
   await button("Close").tap();
-  await expect(page.getByText("Stop making the video?")).toBeVisible();
+  await expect(page.getByText("Confirm Exit?")).toBeVisible();
   await button("Cancel").tap();
   const film = readFileSync(await (await saving).path());
   const input = new Input({ source: new BufferSource(film), formats: [MP4] });

@@ -194,7 +194,7 @@ export const en = {
   fold: "Fold",
   /** beside a check mark above a list: choose every entry */
   selectAll: "Select All",
-  /** toast: nothing is chosen yet */
+  /** at the bottom of the page on which one chooses the pictures for a video, while none is chosen */
   selectAtLeastOne: "Please select at least one",
   /** at the end of the row "selectAll"; {count} from 0 on */
   selectedCount: "{count} selected",
@@ -1553,7 +1553,7 @@ export const en = {
   regenerateImage: "Regenerate",
   /** in place of a picture or video while it is being made; also a toast when that begins */
   generating: "Generating...",
-  /** in its place when that failed, above "retry" */
+  /** in its place when that failed, above "retry"; also a toast */
   generationFailed: "Generation failed",
   /** in its place: the user made too many */
   generationLimitReached: "You've reached the creation limit. Please take a short break and try again later.",
@@ -1565,10 +1565,6 @@ export const en = {
   startWithAiImage: "Start with AI Image",
   /** grey hint in a text field */
   describeImage: "Describe your desired image",
-  /** the AI asks it under pictures that it made */
-  imageFeedbackQuestion: "What do you think of these images?",
-  /** playful remark about pictures that the AI made: a masterpiece of the absurd */
-  imageRoast: "Masterpiece of absurd",
   /** in front of a value such as 16:9: width to height */
   aspectRatio: "Aspect Ratio",
   /** beside values such as 16:9: as wide and high as the picture itself */
@@ -1892,10 +1888,10 @@ export const en = {
   endingContinue: "Please continue",
   /** ending 4: the AI answers */
   endingDontWant: "I don't want to.",
-  /** ending 5: the user asks the AI */
-  endingEvenMore: "Can you make it even more?",
-  /** ending 5: the AI answers */
-  endingNothingLeft: "There is no more left in the universe.",
+  /** ending 5: the user asks the AI about the pictures of the film */
+  endingPictures: "What do you think of these images?",
+  /** ending 5: the AI answers: a masterpiece of the absurd */
+  endingMasterpiece: "Masterpiece of absurd",
   /** for screen readers: button that shows another ready ending */
   anotherEnding: "Another ending",
   /** above the user's line of an ending, as in a chat */
@@ -1913,26 +1909,16 @@ export const en = {
   moreChatDeleteExplanation: "This conversation and its pictures will be gone from this device.",
   /** under "deleteConfirm": all conversations of this kind */
   moreHistoryClearExplanation: "All conversations of this list will be gone from this device.",
-  /** at the bottom of the page on which one chooses the pictures for a video, while none is chosen */
-  chooseMessagesForVideo: "Choose what your video shows",
   /** title of the list with the music for a video (noun) */
   videoMusic: "Music",
-  /** title, once the video is put together */
-  videoFinished: "Your video is ready",
-  /** under "videoFinished" */
-  videoFinishedExplanation: "It has been saved to your device.",
-  /** under "videoFinished": the phone wouldn't keep it; the button "share" stands below */
+  /** under "readyToShare": the phone wouldn't keep the video; the button "share" stands below */
   videoFinishedUnsaved: "It couldn't be saved to your device, but you can share it.",
-  /** title and toast */
-  videoNotFinished: "The video couldn't be made",
-  /** under "videoNotFinished", above the button "retry" */
+  /** under "generationFailed", above the button "retry": the video */
   videoNotFinishedExplanation: "Your pictures are still here. Please try again.",
   /** in its place, and as a toast: there is no room for the video on the phone */
   videoNeedsSpace: "Your device is full. Free up some space, then try again.",
   /** in its place: the browser lacks what turns pictures into a video */
   videoNeedsEncoder: "This browser can't make videos. Please use another one.",
-  /** title of the question "returnToEditing" */
-  leaveVideo: "Stop making the video?",
   /** first line of an empty chat */
   moreHeadline: "Creating has never been easier",
   /** under "moreHeadline": with a few simple words */
@@ -2027,7 +2013,7 @@ export const en = {
   fileSaved: "File saved",
   /** toast */
   fileSaveFailed: "Unable to save this file",
-  /** toast: a picture or file was stored */
+  /** toast: a picture or file was stored. Also under "readyToShare": the video */
   savedToDevice: "Saved to your device",
   /** toast: it is in the phone's picture collection */
   savedToAlbum: "Saved to Album",
@@ -2125,7 +2111,7 @@ export const en = {
   scanToGetApp: "Scan the code to get the app",
   /** at the bottom of that page while nothing is chosen */
   selectToShare: "Select to share",
-  /** title of the sheet with the finished picture */
+  /** title of the sheet with the finished picture, and above a finished video */
   readyToShare: "Ready to Share",
   /** toast: the picture would get too large, choose fewer messages */
   imageSharingFailed: "Image sharing failed. Reduce selection and retry.",

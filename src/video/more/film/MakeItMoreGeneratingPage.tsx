@@ -33,7 +33,7 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
   const progress = useSmoothProgress(useNotifier(work, ({ progress }) => progress));
   useBackHandler(() => {
     if (work.state !== "working") return false;
-    const answer = showConfirmDialog({ title: currentText("leaveVideo"), content: currentText("returnToEditing") });
+    const answer = showConfirmDialog({ title: currentText("exitConfirm"), content: currentText("returnToEditing") });
     // If the film is ready by the time of the answer, the page stays.
     void answer.then((isSure) => isSure && work.state === "working" && page.close());
     return true;
@@ -91,8 +91,8 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
               <span className={styles.mark}>
                 <Icon name="v3/line/check" size={24} />
               </span>
-              <h1>{text("videoFinished")}</h1>
-              <p className={styles.hint}>{text(isSaved ? "videoFinishedExplanation" : "videoFinishedUnsaved")}</p>
+              <h1>{text("readyToShare")}</h1>
+              <p className={styles.hint}>{text(isSaved ? "savedToDevice" : "videoFinishedUnsaved")}</p>
             </>
           )}
           {state === "failed" && (
@@ -100,7 +100,7 @@ export default function MakeItMoreGeneratingPage({ model: work }: Props) {
               <span className={`${styles.mark} ${styles.failed}`}>
                 <Icon name="v5/line/error" size={24} />
               </span>
-              <h1 className={styles.failed}>{text("videoNotFinished")}</h1>
+              <h1 className={styles.failed}>{text("generationFailed")}</h1>
               <p className={styles.hint}>{text(advice)}</p>
             </>
           )}

@@ -66,7 +66,7 @@ export class MakeItMoreGeneratingViewModel extends Notifier {
       const outcome = await openShareSheet({ files: [this.#film!] });
       if (outcome === "shared" || outcome === "dismissed") return;
       if (!this.isSaved) this.#save(this.#film!);
-      showToast(text("videoFinishedExplanation"));
+      showToast(text("savedToDevice"));
     } catch (error) {
       logError(tag, "share", error);
       showToast(text("unknownErrorTryAgain"), { type: "error" });

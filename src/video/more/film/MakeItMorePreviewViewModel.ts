@@ -104,7 +104,11 @@ export class MakeItMorePreviewViewModel extends Notifier {
       if ((await showLiveIntro()) && !this.disposed) this.#generateAnimation();
       return;
     }
-    const isSure = await showConfirmDialog({ title: text("animationRemoveConfirm"), confirmText: text("remove") });
+    const isSure = await showConfirmDialog({
+      title: text("animationRemoveConfirm"),
+      content: text("cannotBeUndone"),
+      confirmText: text("remove"),
+    });
     if (!isSure || this.disposed) return;
     void keepFilm(this.kept.conversationId, { isAnimated: false });
     this.project.setClips(this.project.clips.map(stillOf));
@@ -150,7 +154,7 @@ export class MakeItMorePreviewViewModel extends Notifier {
       if (!this.disposed) this.#open(project);
     } catch (error) {
       logError("MakeItMorePreviewViewModel", "the film could not be opened again", error);
-      if (!this.disposed) showToast(text(lackOf(error) ?? "videoNotFinished"), { type: "error" });
+      if (!this.disposed) showToast(text(lackOf(error) ?? "generationFailed"), { type: "error" });
       page.close();
     }
     selection.dispose();

@@ -36,7 +36,7 @@ export default function MakeItMoreSelectionPage({
       <div ref={lower} className={styles.lower} data-lower-bar>
         <p role="status">
           {count > 0 && <Icon name="v3/line/check" size={16} />}
-          {count > 0 ? text("selectedCount", { count }) : text("chooseMessagesForVideo")}
+          {count > 0 ? text("selectedCount", { count }) : text("selectAtLeastOne")}
         </p>
         <AppPillButton
           label={text("createVideo")}

@@ -39,7 +39,7 @@ export class MakeItMoreSelectionViewModel extends Notifier {
       if (!this.disposed) void pages.push("/make_it_more/preview", { ...this.kept, project });
     } catch (error) {
       logError(tag, "createVideo", error);
-      if (!this.disposed) showToast(text(lackOf(error) ?? "videoNotFinished"), { type: "error" });
+      if (!this.disposed) showToast(text(lackOf(error) ?? "generationFailed"), { type: "error" });
     }
     this.#setBusy(false);
   }

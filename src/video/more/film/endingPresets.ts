@@ -6,5 +6,5 @@ export const endingPresets: readonly (readonly [you: PlainMessageKey, answer: Pl
   ["endingStoryteller", "endingStopStories"],
   ["endingHumorous", "endingStopTelling"],
   ["endingContinue", "endingDontWant"],
-  ["endingEvenMore", "endingNothingLeft"],
+  ["endingPictures", "endingMasterpiece"],
 ];
