@@ -18,7 +18,7 @@ test("a search leads from a chat into the browser, whose tabs are there after a 
   await signIn(page);
   await chat.send("search for green tea");
   await chat.answered("search for green tea");
-  await chat.button("View this web search").tap();
+  await chat.button("Get smarter answers in AI Search").tap();
   await browser.shows("green tea", "green tea");
   await browser.site.getByRole("link", { name: "Cup & Pot" }).tap();
   await browser.shows("For a good cup", "shop.test");

@@ -22,7 +22,7 @@ test("a temporary chat leaves nothing in the browser, also in a tab that was ope
 
   await chat.send("search for green tea");
   await chat.answered("search for green tea");
-  await chat.button("View this web search").tap();
+  await chat.button("Get smarter answers in AI Search").tap();
   await browser.shows("green tea", "green tea");
   await browser.tap(/^Tabs:/);
   await browser.tap(/^The Daily/);

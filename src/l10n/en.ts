@@ -1326,13 +1326,13 @@ export const en = {
 
   /** name of a tool and of a kind of note */
   aiSearch: "AI Search",
-  /** name of a tool, a title */
+  /** title of the search agent's page when the question isn't known */
   tessorSearch: "Tessor Search",
   /** name of the better one, a title */
   tessorSearchPro: "Tessor Search Pro",
   /** heading above questions that the search asks back (verb), the user answers them before it goes on */
   searchAgentSays: "Search Agent Says",
-  /** small button under an answer: ask the AI search instead */
+  /** small button under an answer for which the AI searched the web: opens that search */
   smarterAnswers: "Get smarter answers in AI Search",
   /** grey hint in a search field, title or tool: a search (noun) */
   search: "Search",
@@ -1443,8 +1443,6 @@ export const en = {
   pinToTop: "Pin to top",
   /** in place of the visited pages */
   noVisitedPages: "No visited pages yet. What you open in the browser appears here.",
-  /** button under an answer for which the AI searched the web: opens that search */
-  viewWebSearch: "View this web search",
   /** in place of the earlier searches */
   noSearchesYet: "No searches yet. What you ask in the browser appears here.",
   /** toast: the user tapped "stopAnswer" on a search */
@@ -1453,8 +1451,6 @@ export const en = {
   searchAnswerNotSent: "Your answer can't be sent to this search. It stays here.",
   /** in place of a search that somebody else has shared */
   searchUnavailable: "This search can't be opened. It may be private, or it was deleted.",
-  /** title of the search agent's page when the question isn't known */
-  searchAgentPage: "AI search",
   /** in place of the favourite websites */
   noFavoritesYet: "No favorites yet. Go and add one.",
   /** grey line above the favourite websites, the user can sort them */

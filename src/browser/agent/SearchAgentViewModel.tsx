@@ -71,7 +71,7 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
 
   titleOf(address: string): string | undefined {
     return isSearchAgentAddress(address)
-      ? pageQueryOf(address, this.#browser.title) || text("searchAgentPage")
+      ? pageQueryOf(address, this.#browser.title) || text("tessorSearch")
       : undefined;
   }
 

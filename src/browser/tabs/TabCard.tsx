@@ -21,7 +21,7 @@ interface TabCardProps {
 export function TabCard({ tab, isCurrent, onTap, onClose }: TabCardProps) {
   const text = useTexts();
   const { url, title } = currentTabPage(tab);
-  const name = isSearchAgentAddress(url) ? (pageQueryOf(url, title) ?? text("searchAgentPage")) : title || url;
+  const name = isSearchAgentAddress(url) ? (pageQueryOf(url, title) ?? text("tessorSearch")) : title || url;
   return (
     <div className={styles.card} data-current={isCurrent || undefined}>
       <div className={styles.header}>

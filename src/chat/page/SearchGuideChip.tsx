@@ -33,7 +33,7 @@ function Chip({ row, query }: { row: MessageItemViewModel; query: string }) {
   return (
     <TapOpacity className={styles.chip} onTap={open}>
       <Icon name="v3/line/search" size={16} />
-      <span className={styles.text}>{text("viewWebSearch")}</span>
+      <span className={styles.text}>{text("smarterAnswers")}</span>
       <Icon name="v5/line/arrow_right" size={12} />
     </TapOpacity>
   );
