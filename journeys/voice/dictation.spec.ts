@@ -98,7 +98,7 @@ test("a silent recogniser delays one phrase, silence costs nothing, and another 
   await chat.dictate();
   await expect(page.getByRole("timer")).toHaveText("0:02", { timeout: 40_000 });
   await chat.button("Done").tap();
-  await expect(page.getByText("No words were recognized")).toBeVisible();
+  await expect(page.getByText("No text content detected.")).toBeVisible();
   expect(recognised()).toEqual([]);
 
   control.failNext("/audio/streamrecognize", { silence: true });

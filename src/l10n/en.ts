@@ -1187,8 +1187,6 @@ export const en = {
   readingFailed: "Part of the answer can't be read aloud",
   /** button in the field for questions, for screen readers (verb): speak instead of typing */
   dictate: "Dictate",
-  /** toast: the user has ended the dictation, and no word was understood */
-  dictationEmpty: "No words were recognized",
   /** toast: a phrase that the user dictated got lost; the dictation goes on */
   dictationMissed: "Some of your words were not recognized",
   /** toast: there is none, it was unplugged, or another app has it */
@@ -1217,9 +1215,9 @@ export const en = {
   releaseToComplete: "Release to complete, swipe up to cancel",
   /** toast */
   recordingTooShort: "Recording time is too short",
-  /** the AI says it, also aloud */
+  /** toast in a voice chat: no word of what the user said was understood */
   speechNotUnderstood: "I didn't understand that. Could you say it again, please?",
-  /** the AI says it, also aloud */
+  /** in place of a translation: the interpreter has heard no word */
   speechMissed: "Sorry to miss what you said. Could you please repeat it?",
   /**
    * on the translator's page while it listens. {language1} and {language2} are names of the list above and begin with a
@@ -1626,7 +1624,7 @@ export const en = {
   extractTextFromImage: "Extract text from this image",
   /** suggestion beside a photo; goes to the AI as the user's request */
   describePicture: "Describe this picture",
-  /** toast: there are no words in the picture */
+  /** toast: the user has ended the dictation, and no word was understood */
   noTextDetected: "No text content detected.",
 
   // Image styles

@@ -565,7 +565,6 @@ export const ar: Catalogue = {
   stopReading: "إيقاف القراءة",
   readingFailed: "تتعذر قراءة جزء من الإجابة بصوت عالٍ",
   dictate: "إملاء",
-  dictationEmpty: "لم يتم التعرف على أي كلمات",
   dictationMissed: "لم يتم التعرف على بعض كلماتك",
   microphoneUnavailable: "الميكروفون غير متاح",
   voice: "الصوت",

@@ -571,7 +571,6 @@ export const cs: Catalogue = {
   stopReading: "Ukončit čtení",
   readingFailed: "Část odpovědi nelze přečíst nahlas",
   dictate: "Diktovat",
-  dictationEmpty: "Nebyla rozpoznána žádná slova",
   dictationMissed: "Některá vaše slova nebyla rozpoznána",
   microphoneUnavailable: "Mikrofon není k dispozici",
   voice: "Hlas",

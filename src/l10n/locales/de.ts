@@ -580,7 +580,6 @@ export const de: Catalogue = {
   stopReading: "Vorlesen beenden",
   readingFailed: "Ein Teil der Antwort kann nicht vorgelesen werden",
   dictate: "Diktieren",
-  dictationEmpty: "Es wurden keine Wörter erkannt",
   dictationMissed: "Einige Ihrer Wörter wurden nicht erkannt",
   microphoneUnavailable: "Das Mikrofon ist nicht verfügbar",
   voice: "Stimme",

@@ -572,7 +572,6 @@ export const es: Catalogue = {
   stopReading: "Detener la lectura",
   readingFailed: "No se puede leer en voz alta una parte de la respuesta",
   dictate: "Dictar",
-  dictationEmpty: "No se ha reconocido ninguna palabra",
   dictationMissed: "No se han reconocido algunas de tus palabras",
   microphoneUnavailable: "El micrófono no está disponible",
   voice: "Voz",

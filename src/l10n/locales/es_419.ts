@@ -573,7 +573,6 @@ export const es_419: Catalogue = {
   stopReading: "Detener la lectura",
   readingFailed: "No se puede leer en voz alta una parte de la respuesta",
   dictate: "Dictar",
-  dictationEmpty: "No se reconoció ninguna palabra",
   dictationMissed: "No se reconocieron algunas de tus palabras",
   microphoneUnavailable: "El micrófono no está disponible",
   voice: "Voz",

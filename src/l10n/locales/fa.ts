@@ -569,7 +569,6 @@ export const fa: Catalogue = {
   stopReading: "توقف خواندن",
   readingFailed: "بخشی از پاسخ را نمی‌توان با صدای بلند خواند",
   dictate: "گفتن به‌جای تایپ",
-  dictationEmpty: "هیچ کلمه‌ای تشخیص داده نشد",
   dictationMissed: "برخی از کلمات شما تشخیص داده نشد",
   microphoneUnavailable: "میکروفون در دسترس نیست",
   voice: "صدا",

@@ -579,7 +579,6 @@ export const fr: Catalogue = {
   stopReading: "Arrêter la lecture",
   readingFailed: "Une partie de la réponse ne peut pas être lue à voix haute",
   dictate: "Dicter",
-  dictationEmpty: "Aucun mot n'a été reconnu",
   dictationMissed: "Certains de vos mots n'ont pas été reconnus",
   microphoneUnavailable: "Le microphone n'est pas disponible",
   voice: "Voix",

@@ -564,7 +564,6 @@ export const hi: Catalogue = {
   stopReading: "पढ़ना रोकें",
   readingFailed: "उत्तर का कुछ हिस्सा पढ़कर नहीं सुनाया जा सकता",
   dictate: "बोलकर लिखें",
-  dictationEmpty: "कोई शब्द पहचाना नहीं गया",
   dictationMissed: "आपके कुछ शब्द पहचाने नहीं गए",
   microphoneUnavailable: "माइक्रोफ़ोन उपलब्ध नहीं है",
   voice: "आवाज़",

@@ -576,7 +576,6 @@ export const id: Catalogue = {
   stopReading: "Berhenti membacakan",
   readingFailed: "Sebagian jawaban tidak dapat dibacakan",
   dictate: "Dikte",
-  dictationEmpty: "Tidak ada kata yang dikenali",
   dictationMissed: "Beberapa kata Anda tidak dikenali",
   microphoneUnavailable: "Mikrofon tidak tersedia",
   voice: "Suara",

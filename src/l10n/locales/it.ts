@@ -573,7 +573,6 @@ export const it: Catalogue = {
   stopReading: "Interrompi la lettura",
   readingFailed: "Una parte della risposta non può essere letta ad alta voce",
   dictate: "Detta",
-  dictationEmpty: "Nessuna parola riconosciuta",
   dictationMissed: "Alcune delle tue parole non sono state riconosciute",
   microphoneUnavailable: "Il microfono non è disponibile",
   voice: "Voce",

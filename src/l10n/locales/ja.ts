@@ -570,7 +570,6 @@ export const ja: Catalogue = {
   stopReading: "読み上げを停止",
   readingFailed: "回答の一部を読み上げられません",
   dictate: "音声で入力",
-  dictationEmpty: "言葉を認識できませんでした",
   dictationMissed: "一部の言葉を認識できませんでした",
   microphoneUnavailable: "マイクを使用できません",
   voice: "音声",

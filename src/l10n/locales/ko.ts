@@ -567,7 +567,6 @@ export const ko: Catalogue = {
   stopReading: "읽기 중지",
   readingFailed: "답변의 일부를 소리 내어 읽을 수 없습니다",
   dictate: "음성으로 입력",
-  dictationEmpty: "인식된 단어가 없습니다",
   dictationMissed: "일부 단어를 인식하지 못했습니다",
   microphoneUnavailable: "마이크를 사용할 수 없습니다",
   voice: "목소리",

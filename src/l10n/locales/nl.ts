@@ -574,7 +574,6 @@ export const nl: Catalogue = {
   stopReading: "Stoppen met voorlezen",
   readingFailed: "Een deel van het antwoord kan niet worden voorgelezen",
   dictate: "Dicteren",
-  dictationEmpty: "Er zijn geen woorden herkend",
   dictationMissed: "Sommige van je woorden zijn niet herkend",
   microphoneUnavailable: "De microfoon is niet beschikbaar",
   voice: "Stem",

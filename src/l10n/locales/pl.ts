@@ -573,7 +573,6 @@ export const pl: Catalogue = {
   stopReading: "Zatrzymaj czytanie",
   readingFailed: "Nie można odczytać na głos części odpowiedzi",
   dictate: "Dyktuj",
-  dictationEmpty: "Nie rozpoznano żadnych słów",
   dictationMissed: "Nie rozpoznano niektórych słów",
   microphoneUnavailable: "Mikrofon jest niedostępny",
   voice: "Głos",

@@ -574,7 +574,6 @@ export const pt_PT: Catalogue = {
   stopReading: "Parar a leitura",
   readingFailed: "Parte da resposta não pode ser lida em voz alta",
   dictate: "Ditar",
-  dictationEmpty: "Nenhuma palavra foi reconhecida",
   dictationMissed: "Algumas das suas palavras não foram reconhecidas",
   microphoneUnavailable: "O microfone não está disponível",
   voice: "Voz",

@@ -570,7 +570,6 @@ export const ru: Catalogue = {
   stopReading: "Остановить чтение",
   readingFailed: "Часть ответа не удаётся прочитать вслух",
   dictate: "Диктовать",
-  dictationEmpty: "Слова не распознаны",
   dictationMissed: "Некоторые ваши слова не распознаны",
   microphoneUnavailable: "Микрофон недоступен",
   voice: "Голос",

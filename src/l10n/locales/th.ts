@@ -559,7 +559,6 @@ export const th: Catalogue = {
   stopReading: "หยุดอ่าน",
   readingFailed: "อ่านออกเสียงบางส่วนของคำตอบไม่ได้",
   dictate: "พิมพ์ด้วยเสียง",
-  dictationEmpty: "ไม่พบคำที่จดจำได้",
   dictationMissed: "มีบางคำที่ระบบจดจำไม่ได้",
   microphoneUnavailable: "ไมโครโฟนไม่พร้อมใช้งาน",
   voice: "เสียง",

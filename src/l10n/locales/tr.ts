@@ -572,7 +572,6 @@ export const tr: Catalogue = {
   stopReading: "Okumayı durdur",
   readingFailed: "Yanıtın bir bölümü sesli okunamıyor",
   dictate: "Dikte et",
-  dictationEmpty: "Hiçbir kelime tanınmadı",
   dictationMissed: "Bazı kelimeleriniz tanınmadı",
   microphoneUnavailable: "Mikrofon kullanılamıyor",
   voice: "Ses",

@@ -573,7 +573,6 @@ export const uk: Catalogue = {
   stopReading: "Зупинити читання",
   readingFailed: "Частину відповіді не вдається прочитати вголос",
   dictate: "Диктувати",
-  dictationEmpty: "Слів не розпізнано",
   dictationMissed: "Деякі ваші слова не розпізнано",
   microphoneUnavailable: "Мікрофон недоступний",
   voice: "Голос",

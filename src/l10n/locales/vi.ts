@@ -572,7 +572,6 @@ export const vi: Catalogue = {
   stopReading: "Dừng đọc",
   readingFailed: "Không thể đọc to một phần câu trả lời",
   dictate: "Đọc để nhập",
-  dictationEmpty: "Không nhận ra từ nào",
   dictationMissed: "Một số từ của bạn không được nhận ra",
   microphoneUnavailable: "Micrô không khả dụng",
   voice: "Giọng nói",

@@ -553,7 +553,6 @@ export const zh: Catalogue = {
   stopReading: "停止朗读",
   readingFailed: "部分回答无法朗读",
   dictate: "语音输入",
-  dictationEmpty: "未识别到任何文字",
   dictationMissed: "您说的部分内容未能识别",
   microphoneUnavailable: "麦克风不可用",
   voice: "声音",

@@ -553,7 +553,6 @@ export const zh_HK: Catalogue = {
   stopReading: "停止朗讀",
   readingFailed: "部分回答無法朗讀",
   dictate: "語音輸入",
-  dictationEmpty: "未能辨識任何文字",
   dictationMissed: "您說的部分內容未能辨識",
   microphoneUnavailable: "麥克風無法使用",
   voice: "聲音",

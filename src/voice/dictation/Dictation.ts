@@ -107,7 +107,7 @@ export class Dictation extends Notifier implements InputDictation {
   async finish(): Promise<void> {
     if (!this.isRecording) return;
     const isHeard = await this.#finish();
-    if (isHeard === false) showToast(text("dictationEmpty"), { type: "warning" });
+    if (isHeard === false) showToast(text("noTextDetected"), { type: "warning" });
     if (isHeard !== undefined && pages.current === this.#page) this.#input.tryShowKeyboard();
   }
 

@@ -120,7 +120,7 @@ export class TalkRecognizeTask {
       if (item.finished) break;
       words = item.text ?? "";
     }
-    if (!words.trim()) throw new TalkTaskError("dictationEmpty");
+    if (!words.trim()) throw new TalkTaskError("speechNotUnderstood");
     return words;
   }
 

@@ -52,7 +52,7 @@ function statusLine({ state, languages, showHint }: VoiceTranslateViewModel, tex
     case "translating":
       return text("translating");
     case "translated":
-      return hasWords ? "" : text("dictationEmpty");
+      return hasWords ? "" : text("speechMissed");
     default:
       return "";
   }
