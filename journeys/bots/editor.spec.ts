@@ -44,7 +44,7 @@ test("a name is enough: the rest comes by itself, and whatever fails meanwhile, 
   await expect(page.getByRole("button", { name: "Night Owl", includeHidden: true })).toHaveCount(1);
   await create.tap();
   await expect(page.getByText("Hello, I am Night Owl.")).toBeVisible();
-  await expect(page.getByText("Your bot is ready. Share it with others here.")).toBeVisible();
+  await expect(page.getByText("Share to Friends")).toBeVisible();
   await chat.send("Who are you?");
   await expect(chat.messages.last()).toContainText("You are “Night Owl”.");
 
@@ -71,7 +71,7 @@ test("a bot that only its maker has is shared once others may open it", async ({
   await context.grantPermissions(["clipboard-read", "clipboard-write"]);
   const chat = new Chat(page);
   const greeting = page.getByText("Hello, I am Quiet.");
-  const invitation = page.getByText("Your bot is ready. Share it with others here.");
+  const invitation = page.getByText("Share to Friends");
   await page.goto("/");
   await chat.signIn();
   await page.goto("/my_bot_list");

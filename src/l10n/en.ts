@@ -871,11 +871,9 @@ export const en = {
   ideaGarden: "Idea Garden",
   /** entry of the drawer: the bots that the user made */
   myBots: "My Bots",
-  /** tab and title: the bots that the user made */
+  /** tab, group and title: the bots that the user made */
   myBotsTab: "My Bots",
-  /** one of several groups of bots to choose from: those that the user made */
-  myBotsGroup: "My bots",
-  /** in place of the bots that one can mention; Chinese: 智能体, 智能體 */
+  /** in place of the bots that one can mention, or ask about a photo; Chinese: 智能体, 智能體 */
   noRelatedBots: "No related bots found",
   /** title of the sheet that opens at "@": address a bot in this one question; Chinese: 智能体, 智能體 */
   mentionBot: "Mention Bot",
@@ -885,9 +883,9 @@ export const en = {
   createBot: "Create bot",
   /** invitation on a card above the bots */
   createOwnBot: "Create your own bot",
-  /** toast */
-  createBotFailed: "Create bot failed",
   /** toast: the form stays open, with what the user has written */
+  createBotFailed: "Create bot failed",
+  /** as "createBotFailed", for a bot that is already there */
   botNotSaved: "The bot could not be saved. Please try again.",
   /** toast: the bot isn't saved, since its new picture didn't reach the service */
   botPictureNotSent: "The picture could not be uploaded, so the bot isn't saved yet. Please try again.",
@@ -897,8 +895,6 @@ export const en = {
   editBot: "Edit bot",
   /** entry of the bot's menu */
   shareBot: "Share bot",
-  /** bubble that points at the button "shareBot", in the first chat with a bot that the user has just made */
-  shareBotTip: "Your bot is ready. Share it with others here.",
   /** below the title "shareBot", above the button "botChangePermissions": the bot's link would show nothing to others */
   shareBotKeptBack: "So far only you can open this bot.",
   /** in place of the hint "message" in the chat with a bot that is gone */
@@ -1616,8 +1612,6 @@ export const en = {
   imageReader: "Image Reader",
   /** title above a picture: what shall the AI recognise in it? */
   identifyQuestion: "What do you want to identify?",
-  /** in the empty list under "identifyQuestion": bots that know about what a photo shows */
-  noImageBots: "No bots for photos yet. Please look in again later.",
   /** above a photo while the AI looks at it */
   identifying: "Identifying...",
   /** suggestion beside a photo; goes to the AI as the user's request */
@@ -2090,7 +2084,7 @@ export const en = {
   shareFailed: "Share failed",
   /** row: recommend the app to others; ar, fa and hi write Tessor in their own script */
   shareTessor: "Share Tessor",
-  /** button */
+  /** bubble that points at the button "shareBot", in the first chat with a bot that the user has just made */
   shareToFriends: "Share to Friends",
   /** right button under the chosen messages, beside "shareLink": pass them on as a picture. There is no picture yet */
   shareImage: "Share Image",

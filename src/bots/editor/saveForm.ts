@@ -5,7 +5,7 @@ import type { ApiFailure, ApiResult } from "../../foundation/requests/ApiResult"
 import { isCancelled } from "../../foundation/requests/RequestError";
 import { services } from "../../foundation/services";
 import { writeSetting } from "../../foundation/storage/readSetting";
-import { successText, text } from "../../l10n/texts";
+import { type PlainMessageKey, successText, text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { showToast } from "../../ui/overlay/showToast";
 import { type BotData, PublishStateEnum, publishStateOf } from "./BotData";
@@ -56,7 +56,7 @@ async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefin
   const { edits } = editor;
   const botData = withModel(editor);
   const reply = await saveBot({ botData });
-  if (hasFailed(reply)) {
+  if (hasFailed(reply, botData.uid ? "botNotSaved" : "createBotFailed")) {
     logInfo(tag, "createBot: save bot failed");
     return undefined;
   }
@@ -65,7 +65,7 @@ async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefin
   editor.update({ bot: { ...editor.bot, uid }, edits: editor.edits });
   const publishState = publishStateOf(botData);
   const saved = { ...botData, ...reply.data, uid, accessByLink: botData.accessByLink, isPublic: botData.isPublic };
-  if (hasFailed(await publishBot({ botData: saved, publishState }))) {
+  if (hasFailed(await publishBot({ botData: saved, publishState }), "botNotSaved")) {
     void userBotsManager.ownBots.refresh(); // its maker has the bot already
     return undefined;
   }
@@ -86,8 +86,8 @@ function withModel({ type, form, model }: CreateBotViewModel): BotData {
   return { ...form, toolData: { ...form.toolData, useModel: model.useModel } };
 }
 
-function hasFailed(reply: ApiResult<unknown>): reply is ApiFailure {
+function hasFailed(reply: ApiResult<unknown>, failure: PlainMessageKey): reply is ApiFailure {
   if (!commonHandleRespError(reply, false)) return false;
-  if (!isCancelled(reply.error)) showToast(text("botNotSaved"), { type: "error" });
+  if (!isCancelled(reply.error)) showToast(text(failure), { type: "error" });
   return true;
 }

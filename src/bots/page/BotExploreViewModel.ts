@@ -28,7 +28,7 @@ export class BotExploreViewModel extends Notifier {
 /** The main groups. The user's own bots come second unless the service says otherwise. */
 export function mainGroupsOf({ groups }: ExploreBotGroups): readonly BotGroup[] {
   if (groups.some(({ uid }) => uid === myBotsGroupUid)) return groups;
-  return [...groups.slice(0, 1), { uid: myBotsGroupUid, name: text("myBotsGroup") }, ...groups.slice(1)];
+  return [...groups.slice(0, 1), { uid: myBotsGroupUid, name: text("myBotsTab") }, ...groups.slice(1)];
 }
 
 export function sectionsOf({ botGroupRelation }: ExploreBotGroups, groupUid: string): BotSection[] {

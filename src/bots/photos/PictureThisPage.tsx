@@ -27,7 +27,7 @@ export default function PictureThisPage() {
           hasBots={bots.length > 0 || state === "loading"}
           state={state}
           onRetry={() => imageBotList.run()}
-          emptyText={text("noImageBots")}
+          emptyText={text("noRelatedBots")}
         >
           <ul className={styles.bots} aria-busy={bots.length === 0}>
             {bots.length === 0 && [1, 2, 3].map((row) => <ShimmerBox key={row} height={62} radius={16} />)}

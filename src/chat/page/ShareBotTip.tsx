@@ -23,7 +23,7 @@ export function ShareBotTip({ children }: { children: ReactNode }) {
   }, [isShown, end]);
   if (!isShown) return children;
   return (
-    <FeatureTipPopover show tip={text("shareBotTip")} width={220} onTap={end} onClose={end}>
+    <FeatureTipPopover show tip={text("shareToFriends")} onTap={end} onClose={end}>
       {children}
     </FeatureTipPopover>
   );
