@@ -11,7 +11,7 @@ test.use({
 
 /** The frame in which an open artifact runs. */
 const stageOf = (page: Page) => page.frameLocator("iframe:not([hidden])").frameLocator("iframe");
-const cardsIn = (page: Page) => page.getByRole("button", { name: /Tap to open/ });
+const cardsIn = (page: Page) => page.getByRole("button", { name: /Tap to open|View Details/ });
 const copied = (page: Page) => page.evaluate(() => navigator.clipboard.readText());
 const artifact = (id: string, content: string) =>
   writeArtifact({ id, name: `The ${id}`, type: "html", content, isComplete: true }, true);

@@ -133,16 +133,14 @@ export const en = {
   view: "View",
   /** link beside a heading: the whole list */
   viewAll: "View all",
-  /** button or link under a short description */
+  /** as "tapToOpen", on the card of a chart, a drawing, a document or code */
   viewDetails: "View Details",
   /** title above a longer description (noun) */
   details: "Details",
   /** button (verb): open the thing */
   open: "Open",
-  /** grey line on the card of an Artifact or mind map in the chat */
+  /** grey line on the card of a web page or mind map in the chat */
   tapToOpen: "Tap to open",
-  /** the same on the card of a web page that the AI has made */
-  artifactTapToOpenPage: "Tap to open the web page",
   /** red button of a question (verb): leave the page or the call */
   exit: "Exit",
   /** title of a question: the user leaves a page or a call */

@@ -41,7 +41,7 @@ export function ArtifactCard({ block, written: { name, type, content } }: Artifa
           <span className={styles.name} dir="auto">
             {name}
           </span>
-          <span className={styles.hint}>{text(kind === "html" ? "artifactTapToOpenPage" : "tapToOpen")}</span>
+          <span className={styles.hint}>{text(kind === "html" ? "tapToOpen" : "viewDetails")}</span>
         </span>
       </TapOpacity>
       {isGenerating && content && <CodeBlockView code={content} language={type.replace(/^code\./, "")} />}

@@ -58,7 +58,6 @@ export const ar: Catalogue = {
   details: "التفاصيل",
   open: "فتح",
   tapToOpen: "اضغط للفتح",
-  artifactTapToOpenPage: "اضغط لفتح صفحة الويب",
   exit: "خروج",
   exitConfirm: "هل تريد الخروج؟",
   giveUp: "تجاهل",

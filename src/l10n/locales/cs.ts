@@ -58,7 +58,6 @@ export const cs: Catalogue = {
   details: "Podrobnosti",
   open: "Otevřít",
   tapToOpen: "Klepnutím otevřete",
-  artifactTapToOpenPage: "Klepnutím otevřete webovou stránku",
   exit: "Odejít",
   exitConfirm: "Opravdu chcete odejít?",
   giveUp: "Zahodit",

@@ -58,7 +58,6 @@ export const de: Catalogue = {
   details: "Details",
   open: "Öffnen",
   tapToOpen: "Zum Öffnen tippen",
-  artifactTapToOpenPage: "Tippen, um die Webseite zu öffnen",
   exit: "Verlassen",
   exitConfirm: "Wirklich verlassen?",
   giveUp: "Verwerfen",

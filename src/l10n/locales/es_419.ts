@@ -58,7 +58,6 @@ export const es_419: Catalogue = {
   details: "Detalles",
   open: "Abrir",
   tapToOpen: "Toca para abrir",
-  artifactTapToOpenPage: "Toca para abrir la página web",
   exit: "Salir",
   exitConfirm: "¿Seguro que quieres salir?",
   giveUp: "Descartar",

@@ -58,7 +58,6 @@ export const fa: Catalogue = {
   details: "جزئیات",
   open: "باز کردن",
   tapToOpen: "برای باز کردن ضربه بزنید",
-  artifactTapToOpenPage: "برای باز کردن صفحهٔ وب ضربه بزنید",
   exit: "خروج",
   exitConfirm: "خارج می‌شوید؟",
   giveUp: "صرف‌نظر",

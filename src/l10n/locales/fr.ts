@@ -58,7 +58,6 @@ export const fr: Catalogue = {
   details: "Détails",
   open: "Ouvrir",
   tapToOpen: "Appuyez pour ouvrir",
-  artifactTapToOpenPage: "Touchez pour ouvrir la page web",
   exit: "Quitter",
   exitConfirm: "Voulez-vous vraiment quitter ?",
   giveUp: "Abandonner",

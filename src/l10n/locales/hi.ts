@@ -58,7 +58,6 @@ export const hi: Catalogue = {
   details: "विवरण",
   open: "खोलें",
   tapToOpen: "खोलने के लिए टैप करें",
-  artifactTapToOpenPage: "वेब पेज खोलने के लिए टैप करें",
   exit: "बाहर निकलें",
   exitConfirm: "बाहर निकलें?",
   giveUp: "खारिज करें",

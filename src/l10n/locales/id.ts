@@ -58,7 +58,6 @@ export const id: Catalogue = {
   details: "Detail",
   open: "Buka",
   tapToOpen: "Ketuk untuk membuka",
-  artifactTapToOpenPage: "Ketuk untuk membuka halaman web",
   exit: "Keluar",
   exitConfirm: "Yakin Ingin Keluar?",
   giveUp: "Buang",

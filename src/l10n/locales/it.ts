@@ -58,7 +58,6 @@ export const it: Catalogue = {
   details: "Dettagli",
   open: "Apri",
   tapToOpen: "Tocca per aprire",
-  artifactTapToOpenPage: "Tocca per aprire la pagina web",
   exit: "Esci",
   exitConfirm: "Vuoi davvero uscire?",
   giveUp: "Abbandona",

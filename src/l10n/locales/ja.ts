@@ -58,7 +58,6 @@ export const ja: Catalogue = {
   details: "詳細",
   open: "開く",
   tapToOpen: "タップして開く",
-  artifactTapToOpenPage: "タップしてウェブページを開く",
   exit: "終了",
   exitConfirm: "終了しますか？",
   giveUp: "破棄",

@@ -57,7 +57,6 @@ export const ko: Catalogue = {
   details: "세부 정보",
   open: "열기",
   tapToOpen: "탭하여 열기",
-  artifactTapToOpenPage: "탭하여 웹페이지 열기",
   exit: "나가기",
   exitConfirm: "나가시겠습니까?",
   giveUp: "버리기",

@@ -58,7 +58,6 @@ export const nl: Catalogue = {
   details: "Details",
   open: "Openen",
   tapToOpen: "Tik om te openen",
-  artifactTapToOpenPage: "Tik om de webpagina te openen",
   exit: "Afsluiten",
   exitConfirm: "Wil je afsluiten?",
   giveUp: "Weggooien",

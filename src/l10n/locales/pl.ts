@@ -58,7 +58,6 @@ export const pl: Catalogue = {
   details: "Szczegóły",
   open: "Otwórz",
   tapToOpen: "Dotknij, aby otworzyć",
-  artifactTapToOpenPage: "Stuknij, aby otworzyć stronę internetową",
   exit: "Wyjdź",
   exitConfirm: "Na pewno wyjść?",
   giveUp: "Odrzuć",

@@ -57,7 +57,6 @@ export const pt: Catalogue = {
   details: "Detalhes",
   open: "Abrir",
   tapToOpen: "Toque para abrir",
-  artifactTapToOpenPage: "Toque para abrir a página da web",
   exit: "Sair",
   exitConfirm: "Deseja mesmo sair?",
   giveUp: "Descartar",

@@ -58,7 +58,6 @@ export const pt_PT: Catalogue = {
   details: "Detalhes",
   open: "Abrir",
   tapToOpen: "Toque para abrir",
-  artifactTapToOpenPage: "Toque para abrir a página web",
   exit: "Sair",
   exitConfirm: "Deseja mesmo sair?",
   giveUp: "Descartar",

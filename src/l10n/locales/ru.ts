@@ -57,7 +57,6 @@ export const ru: Catalogue = {
   details: "Подробности",
   open: "Открыть",
   tapToOpen: "Нажмите, чтобы открыть",
-  artifactTapToOpenPage: "Нажмите, чтобы открыть веб-страницу",
   exit: "Выйти",
   exitConfirm: "Выйти?",
   giveUp: "Не сохранять",

@@ -57,7 +57,6 @@ export const th: Catalogue = {
   details: "รายละเอียด",
   open: "เปิด",
   tapToOpen: "แตะเพื่อเปิด",
-  artifactTapToOpenPage: "แตะเพื่อเปิดหน้าเว็บ",
   exit: "ออก",
   exitConfirm: "ยืนยันการออก?",
   giveUp: "ละทิ้ง",

@@ -58,7 +58,6 @@ export const tr: Catalogue = {
   details: "Ayrıntılar",
   open: "Aç",
   tapToOpen: "Açmak için dokunun",
-  artifactTapToOpenPage: "Web sayfasını açmak için dokunun",
   exit: "Çık",
   exitConfirm: "Çıkılsın mı?",
   giveUp: "Bırak",

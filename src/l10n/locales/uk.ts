@@ -57,7 +57,6 @@ export const uk: Catalogue = {
   details: "Подробиці",
   open: "Відкрити",
   tapToOpen: "Торкніться, щоб відкрити",
-  artifactTapToOpenPage: "Торкніться, щоб відкрити вебсторінку",
   exit: "Вийти",
   exitConfirm: "Вийти?",
   giveUp: "Не зберігати",

@@ -58,7 +58,6 @@ export const vi: Catalogue = {
   details: "Chi tiết",
   open: "Mở",
   tapToOpen: "Chạm để mở",
-  artifactTapToOpenPage: "Nhấn để mở trang web",
   exit: "Thoát",
   exitConfirm: "Xác nhận thoát?",
   giveUp: "Từ bỏ",

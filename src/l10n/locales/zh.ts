@@ -57,7 +57,6 @@ export const zh: Catalogue = {
   details: "详情",
   open: "打开",
   tapToOpen: "点击打开",
-  artifactTapToOpenPage: "轻点打开网页",
   exit: "退出",
   exitConfirm: "确定要退出吗？",
   giveUp: "放弃",

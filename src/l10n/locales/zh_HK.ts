@@ -57,7 +57,6 @@ export const zh_HK: Catalogue = {
   details: "詳情",
   open: "開啟",
   tapToOpen: "輕按開啟",
-  artifactTapToOpenPage: "輕按以開啟網頁",
   exit: "退出",
   exitConfirm: "確定要退出嗎？",
   giveUp: "放棄",

@@ -57,7 +57,6 @@ export const zh_TW: Catalogue = {
   details: "詳細資料",
   open: "開啟",
   tapToOpen: "點一下開啟",
-  artifactTapToOpenPage: "點一下即可開啟網頁",
   exit: "退出",
   exitConfirm: "確定要退出嗎？",
   giveUp: "放棄",
