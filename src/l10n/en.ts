@@ -622,7 +622,7 @@ export const en = {
   questionsYouMayLike: "Questions you may be interested in:",
   /** grey line above the input, beside a cross: says that a question is being edited. Not a button */
   editQuestion: "Edit question",
-  /** title of the dialog in which the user changes a chosen message (verb) */
+  /** menu entry (verb): opens a menu with "makeShorter", "makeLonger", "changeTone" and "translate" */
   editResponse: "Edit response",
   /**
    * button under an answer, for screen readers, and menu entry: have the AI write a new answer. The user doesn't answer
@@ -658,8 +658,6 @@ export const en = {
   dislike: "Dislike",
   /** entry above text chosen on a web page (verb): the AI explains it */
   explain: "Explain",
-  /** menu entry (verb): opens a menu with "makeShorter", "makeLonger", "changeTone" and "translate" */
-  adjustAnswer: "Adjust answer",
   /** menu entry; goes to the AI as the user's request */
   makeShorter: "Make it shorter",
   /** menu entry; goes to the AI as the user's request */

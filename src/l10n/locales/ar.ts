@@ -320,7 +320,6 @@ export const ar: Catalogue = {
   like: "أعجبني",
   dislike: "لم يعجبني",
   explain: "شرح",
-  adjustAnswer: "تعديل الإجابة",
   makeShorter: "اجعله أقصر",
   makeLonger: "اجعله أطول",
   changeTone: "تغيير النبرة",

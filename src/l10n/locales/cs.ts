@@ -323,7 +323,6 @@ export const cs: Catalogue = {
   like: "Líbí se mi",
   dislike: "Nelíbí se mi",
   explain: "Vysvětlit",
-  adjustAnswer: "Upravit odpověď",
   makeShorter: "Zkrátit",
   makeLonger: "Rozvést",
   changeTone: "Změnit tón",

@@ -326,7 +326,6 @@ export const de: Catalogue = {
   like: "Gefällt mir",
   dislike: "Gefällt mir nicht",
   explain: "Erklären",
-  adjustAnswer: "Antwort anpassen",
   makeShorter: "Kürzer formulieren",
   makeLonger: "Ausführlicher formulieren",
   changeTone: "Ton ändern",

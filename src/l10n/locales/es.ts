@@ -323,7 +323,6 @@ export const es: Catalogue = {
   like: "Me gusta",
   dislike: "No me gusta",
   explain: "Explicar",
-  adjustAnswer: "Ajustar respuesta",
   makeShorter: "Acortar el texto",
   makeLonger: "Alargar el texto",
   changeTone: "Cambiar el tono",

@@ -324,7 +324,6 @@ export const es_419: Catalogue = {
   like: "Me gusta",
   dislike: "No me gusta",
   explain: "Explicar",
-  adjustAnswer: "Ajustar respuesta",
   makeShorter: "Acortar el texto",
   makeLonger: "Alargar el texto",
   changeTone: "Cambiar el tono",

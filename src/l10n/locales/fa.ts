@@ -321,7 +321,6 @@ export const fa: Catalogue = {
   like: "می‌پسندم",
   dislike: "نمی‌پسندم",
   explain: "توضیح",
-  adjustAnswer: "تنظیم پاسخ",
   makeShorter: "این را کوتاه‌تر کنید",
   makeLonger: "این را طولانی‌تر کنید",
   changeTone: "تغییر لحن",

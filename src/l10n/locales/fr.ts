@@ -324,7 +324,6 @@ export const fr: Catalogue = {
   like: "J'aime",
   dislike: "Je n'aime pas",
   explain: "Expliquer",
-  adjustAnswer: "Ajuster la réponse",
   makeShorter: "Raccourcir le texte",
   makeLonger: "Allonger le texte",
   changeTone: "Changer de ton",

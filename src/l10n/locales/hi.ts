@@ -320,7 +320,6 @@ export const hi: Catalogue = {
   like: "पसंद आया",
   dislike: "पसंद नहीं आया",
   explain: "समझाएं",
-  adjustAnswer: "जवाब बदलें",
   makeShorter: "इसे छोटा करें",
   makeLonger: "इसे लंबा करें",
   changeTone: "टोन बदलें",

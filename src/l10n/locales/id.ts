@@ -325,7 +325,6 @@ export const id: Catalogue = {
   like: "Suka",
   dislike: "Tidak Suka",
   explain: "Jelaskan",
-  adjustAnswer: "Sesuaikan jawaban",
   makeShorter: "Buat lebih pendek",
   makeLonger: "Buat lebih panjang",
   changeTone: "Ubah gaya bahasa",

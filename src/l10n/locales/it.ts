@@ -323,7 +323,6 @@ export const it: Catalogue = {
   like: "Mi piace",
   dislike: "Non mi piace",
   explain: "Spiega",
-  adjustAnswer: "Modifica la risposta",
   makeShorter: "Accorcia il testo",
   makeLonger: "Allunga il testo",
   changeTone: "Cambia tono",

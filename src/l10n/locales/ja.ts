@@ -322,7 +322,6 @@ export const ja: Catalogue = {
   like: "良い回答",
   dislike: "良くない回答",
   explain: "説明",
-  adjustAnswer: "回答を調整",
   makeShorter: "もっと短く",
   makeLonger: "もっと長く",
   changeTone: "トーンを変更",

@@ -319,7 +319,6 @@ export const ko: Catalogue = {
   like: "좋아요",
   dislike: "싫어요",
   explain: "설명",
-  adjustAnswer: "답변 조정",
   makeShorter: "더 짧게",
   makeLonger: "더 길게",
   changeTone: "톤 변경",

@@ -325,7 +325,6 @@ export const nl: Catalogue = {
   like: "Goed antwoord",
   dislike: "Slecht antwoord",
   explain: "Uitleggen",
-  adjustAnswer: "Antwoord aanpassen",
   makeShorter: "Maak het korter",
   makeLonger: "Maak het langer",
   changeTone: "Pas de toon aan",

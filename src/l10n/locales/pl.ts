@@ -324,7 +324,6 @@ export const pl: Catalogue = {
   like: "Podoba mi się",
   dislike: "Nie podoba mi się",
   explain: "Wyjaśnij",
-  adjustAnswer: "Dostosuj odpowiedź",
   makeShorter: "Skróć tekst",
   makeLonger: "Wydłuż tekst",
   changeTone: "Zmień ton",

@@ -322,7 +322,6 @@ export const pt: Catalogue = {
   like: "Gostei",
   dislike: "Não gostei",
   explain: "Explicar",
-  adjustAnswer: "Ajustar resposta",
   makeShorter: "Deixar mais curto",
   makeLonger: "Deixar mais longo",
   changeTone: "Mudar o tom",

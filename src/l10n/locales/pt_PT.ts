@@ -324,7 +324,6 @@ export const pt_PT: Catalogue = {
   like: "Gosto",
   dislike: "Não gosto",
   explain: "Explicar",
-  adjustAnswer: "Ajustar resposta",
   makeShorter: "Tornar mais curto",
   makeLonger: "Tornar mais longo",
   changeTone: "Mudar o tom",

@@ -322,7 +322,6 @@ export const ru: Catalogue = {
   like: "Нравится",
   dislike: "Не нравится",
   explain: "Объяснить",
-  adjustAnswer: "Изменить ответ",
   makeShorter: "Сделать короче",
   makeLonger: "Сделать длиннее",
   changeTone: "Изменить тон",

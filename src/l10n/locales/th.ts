@@ -319,7 +319,6 @@ export const th: Catalogue = {
   like: "ถูกใจ",
   dislike: "ไม่ถูกใจ",
   explain: "อธิบาย",
-  adjustAnswer: "ปรับคำตอบ",
   makeShorter: "ทำให้สั้นลง",
   makeLonger: "ทำให้ยาวขึ้น",
   changeTone: "เปลี่ยนน้ำเสียง",

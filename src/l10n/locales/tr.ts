@@ -323,7 +323,6 @@ export const tr: Catalogue = {
   like: "Beğen",
   dislike: "Beğenme",
   explain: "Açıkla",
-  adjustAnswer: "Yanıtı ayarla",
   makeShorter: "Kısalt",
   makeLonger: "Uzat",
   changeTone: "Tonu değiştir",

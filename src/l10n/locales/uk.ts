@@ -324,7 +324,6 @@ export const uk: Catalogue = {
   like: "Подобається",
   dislike: "Не подобається",
   explain: "Пояснити",
-  adjustAnswer: "Змінити відповідь",
   makeShorter: "Зробити коротшим",
   makeLonger: "Зробити довшим",
   changeTone: "Змінити тон",

@@ -322,7 +322,6 @@ export const vi: Catalogue = {
   like: "Thích",
   dislike: "Không thích",
   explain: "Giải thích",
-  adjustAnswer: "Điều chỉnh câu trả lời",
   makeShorter: "Viết ngắn hơn",
   makeLonger: "Viết dài hơn",
   changeTone: "Đổi giọng văn",

@@ -319,7 +319,6 @@ export const zh: Catalogue = {
   like: "喜欢",
   dislike: "不喜欢",
   explain: "解释",
-  adjustAnswer: "调整回答",
   makeShorter: "缩短一些",
   makeLonger: "加长一些",
   changeTone: "更改语气",

@@ -319,7 +319,6 @@ export const zh_HK: Catalogue = {
   like: "喜歡",
   dislike: "不喜歡",
   explain: "解釋",
-  adjustAnswer: "調整回答",
   makeShorter: "縮短一點",
   makeLonger: "加長一點",
   changeTone: "更改語氣",

@@ -27,7 +27,7 @@ export function adjustmentMenu(chat: ChatViewModel): MenuItem {
   };
   const [shorter, longer] = [text("makeShorter"), text("makeLonger")];
   return {
-    label: text("adjustAnswer"),
+    label: text("editResponse"),
     icon: "v5/line/magic_pen",
     items: [
       { label: shorter, icon: "v3/line/edit_shorten", onTap: sendOwnLabel("0", shorter) },
