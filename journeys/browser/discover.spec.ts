@@ -51,7 +51,7 @@ test("an empty tab leads to searches, favourites and published answers, each acc
   await browser.tap("Favorites");
   await expect(favorites).toHaveCount(5);
   // What is typed is the same page, also without its scheme.
-  await browser.tap("Add a favorite");
+  await browser.tap(/^Add$/);
   await page.getByRole("textbox", { name: "Name" }).fill("Cups");
   await page.getByRole("textbox", { name: "Address" }).fill("shop.test");
   await browser.tap("Confirm");

@@ -107,7 +107,7 @@ export const en = {
   apply: "Apply",
   /** button of a form that goes to the service or the AI (verb): send it */
   submit: "Submit",
-  /** button (verb): put one more into a list */
+  /** button, and title of the dialog that it opens (verb): put one more into a list, such as a website */
   add: "Add",
   /** button (verb): take out of a list; the thing itself stays */
   remove: "Remove",
@@ -1425,10 +1425,6 @@ export const en = {
   clearSearchesExplanation: "All earlier searches will be removed. Visited pages stay.",
   /** heading above answers that other people have published */
   answersOfOthers: "What others asked",
-  /** title of a dialog (verb): keep a website among the favourites */
-  addFavoriteSite: "Add a favorite",
-  /** title of the same dialog for one that is there (verb) */
-  editFavoriteSite: "Edit favorite",
   /** button on a favourite website (verb): it comes first from now on */
   pinToTop: "Pin to top",
   /** in place of the visited pages */

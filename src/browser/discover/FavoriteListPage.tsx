@@ -68,7 +68,7 @@ export default function FavoriteListPage({ requestNewFavorite }: ParametersOf<"/
           actions={
             <SizedAssetIcon
               name="v3/line/add"
-              ariaLabel={text("addFavoriteSite")}
+              ariaLabel={text("add")}
               boxSize={44}
               onTap={() => {
                 report("discover_browser_favorites_add_click");

@@ -48,7 +48,7 @@ export function FavoritesGrid() {
       {favorites.length < mostFirst && (
         <TapOpacity
           className={styles.tile}
-          ariaLabel={text("addFavoriteSite")}
+          ariaLabel={text("add")}
           onTap={() => pages.push("/home/favorite_list", { requestNewFavorite: true })}
         >
           <Icon name="v3/line/add" size={28} className={styles.sign} />

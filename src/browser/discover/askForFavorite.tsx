@@ -23,7 +23,7 @@ export async function askForFavorite(before?: BookmarkedPage): Promise<Typed | u
   const isComplete = new ValueStream(false);
   typed.follow(({ title, url }) => isComplete.set(Boolean(title.trim() && url.trim())));
   const isConfirmed = await showConfirmDialog({
-    title: textOf(before ? "editFavoriteSite" : "addFavoriteSite"),
+    title: textOf(before ? "edit" : "add"),
     children: <FavoriteFields typed={typed} />,
     confirmColor: "var(--colorBrand)",
     confirmTextColor: "var(--colorOnBrand)",

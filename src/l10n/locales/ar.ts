@@ -675,8 +675,6 @@ export const ar: Catalogue = {
   clearVisitsExplanation: "ستُزال جميع الصفحات التي زرتها من السجل.",
   clearSearchesExplanation: "ستُزال جميع عمليات البحث السابقة. تبقى الصفحات التي زرتها.",
   answersOfOthers: "ما سأله الآخرون",
-  addFavoriteSite: "إضافة مفضلة",
-  editFavoriteSite: "تعديل المفضلة",
   pinToTop: "تثبيت في الأعلى",
   noVisitedPages: "لا توجد صفحات مزورة بعد. ما تفتحه في المتصفح يظهر هنا.",
   noSearchesYet: "لا توجد عمليات بحث بعد. ما تسأل عنه في المتصفح يظهر هنا.",

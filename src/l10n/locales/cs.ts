@@ -681,8 +681,6 @@ export const cs: Catalogue = {
   clearVisitsExplanation: "Všechny navštívené stránky budou odstraněny z historie.",
   clearSearchesExplanation: "Všechna dřívější hledání budou odstraněna. Navštívené stránky zůstanou.",
   answersOfOthers: "Na co se ptali ostatní",
-  addFavoriteSite: "Přidat oblíbenou položku",
-  editFavoriteSite: "Upravit oblíbenou položku",
   pinToTop: "Připnout nahoru",
   noVisitedPages: "Zatím žádné navštívené stránky. Co otevřete v prohlížeči, objeví se zde.",
   noSearchesYet: "Zatím žádná hledání. Na co se zeptáte v prohlížeči, objeví se zde.",

@@ -691,8 +691,6 @@ export const de: Catalogue = {
   clearVisitsExplanation: "Alle besuchten Seiten werden aus dem Verlauf entfernt.",
   clearSearchesExplanation: "Alle früheren Suchen werden entfernt. Besuchte Seiten bleiben.",
   answersOfOthers: "Was andere gefragt haben",
-  addFavoriteSite: "Favorit hinzufügen",
-  editFavoriteSite: "Favorit bearbeiten",
   pinToTop: "Oben anheften",
   noVisitedPages: "Noch keine besuchten Seiten. Was Sie im Browser öffnen, erscheint hier.",
   noSearchesYet: "Noch keine Suchen. Was Sie im Browser fragen, erscheint hier.",

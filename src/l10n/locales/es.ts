@@ -682,8 +682,6 @@ export const es: Catalogue = {
   clearVisitsExplanation: "Se eliminarán del historial todas las páginas visitadas.",
   clearSearchesExplanation: "Se eliminarán todas las búsquedas anteriores. Las páginas visitadas se conservan.",
   answersOfOthers: "Lo que preguntaron otros",
-  addFavoriteSite: "Añadir un favorito",
-  editFavoriteSite: "Editar favorito",
   pinToTop: "Fijar arriba",
   noVisitedPages: "Aún no hay páginas visitadas. Lo que abras en el navegador aparecerá aquí.",
   noSearchesYet: "Aún no hay búsquedas. Lo que preguntes en el navegador aparecerá aquí.",

@@ -679,8 +679,6 @@ export const fa: Catalogue = {
   clearVisitsExplanation: "همهٔ صفحه‌های بازدیدشده از تاریخچه حذف می‌شوند.",
   clearSearchesExplanation: "همهٔ جست‌وجوهای پیشین حذف می‌شوند. صفحه‌های بازدیدشده می‌مانند.",
   answersOfOthers: "آنچه دیگران پرسیده‌اند",
-  addFavoriteSite: "افزودن مورد دلخواه",
-  editFavoriteSite: "ویرایش مورد دلخواه",
   pinToTop: "سنجاق به بالا",
   noVisitedPages: "هنوز صفحه‌ای بازدید نشده است. آنچه در مرورگر باز کنید اینجا نمایش داده می‌شود.",
   noSearchesYet: "هنوز جست‌وجویی نیست. آنچه در مرورگر بپرسید اینجا نمایش داده می‌شود.",

@@ -690,8 +690,6 @@ export const fr: Catalogue = {
   clearVisitsExplanation: "Toutes les pages visitées seront supprimées de l’historique.",
   clearSearchesExplanation: "Toutes les recherches précédentes seront supprimées. Les pages visitées restent.",
   answersOfOthers: "Ce que d’autres ont demandé",
-  addFavoriteSite: "Ajouter un favori",
-  editFavoriteSite: "Modifier le favori",
   pinToTop: "Épingler en haut",
   noVisitedPages: "Aucune page visitée pour l’instant. Ce que vous ouvrez dans le navigateur apparaît ici.",
   noSearchesYet: "Aucune recherche pour l’instant. Ce que vous demandez dans le navigateur apparaît ici.",

@@ -674,8 +674,6 @@ export const hi: Catalogue = {
   clearVisitsExplanation: "देखे गए सभी पेज इतिहास से हटा दिए जाएँगे।",
   clearSearchesExplanation: "पिछली सभी खोजें हटा दी जाएँगी। देखे गए पेज बने रहेंगे।",
   answersOfOthers: "दूसरों ने क्या पूछा",
-  addFavoriteSite: "पसंदीदा जोड़ें",
-  editFavoriteSite: "पसंदीदा संपादित करें",
   pinToTop: "सबसे ऊपर पिन करें",
   noVisitedPages: "अभी तक कोई पेज नहीं देखा गया। आप ब्राउज़र में जो खोलेंगे, वह यहाँ दिखेगा।",
   noSearchesYet: "अभी तक कोई खोज नहीं। आप ब्राउज़र में जो पूछेंगे, वह यहाँ दिखेगा।",

@@ -686,8 +686,6 @@ export const id: Catalogue = {
   clearVisitsExplanation: "Semua halaman yang dikunjungi akan dihapus dari riwayat.",
   clearSearchesExplanation: "Semua pencarian sebelumnya akan dihapus. Halaman yang dikunjungi tetap ada.",
   answersOfOthers: "Yang ditanyakan orang lain",
-  addFavoriteSite: "Tambah favorit",
-  editFavoriteSite: "Edit favorit",
   pinToTop: "Sematkan di atas",
   noVisitedPages: "Belum ada halaman yang dikunjungi. Yang Anda buka di browser akan muncul di sini.",
   noSearchesYet: "Belum ada pencarian. Yang Anda tanyakan di browser akan muncul di sini.",

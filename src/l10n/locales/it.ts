@@ -683,8 +683,6 @@ export const it: Catalogue = {
   clearVisitsExplanation: "Tutte le pagine visitate verranno rimosse dalla cronologia.",
   clearSearchesExplanation: "Tutte le ricerche precedenti verranno rimosse. Le pagine visitate restano.",
   answersOfOthers: "Cosa hanno chiesto altri",
-  addFavoriteSite: "Aggiungi un preferito",
-  editFavoriteSite: "Modifica preferito",
   pinToTop: "Fissa in alto",
   noVisitedPages: "Ancora nessuna pagina visitata. Ciò che apri nel browser appare qui.",
   noSearchesYet: "Ancora nessuna ricerca. Ciò che chiedi nel browser appare qui.",

@@ -680,8 +680,6 @@ export const ja: Catalogue = {
   clearVisitsExplanation: "閲覧したすべてのページが履歴から削除されます。",
   clearSearchesExplanation: "これまでの検索はすべて削除されます。閲覧したページは残ります。",
   answersOfOthers: "みんなの質問",
-  addFavoriteSite: "お気に入りを追加",
-  editFavoriteSite: "お気に入りを編集",
   pinToTop: "一番上に固定",
   noVisitedPages: "閲覧したページはまだありません。ブラウザで開いたものがここに表示されます。",
   noSearchesYet: "検索はまだありません。ブラウザで尋ねたことがここに表示されます。",

@@ -677,8 +677,6 @@ export const ko: Catalogue = {
   clearVisitsExplanation: "방문한 모든 페이지가 기록에서 삭제됩니다.",
   clearSearchesExplanation: "이전 검색이 모두 삭제됩니다. 방문한 페이지는 유지됩니다.",
   answersOfOthers: "다른 사람들의 질문",
-  addFavoriteSite: "즐겨찾기 추가",
-  editFavoriteSite: "즐겨찾기 편집",
   pinToTop: "맨 위에 고정",
   noVisitedPages: "아직 방문한 페이지가 없습니다. 브라우저에서 여는 페이지가 여기에 표시됩니다.",
   noSearchesYet: "아직 검색이 없습니다. 브라우저에서 질문한 내용이 여기에 표시됩니다.",

@@ -685,8 +685,6 @@ export const nl: Catalogue = {
   clearVisitsExplanation: "Alle bezochte pagina’s worden uit de geschiedenis verwijderd.",
   clearSearchesExplanation: "Alle eerdere zoekopdrachten worden verwijderd. Bezochte pagina’s blijven.",
   answersOfOthers: "Wat anderen vroegen",
-  addFavoriteSite: "Favoriet toevoegen",
-  editFavoriteSite: "Favoriet bewerken",
   pinToTop: "Bovenaan vastzetten",
   noVisitedPages: "Nog geen bezochte pagina’s. Wat je in de browser opent, verschijnt hier.",
   noSearchesYet: "Nog geen zoekopdrachten. Wat je in de browser vraagt, verschijnt hier.",

@@ -684,8 +684,6 @@ export const pl: Catalogue = {
   clearVisitsExplanation: "Wszystkie odwiedzone strony zostaną usunięte z historii.",
   clearSearchesExplanation: "Wszystkie wcześniejsze wyszukiwania zostaną usunięte. Odwiedzone strony pozostaną.",
   answersOfOthers: "O co pytali inni",
-  addFavoriteSite: "Dodaj ulubioną stronę",
-  editFavoriteSite: "Edytuj ulubioną stronę",
   pinToTop: "Przypnij u góry",
   noVisitedPages: "Nie ma jeszcze odwiedzonych stron. To, co otworzysz w przeglądarce, pojawi się tutaj.",
   noSearchesYet: "Nie ma jeszcze wyszukiwań. To, o co zapytasz w przeglądarce, pojawi się tutaj.",

@@ -682,8 +682,6 @@ export const pt: Catalogue = {
   clearVisitsExplanation: "Todas as páginas visitadas serão removidas do histórico.",
   clearSearchesExplanation: "Todas as pesquisas anteriores serão removidas. As páginas visitadas permanecem.",
   answersOfOthers: "O que outros perguntaram",
-  addFavoriteSite: "Adicionar um favorito",
-  editFavoriteSite: "Editar favorito",
   pinToTop: "Fixar no topo",
   noVisitedPages: "Nenhuma página visitada ainda. O que você abrir no navegador aparecerá aqui.",
   noSearchesYet: "Nenhuma pesquisa ainda. O que você perguntar no navegador aparecerá aqui.",

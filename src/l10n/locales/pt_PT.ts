@@ -684,8 +684,6 @@ export const pt_PT: Catalogue = {
   clearVisitsExplanation: "Todas as páginas visitadas serão removidas do histórico.",
   clearSearchesExplanation: "Todas as pesquisas anteriores serão removidas. As páginas visitadas permanecem.",
   answersOfOthers: "O que outros perguntaram",
-  addFavoriteSite: "Adicionar um favorito",
-  editFavoriteSite: "Editar favorito",
   pinToTop: "Afixar no topo",
   noVisitedPages: "Ainda não há páginas visitadas. O que abrir no navegador aparece aqui.",
   noSearchesYet: "Ainda não há pesquisas. O que perguntar no navegador aparece aqui.",

@@ -669,8 +669,6 @@ export const th: Catalogue = {
   clearVisitsExplanation: "หน้าที่เข้าชมทั้งหมดจะถูกลบออกจากประวัติ",
   clearSearchesExplanation: "การค้นหาก่อนหน้าทั้งหมดจะถูกลบออก หน้าที่เข้าชมจะยังคงอยู่",
   answersOfOthers: "สิ่งที่คนอื่นถาม",
-  addFavoriteSite: "เพิ่มรายการโปรด",
-  editFavoriteSite: "แก้ไขรายการโปรด",
   pinToTop: "ปักหมุดไว้บนสุด",
   noVisitedPages: "ยังไม่มีหน้าที่เข้าชม สิ่งที่คุณเปิดในเบราว์เซอร์จะปรากฏที่นี่",
   noSearchesYet: "ยังไม่มีการค้นหา สิ่งที่คุณถามในเบราว์เซอร์จะปรากฏที่นี่",

@@ -682,8 +682,6 @@ export const tr: Catalogue = {
   clearVisitsExplanation: "Ziyaret edilen tüm sayfalar geçmişten kaldırılacak.",
   clearSearchesExplanation: "Önceki tüm aramalar kaldırılacak. Ziyaret edilen sayfalar kalır.",
   answersOfOthers: "Başkaları ne sordu",
-  addFavoriteSite: "Favori ekle",
-  editFavoriteSite: "Favoriyi düzenle",
   pinToTop: "En üste sabitle",
   noVisitedPages: "Henüz ziyaret edilen sayfa yok. Tarayıcıda açtıklarınız burada görünür.",
   noSearchesYet: "Henüz arama yok. Tarayıcıda sorduklarınız burada görünür.",

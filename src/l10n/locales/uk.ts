@@ -683,8 +683,6 @@ export const uk: Catalogue = {
   clearVisitsExplanation: "Усі відвідані сторінки буде видалено з історії.",
   clearSearchesExplanation: "Усі попередні пошуки буде видалено. Відвідані сторінки залишаться.",
   answersOfOthers: "Що запитували інші",
-  addFavoriteSite: "Додати до обраного",
-  editFavoriteSite: "Змінити обране",
   pinToTop: "Закріпити вгорі",
   noVisitedPages: "Відвіданих сторінок ще немає. Тут з’явиться те, що ви відкриєте в браузері.",
   noSearchesYet: "Пошуків ще немає. Тут з’явиться те, що ви запитаєте в браузері.",

@@ -682,8 +682,6 @@ export const vi: Catalogue = {
   clearVisitsExplanation: "Mọi trang đã truy cập sẽ bị xóa khỏi lịch sử.",
   clearSearchesExplanation: "Mọi lượt tìm kiếm trước đây sẽ bị xóa. Các trang đã truy cập vẫn còn.",
   answersOfOthers: "Người khác đã hỏi gì",
-  addFavoriteSite: "Thêm mục yêu thích",
-  editFavoriteSite: "Sửa mục yêu thích",
   pinToTop: "Ghim lên đầu",
   noVisitedPages: "Chưa có trang nào được truy cập. Những gì bạn mở trong trình duyệt sẽ hiện ở đây.",
   noSearchesYet: "Chưa có lượt tìm kiếm nào. Những gì bạn hỏi trong trình duyệt sẽ hiện ở đây.",

@@ -663,8 +663,6 @@ export const zh: Catalogue = {
   clearVisitsExplanation: "所有访问过的网页都将从历史记录中移除。",
   clearSearchesExplanation: "所有以前的搜索都将被移除，访问过的网页会保留。",
   answersOfOthers: "大家都在问",
-  addFavoriteSite: "添加收藏",
-  editFavoriteSite: "编辑收藏",
   pinToTop: "置顶",
   noVisitedPages: "还没有访问过的网页。您在浏览器中打开的内容会显示在这里。",
   noSearchesYet: "还没有搜索。您在浏览器中提出的问题会显示在这里。",

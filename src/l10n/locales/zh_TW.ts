@@ -663,8 +663,6 @@ export const zh_TW: Catalogue = {
   clearVisitsExplanation: "所有造訪過的網頁都會從歷史記錄中移除。",
   clearSearchesExplanation: "所有先前的搜尋都會移除，造訪過的網頁會保留。",
   answersOfOthers: "其他人問過的問題",
-  addFavoriteSite: "新增收藏",
-  editFavoriteSite: "編輯收藏",
   pinToTop: "置頂",
   noVisitedPages: "尚未造訪任何網頁。您在瀏覽器中開啟的內容會顯示在這裡。",
   noSearchesYet: "尚無搜尋。您在瀏覽器中提出的問題會顯示在這裡。",
