@@ -1130,11 +1130,11 @@ export const en = {
   memoryAdopt: "Adopt",
   /** button of a card (verb): refuse the proposal */
   memoryReject: "Reject",
-  /** title or button */
+  /** title of the question "memoryRejectAllConfirm" */
   memoryRejectSuggestion: "Reject suggestion",
   /** button above the cards, for screen readers */
   memoryRejectAll: "Reject all suggestions",
-  /** title of a question */
+  /** question, above the button "memoryReject" */
   memoryRejectAllConfirm: "Are you sure to reject all suggestions?",
   /** toast after "memoryReject" */
   memoryAdoptionDeclined: "Adoption declined",

@@ -36,7 +36,8 @@ function Header() {
   const isEmpty = useNotifier(suggestions, ({ rows }) => !rows?.length);
   async function rejectAll() {
     const isConfirmed = await showConfirmDialog({
-      title: text("memoryRejectAllConfirm"),
+      title: text("memoryRejectSuggestion"),
+      content: text("memoryRejectAllConfirm"),
       confirmText: text("memoryReject"),
     });
     if (isConfirmed) void suggestions.rejectAll();
