@@ -27,20 +27,20 @@ test("chosen messages are read by their link, and nothing else of the conversati
 
   await share(page, "Share");
   const rows = page.getByRole("article");
-  await expect(page.getByText("4 selected")).toBeVisible();
+  await expect(page.getByText("4 items selected")).toBeVisible();
   await rows.filter({ hasText: "Show me a table" }).first().tap();
-  await expect(page.getByText("2 selected")).toBeVisible();
+  await expect(page.getByText("2 items selected")).toBeVisible();
   await rows.getByText("This much was said").click({ button: "right" });
   await share(page, "Select text");
   await expect(page.getByRole("textbox", { name: "Select text" })).toHaveValue("This much was said, and then");
   await share(page, "Close");
-  await expect(page.getByText("2 selected")).toBeVisible();
+  await expect(page.getByText("2 items selected")).toBeVisible();
 
   control.failNext("/chat_share/create_share", { body: '{"code":1,"msg":"Not now"}' });
   await share(page, "Share Link");
   await expect(page.getByText("Not now")).toBeVisible();
   await page.reload();
-  await expect(page.getByText("2 selected")).toBeVisible();
+  await expect(page.getByText("2 items selected")).toBeVisible();
   control.failNext("/chat_share/create_share", { latency: 6000 }); // longer than a tap counts
   await share(page, "Share Link");
   await expect(page.getByText("Link copied")).toBeVisible();

@@ -194,9 +194,9 @@ export const en = {
   selectAll: "Select All",
   /** at the bottom of the page on which one chooses the pictures for a video, while none is chosen */
   selectAtLeastOne: "Please select at least one",
-  /** at the end of the row "selectAll"; {count} from 0 on */
+  /** in place of "selectAtLeastOne"; {count} from 1 on */
   selectedCount: "{count} selected",
-  /** at the bottom of a page on which one chooses messages; {count} from 1 on */
+  /** at the end of the row "selectAll"; {count} from 0 on */
   itemsSelected: "{count} items selected",
   /** at the end of the row that opens the list of memories; {count} stands first, from 0 to 15. Must read well with 1 */
   itemCount: "{count} items",

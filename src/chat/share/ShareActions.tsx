@@ -39,7 +39,7 @@ export function ShareActions({ share }: { share: ConversationShareViewModel }) {
           <CheckMark checked={isAllChosen} />
           {text("selectAll")}
         </Tappable>
-        <span className={styles.count}>{text("selectedCount", { count })}</span>
+        <span className={styles.count}>{text("itemsSelected", { count })}</span>
       </div>
     </SharePanel>
   );
