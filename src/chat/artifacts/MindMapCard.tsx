@@ -1,5 +1,5 @@
-import { jsonObject } from "../../data/records/jsonObject";
 import { stringifyValue } from "../../foundation/values/stringifyValue";
+import { toStringKeyedMap } from "../../foundation/values/toStringKeyedMap";
 import { useTexts } from "../../l10n/useTexts";
 import { TapOpacity } from "../../ui/controls/TapOpacity";
 import { Icon } from "../../ui/theme/Icon";
@@ -12,7 +12,7 @@ import { showMindMap } from "./showMindMap";
 /** A mind map that the service has made for an answer. */
 export function MindMapCard({ step }: AnswerStepProps) {
   const text = useTexts();
-  const markdown = markdownIn(step.text);
+  const markdown = stringifyValue(toStringKeyedMap(step.text).md);
   if (!markdown) return null;
   return (
     <TapOpacity className={cardStyles.card} throttle={300} onTap={() => showMindMap(markdown)}>
@@ -27,12 +27,4 @@ export function MindMapCard({ step }: AnswerStepProps) {
       </span>
     </TapOpacity>
   );
-}
-
-function markdownIn(text = ""): string {
-  try {
-    return stringifyValue(jsonObject.read(JSON.parse(text)).md);
-  } catch {
-    return "";
-  }
 }
