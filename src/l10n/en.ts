@@ -1968,13 +1968,13 @@ export const en = {
   /** text of a question, under "unfavorite" */
   artifactUnfavoriteExplanation:
     "This Artifact will be removed from your favorites but will remain accessible from the chat history.",
-  /** title of a dialog and button: others can open it by its link */
+  /** menu entry: others can open it by its link from then on */
   artifactRelease: "Release and share",
-  /** first line of that dialog */
+  /** title of the sheet that shows that link */
   artifactReleased: "This Artifact has been released",
-  /** state on its card: everybody can open it */
+  /** first line under "artifactReleased": everybody can open it */
   artifactReleasedPublic: "Released (Public)",
-  /** text under "artifactReleased" */
+  /** text under "artifactReleasedPublic" */
   artifactReleasedExplanation: "Anyone can access it via link. Your chat remains private.",
   /** button of that dialog: open the published page */
   viewNow: "View now",

@@ -11,7 +11,7 @@ import styles from "./showArtifactPublished.module.css";
 
 /** Offers the link of a published artifact. */
 export function showArtifactPublished(link: string): Promise<unknown> {
-  return showAppSheet(<ArtifactPublished link={link} />, { title: text("artifactRelease") });
+  return showAppSheet(<ArtifactPublished link={link} />, { title: text("artifactReleased") });
 }
 
 function ArtifactPublished({ link }: { link: string }) {
@@ -28,7 +28,7 @@ function ArtifactPublished({ link }: { link: string }) {
           <span className={styles.mark}>
             <Icon name="v5/line/checked_brand" size={20} />
           </span>
-          {texts("artifactReleased")}
+          {texts("artifactReleasedPublic")}
         </p>
         <p className={styles.explanation}>{texts("artifactReleasedExplanation")}</p>
         <p className={styles.link}>
