@@ -2097,11 +2097,11 @@ export const en = {
   imageSharingFailed: "Image sharing failed. Reduce selection and retry.",
   /** a choice under "memoWhoCanAccess", and on a bot's row */
   onlyMe: "Only me",
-  /** the same choice elsewhere */
+  /** a choice under "whoCanAccessSearchResult" */
   onlyMeOption: "Only Me",
   /** a choice under "memoWhoCanAccess": everybody who has the link */
   anyoneWithLink: "Anyone with link",
-  /** the same choice elsewhere */
+  /** a choice under "whoCanAccessSearchResult": everybody who has the link */
   anyoneWithLinkOption: "Anyone with Link",
   /** a choice in "botPermissions", and on a bot's row: everybody who has the link */
   anyoneWithALink: "Anyone with a link",

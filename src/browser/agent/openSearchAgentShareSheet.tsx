@@ -60,13 +60,13 @@ function ShareSheet({ taskId, link }: { taskId: string; link: string }) {
       <div className={styles.choices}>
         <SettingsCard choiceOf={text("whoCanAccessSearchResult")}>
           <ChoiceRow
-            title={text("onlyMe")}
+            title={text("onlyMeOption")}
             leading={<Icon name="v3/line/lock" size={20} />}
             chosen={isPrivate}
             onTap={() => choose(true)}
           />
           <ChoiceRow
-            title={text("anyoneWithLink")}
+            title={text("anyoneWithLinkOption")}
             leading={<Icon name="v3/line/link" size={20} />}
             chosen={!isPrivate}
             onTap={() => choose(false)}

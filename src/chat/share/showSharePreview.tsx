@@ -64,7 +64,7 @@ function SharePreview({ picture }: { picture: Blob }) {
     services.eventTracker.reportEvent("chat_share_photo_save_click");
     return passOn("save", async (file) => {
       saveFile(file);
-      showToast(appText("savedToDevice"), { type: "success" });
+      showToast(appText("savedToAlbum"), { type: "success" });
       return true;
     });
   }
