@@ -63,7 +63,7 @@ test("each message brings more of the same picture, whatever happens on the way"
   await expect(pictures).toHaveCount(1);
   // Another try that fails takes no picture away, and the reason makes room for what somebody types.
   next.push({ seconds: 0, resultCode: 30100, reason: "Not that again" });
-  await button("Regenerate").tap();
+  await button("Generate again").tap();
   const reason = page.getByText("Not that again");
   await expect(reason).toBeVisible();
   await page.getByRole("textbox", { name: "Message" }).fill("1\n2\n3\n4");
@@ -95,12 +95,12 @@ test("each message brings more of the same picture, whatever happens on the way"
   const drawn = () => new Set(pathsOf(service, "/drawn/").map((path) => path.split("/")[2])).size;
   const before = drawn();
   next.push({ seconds: 4 }, { seconds: 4 });
-  await button("Regenerate").tap();
+  await button("Generate again").tap();
   await expect.poll(() => askedSteps(service).length).toBe(7);
   await page.reload();
   await expect(pictures).toHaveCount(3);
   await expect.poll(drawn).toBe(before + 1);
-  await button("Regenerate").tap();
+  await button("Generate again").tap();
   await expect.poll(() => askedSteps(service).length).toBe(8);
   await page.goBack();
   await page.goto("/make_it_more");
@@ -108,7 +108,7 @@ test("each message brings more of the same picture, whatever happens on the way"
   await page.getByRole("list", { name: "History" }).getByRole("button").first().tap();
   await expect(pictures).toHaveCount(3);
   await expect.poll(drawn).toBe(before + 2);
-  await expect(button("Regenerate")).toBeVisible();
+  await expect(button("Generate again")).toBeVisible();
   expect(askedSteps(service)).toHaveLength(8);
 
   next.push({ seconds: 0 });

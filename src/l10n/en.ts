@@ -172,7 +172,7 @@ export const en = {
   dontRemindMe: "Don't remind me",
   /** beside a check box under a hint */
   dontRemindMeAgain: "Don't remind me again",
-  /** under a button while something runs */
+  /** button while what the user said is being translated */
   tapToCancel: "Tap to cancel",
   /** in place of a result: the user stopped the task */
   userCancelled: "User Cancelled",
@@ -1697,7 +1697,7 @@ export const en = {
   createVideo: "Create a video",
   /** button */
   generateVideo: "Generate Video",
-  /** button: make the video once more */
+  /** button under the newest picture of a "makeItMore" chat: make it once more */
   generateAgain: "Generate again",
   /** button on somebody else's video or picture: make one like it */
   generateMine: "Generate Mine",

@@ -19,7 +19,7 @@ export function TranslatorControls({ model }: { model: VoiceTranslateViewModel }
         <AppPillButton
           size="large"
           type="secondary"
-          label={text("stopAnswer")}
+          label={text("tapToCancel")}
           onTap={() => model.stopVoiceTranslate()}
         />
       ) : status === "error" && !isRecordingError ? (

@@ -56,7 +56,7 @@ export function StepRow({ id, chat }: StepRowProps) {
         <div className={styles.actions}>
           <TapOpacity className={styles.again} onTap={() => chat.regenerate()}>
             <Icon name="v3/line/refresh" size={16} />
-            {text(lacksPicture ? "retry" : "regenerateImage")}
+            {text(lacksPicture ? "retry" : "generateAgain")}
           </TapOpacity>
         </div>
       )}
