@@ -66,7 +66,7 @@ test("the chosen voice reads the next answer, and goes back to the standard one 
   expect(control.requests.filter(({ path }) => path === "/voice/clone")).toHaveLength(1);
   await chat.button("More").tap();
   await chat.button("Rename").tap();
-  await page.getByPlaceholder("Name of the voice").fill("Myself");
+  await page.getByPlaceholder("Name").fill("Myself");
   await chat.button("Confirm").tap();
   await expect(page.getByRole("radio", { name: "Myself" })).toBeChecked();
   await chat.button("Back").tap();

@@ -218,7 +218,7 @@ export const en = {
   titleLabel: "Title",
   /** in a list, for a conversation or note without a title */
   untitled: "Untitled",
-  /** label of a field: the name of a bot or a website, not of a person */
+  /** label or hint of a field: the name of a bot, a voice or a website, not of a person */
   nameLabel: "Name",
   /** above sample requests, a colon follows (noun) */
   example: "Example",
@@ -1264,8 +1264,6 @@ export const en = {
   voiceOnlyForBots: "Only applies to bots without custom voices",
   /** menu entry, and title of the dialog that it opens: a voice gets another name */
   renameVoice: "Rename",
-  /** grey hint in the field of that dialog */
-  voiceNameHint: "Name of the voice",
   /** explanation under "deleteConfirm"; {name} is a voice that the user made */
   deleteVoiceExplanation: "The voice “{name}” will be gone. This cannot be undone.",
   /** button under the voices: make an artificial copy of one's own */

@@ -599,7 +599,6 @@ export const ar: Catalogue = {
   voiceOf: "صوت {name}",
   voiceOnlyForBots: "ينطبق فقط على البوتات التي ليس لها صوت مخصص",
   renameVoice: "إعادة التسمية",
-  voiceNameHint: "اسم الصوت",
   deleteVoiceExplanation: "سيختفي الصوت «{name}». لا يمكن التراجع عن هذا الإجراء.",
   cloneMyVoice: "استنسخ صوتي",
   cloneFromSocialMedia: "استنساخ من وسائل التواصل الاجتماعي",

@@ -605,7 +605,6 @@ export const cs: Catalogue = {
   voiceOf: "Hlas: {name}",
   voiceOnlyForBots: "Platí jen pro boty bez vlastního hlasu",
   renameVoice: "Přejmenovat",
-  voiceNameHint: "Název hlasu",
   deleteVoiceExplanation: "Hlas „{name}“ zmizí. Tuto akci nelze vrátit zpět.",
   cloneMyVoice: "Klonovat můj hlas",
   cloneFromSocialMedia: "Klonovat ze sociálních sítí",

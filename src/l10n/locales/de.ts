@@ -614,7 +614,6 @@ export const de: Catalogue = {
   voiceOf: "Die Stimme von {name}",
   voiceOnlyForBots: "Gilt nur für Bots ohne eigene Stimme",
   renameVoice: "Umbenennen",
-  voiceNameHint: "Name der Stimme",
   deleteVoiceExplanation: "Die Stimme „{name}“ verschwindet. Das kann nicht rückgängig gemacht werden.",
   cloneMyVoice: "Meine Stimme klonen",
   cloneFromSocialMedia: "Aus sozialen Medien klonen",

@@ -606,7 +606,6 @@ export const es: Catalogue = {
   voiceOf: "La voz de {name}",
   voiceOnlyForBots: "Solo se aplica a los bots sin voz personalizada",
   renameVoice: "Cambiar nombre",
-  voiceNameHint: "Nombre de la voz",
   deleteVoiceExplanation: "La voz «{name}» desaparecerá. Esta acción no se puede deshacer.",
   cloneMyVoice: "Clonar mi voz",
   cloneFromSocialMedia: "Clonar desde redes sociales",

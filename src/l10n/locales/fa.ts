@@ -603,7 +603,6 @@ export const fa: Catalogue = {
   voiceOf: "صدای {name}",
   voiceOnlyForBots: "فقط برای ربات‌های بدون صدای سفارشی اعمال می‌شود",
   renameVoice: "تغییر نام",
-  voiceNameHint: "نام صدا",
   deleteVoiceExplanation: "صدای «{name}» از بین می‌رود. این کار قابل بازگشت نیست.",
   cloneMyVoice: "شبیه‌سازی صدای من",
   cloneFromSocialMedia: "شبیه‌سازی از شبکه‌های اجتماعی",

@@ -613,7 +613,6 @@ export const fr: Catalogue = {
   voiceOf: "La voix de {name}",
   voiceOnlyForBots: "S'applique uniquement aux bots sans voix personnalisée",
   renameVoice: "Renommer",
-  voiceNameHint: "Nom de la voix",
   deleteVoiceExplanation: "La voix « {name} » disparaîtra. Cette action est irréversible.",
   cloneMyVoice: "Cloner ma voix",
   cloneFromSocialMedia: "Cloner depuis les réseaux sociaux",

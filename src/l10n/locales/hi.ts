@@ -598,7 +598,6 @@ export const hi: Catalogue = {
   voiceOf: "{name} की आवाज़",
   voiceOnlyForBots: "केवल उन बॉट्स पर लागू, जिनकी अपनी कस्टम आवाज़ नहीं है",
   renameVoice: "नाम बदलें",
-  voiceNameHint: "आवाज़ का नाम",
   deleteVoiceExplanation: "आवाज़ “{name}” हट जाएगी। इस कार्रवाई को पूर्ववत नहीं किया जा सकता।",
   cloneMyVoice: "मेरी आवाज़ क्लोन करें",
   cloneFromSocialMedia: "सोशल मीडिया से क्लोन करें",

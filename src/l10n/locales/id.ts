@@ -610,7 +610,6 @@ export const id: Catalogue = {
   voiceOf: "Suara {name}",
   voiceOnlyForBots: "Hanya berlaku untuk bot tanpa suara khusus",
   renameVoice: "Ganti nama",
-  voiceNameHint: "Nama suara",
   deleteVoiceExplanation: "Suara “{name}” akan hilang. Tindakan ini tidak dapat dibatalkan.",
   cloneMyVoice: "Kloning suara saya",
   cloneFromSocialMedia: "Kloning dari media sosial",

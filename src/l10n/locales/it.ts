@@ -607,7 +607,6 @@ export const it: Catalogue = {
   voiceOf: "La voce di {name}",
   voiceOnlyForBots: "Vale solo per i bot senza voce personalizzata",
   renameVoice: "Rinomina",
-  voiceNameHint: "Nome della voce",
   deleteVoiceExplanation: "La voce “{name}” sparirà. Questa azione non può essere annullata.",
   cloneMyVoice: "Clona la mia voce",
   cloneFromSocialMedia: "Clona dai social",

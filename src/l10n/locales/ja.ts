@@ -604,7 +604,6 @@ export const ja: Catalogue = {
   voiceOf: "{name}の声",
   voiceOnlyForBots: "カスタム音声のないボットにのみ適用されます",
   renameVoice: "名前を変更",
-  voiceNameHint: "声の名前",
   deleteVoiceExplanation: "「{name}」の声は使えなくなります。この操作は元に戻せません。",
   cloneMyVoice: "自分の声をクローン",
   cloneFromSocialMedia: "SNSの動画からクローン",

@@ -601,7 +601,6 @@ export const ko: Catalogue = {
   voiceOf: "{name}의 목소리",
   voiceOnlyForBots: "맞춤 목소리가 없는 봇에만 적용됩니다",
   renameVoice: "이름 변경",
-  voiceNameHint: "목소리 이름",
   deleteVoiceExplanation: "“{name}” 목소리가 사라집니다. 이 작업은 되돌릴 수 없습니다.",
   cloneMyVoice: "내 목소리 복제",
   cloneFromSocialMedia: "소셜 미디어에서 복제",

@@ -608,7 +608,6 @@ export const nl: Catalogue = {
   voiceOf: "De stem van {name}",
   voiceOnlyForBots: "Geldt alleen voor bots zonder eigen stem",
   renameVoice: "Naam wijzigen",
-  voiceNameHint: "Naam van de stem",
   deleteVoiceExplanation: "De stem “{name}” verdwijnt. Deze actie kan niet ongedaan worden gemaakt.",
   cloneMyVoice: "Mijn stem klonen",
   cloneFromSocialMedia: "Klonen via sociale media",

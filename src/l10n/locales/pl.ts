@@ -607,7 +607,6 @@ export const pl: Catalogue = {
   voiceOf: "Głos: {name}",
   voiceOnlyForBots: "Dotyczy tylko botów bez własnego głosu",
   renameVoice: "Zmień nazwę",
-  voiceNameHint: "Nazwa głosu",
   deleteVoiceExplanation: "Głos „{name}” zniknie. Tej czynności nie można cofnąć.",
   cloneMyVoice: "Sklonuj mój głos",
   cloneFromSocialMedia: "Sklonuj z mediów społecznościowych",

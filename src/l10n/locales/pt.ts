@@ -606,7 +606,6 @@ export const pt: Catalogue = {
   voiceOf: "Voz de {name}",
   voiceOnlyForBots: "Vale apenas para bots sem voz personalizada",
   renameVoice: "Renomear",
-  voiceNameHint: "Nome da voz",
   deleteVoiceExplanation: "A voz “{name}” deixará de existir. Esta ação não pode ser desfeita.",
   cloneMyVoice: "Clonar minha voz",
   cloneFromSocialMedia: "Clonar das redes sociais",

@@ -608,7 +608,6 @@ export const pt_PT: Catalogue = {
   voiceOf: "Voz de {name}",
   voiceOnlyForBots: "Aplica-se apenas a bots sem voz personalizada",
   renameVoice: "Mudar o nome",
-  voiceNameHint: "Nome da voz",
   deleteVoiceExplanation: "A voz “{name}” deixará de existir. Esta ação não pode ser anulada.",
   cloneMyVoice: "Clonar a minha voz",
   cloneFromSocialMedia: "Clonar das redes sociais",

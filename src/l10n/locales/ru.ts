@@ -604,7 +604,6 @@ export const ru: Catalogue = {
   voiceOf: "Голос {name}",
   voiceOnlyForBots: "Только для ботов без собственного голоса",
   renameVoice: "Переименовать",
-  voiceNameHint: "Название голоса",
   deleteVoiceExplanation: "Голос «{name}» исчезнет. Это действие нельзя отменить.",
   cloneMyVoice: "Клонировать мой голос",
   cloneFromSocialMedia: "Клонировать из соцсетей",

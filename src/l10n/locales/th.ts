@@ -593,7 +593,6 @@ export const th: Catalogue = {
   voiceOf: "เสียงของ {name}",
   voiceOnlyForBots: "ใช้กับบอทที่ไม่ได้กำหนดเสียงเองเท่านั้น",
   renameVoice: "เปลี่ยนชื่อ",
-  voiceNameHint: "ชื่อเสียง",
   deleteVoiceExplanation: "เสียง “{name}” จะหายไป การดำเนินการนี้ไม่สามารถย้อนกลับได้",
   cloneMyVoice: "โคลนเสียงของฉัน",
   cloneFromSocialMedia: "โคลนจากโซเชียลมีเดีย",

@@ -606,7 +606,6 @@ export const tr: Catalogue = {
   voiceOf: "{name}'in Sesi",
   voiceOnlyForBots: "Yalnızca özel sesi olmayan botlar için geçerlidir",
   renameVoice: "Yeniden adlandır",
-  voiceNameHint: "Sesin adı",
   deleteVoiceExplanation: "“{name}” sesi silinecek. Bu işlem geri alınamaz.",
   cloneMyVoice: "Sesimi klonla",
   cloneFromSocialMedia: "Sosyal medyadan klonla",

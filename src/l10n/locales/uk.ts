@@ -607,7 +607,6 @@ export const uk: Catalogue = {
   voiceOf: "Голос {name}",
   voiceOnlyForBots: "Лише для ботів без власного голосу",
   renameVoice: "Перейменувати",
-  voiceNameHint: "Назва голосу",
   deleteVoiceExplanation: "Голос «{name}» зникне. Цю дію не можна скасувати.",
   cloneMyVoice: "Клонувати мій голос",
   cloneFromSocialMedia: "Клонувати із соцмереж",

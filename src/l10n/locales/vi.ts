@@ -606,7 +606,6 @@ export const vi: Catalogue = {
   voiceOf: "Giọng của {name}",
   voiceOnlyForBots: "Chỉ áp dụng cho các bot không có giọng nói riêng",
   renameVoice: "Đổi tên",
-  voiceNameHint: "Tên giọng nói",
   deleteVoiceExplanation: "Giọng nói “{name}” sẽ biến mất. Không thể hoàn tác hành động này.",
   cloneMyVoice: "Nhân bản giọng nói của tôi",
   cloneFromSocialMedia: "Nhân bản từ mạng xã hội",

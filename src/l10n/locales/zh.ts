@@ -587,7 +587,6 @@ export const zh: Catalogue = {
   voiceOf: "{name}的声音",
   voiceOnlyForBots: "仅适用于未设置自定义声音的智能体",
   renameVoice: "重命名",
-  voiceNameHint: "声音名称",
   deleteVoiceExplanation: "声音“{name}”将会消失。此操作无法撤销。",
   cloneMyVoice: "克隆我的声音",
   cloneFromSocialMedia: "从社交媒体克隆",

@@ -587,7 +587,6 @@ export const zh_HK: Catalogue = {
   voiceOf: "{name}嘅聲音",
   voiceOnlyForBots: "只適用於沒有自訂聲音的智能體",
   renameVoice: "重新命名",
-  voiceNameHint: "聲音名稱",
   deleteVoiceExplanation: "聲音「{name}」將會消失。此操作無法復原。",
   cloneMyVoice: "克隆我的聲音",
   cloneFromSocialMedia: "從社交媒體克隆",

@@ -587,7 +587,6 @@ export const zh_TW: Catalogue = {
   voiceOf: "{name}的聲音",
   voiceOnlyForBots: "僅適用於沒有自訂聲音的智能體",
   renameVoice: "重新命名",
-  voiceNameHint: "聲音名稱",
   deleteVoiceExplanation: "聲音「{name}」將會消失。此動作無法復原。",
   cloneMyVoice: "克隆我的聲音",
   cloneFromSocialMedia: "從社群媒體克隆",

@@ -59,7 +59,7 @@ export function VoiceRow({ voice, model }: VoiceRowProps) {
 async function rename(model: SelectVoiceViewModel, voice: VoiceSelection): Promise<void> {
   const name = await askText({
     title: text("renameVoice"),
-    hint: text("voiceNameHint"),
+    hint: text("nameLabel"),
     former: voice.name,
     maxLength: 100,
   });
