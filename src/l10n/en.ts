@@ -40,7 +40,7 @@ export const en = {
    * with a full stop
    */
   unknownErrorTryAgain: "Unknown error, please try again",
-  /** toast: the user taps the same thing too often */
+  /** in place of a picture or video: the user has asked for too many in a short time */
   operationTooFrequent: "Operation too frequent, please try again later.",
   /** toast: the service has too much to do */
   systemBusy: "System busy. Please try again later.",

@@ -9,6 +9,7 @@ export type ImageGenerationErrorType =
   | "systemBusy"
   /** The user has made as much as they may. */
   | "toolsLimit"
+  /** They ask for too much at a time. */
   | "tailLimit"
   | "serviceError";
 
@@ -59,7 +60,7 @@ const failureTexts = {
   contentSafety: "contentPolicyViolation",
   systemBusy: "systemBusy",
   toolsLimit: "generationLimitReached",
-  tailLimit: "generationLimitReached",
+  tailLimit: "operationTooFrequent",
   serviceError: "serviceError",
 } as const;
 
