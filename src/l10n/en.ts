@@ -1987,7 +1987,7 @@ export const en = {
 
   /** kind of a file */
   filePdf: "PDF",
-  /** toast */
+  /** toast: what the AI has made, a picture or video, was stored on the device */
   fileSaved: "File saved",
   /** toast */
   fileSaveFailed: "Unable to save this file",

@@ -5,7 +5,7 @@ import { showToast } from "../../ui/overlay/showToast";
 /** Saves what runs have made, and tells the user how that went. */
 export async function saveResults(urls: readonly string[]): Promise<void> {
   const isSaved = await services.imageGenerationTaskManager.saveResults(urls);
-  if (isSaved) showToast(text("savedToDevice"));
+  if (isSaved) showToast(text("fileSaved"));
   else showToast(text("fileSaveFailed"), { type: "error" });
 }
 
