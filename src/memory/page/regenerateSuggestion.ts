@@ -17,7 +17,7 @@ export async function regenerateSuggestion({ id }: MemorySuggestion): Promise<st
     if (commonHandleRespError(reply) || !reply.data.newContent) continue;
     return askForMemory({
       title: text("memoryEdit"),
-      confirmText: text("memoryAdopt"),
+      confirmText: text("save"),
       initial: reply.data.newContent,
       acceptsInitial: true,
       isUnlimited: true,
