@@ -9,6 +9,8 @@ import { HistoryList } from "./HistoryList";
 const start = Date.parse("2026-03-01T12:00:00Z");
 /** What the service has, by numbers that grow: the newest one first. */
 let kept: number[];
+/** How many runs it gives at once, at the most. */
+let pageLength: number;
 /** One that can't be read. */
 let broken: number | undefined;
 let answers: "all" | "none" | "no deletion";
@@ -32,7 +34,7 @@ async function executeRequest(_method: string, path: string, { parameters, conve
   }
   const { offset, limit, image_tools_id: deleted } = parameters;
   if (isDeletion) kept = kept.filter((id) => id !== Number(deleted));
-  const data = isDeletion ? {} : { history_list: kept.slice(offset, offset + limit).map(wire) };
+  const data = isDeletion ? {} : { history_list: kept.slice(offset, offset + Math.min(limit, pageLength)).map(wire) };
   return { code: 0, msg: "", data: convert({ data }) };
 }
 
@@ -49,6 +51,7 @@ beforeEach(() => {
   const manager = new ImageGenerationTaskManager(currentAccount.value);
   replaceService("imageGenerationTaskManager", () => manager);
   kept = numbers(100, 1);
+  pageLength = 20;
   broken = undefined;
   answers = "all";
 });
@@ -78,6 +81,15 @@ test("another look takes up what changed, and keeps what was loaded below", asyn
   kept = [];
   await list.lookAgain();
   expect([shown(list), list.state]).toEqual([[], "ready"]);
+});
+
+test("a page that is shorter than asked for isn't the end", async () => {
+  pageLength = 13;
+  const list = new HistoryList("all");
+  await list.refresh();
+  await loadAll(list);
+  await list.lookAgain();
+  expect(shown(list)).toEqual(numbers(100, 1));
 });
 
 test("a refresh that another look overtakes ends with that", async () => {

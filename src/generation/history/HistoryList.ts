@@ -61,11 +61,13 @@ export class HistoryList extends Notifier {
     if (!page || refresh !== this.#refreshes || this.disposed) return;
     const known = new Set(this.#records.map(({ id }) => id));
     const oldest = page.runs.at(-1);
-    // With a gap in between, or without older ones, the list begins anew.
-    const goesOn = oldest !== undefined && page.count >= limit && page.runs.some(({ id }) => known.has(id));
+    const older = this.#records.filter(({ createdAt }) => oldest && createdAt <= oldest.createdAt);
+    // With a gap in between, or without older ones, the list begins anew. Only an empty page says that there are none.
+    let goesOn = page.runs.some(({ id }) => known.has(id));
+    if (goesOn && page.count < limit && older.length > 1) goesOn = (await this.#ask(page.count))?.count !== 0;
+    if (refresh !== this.#refreshes || this.disposed) return;
     if (goesOn) {
-      const isOlder = ({ createdAt }: GenerationHistoryItem) => createdAt <= oldest.createdAt;
-      this.#records = onceEach([...page.runs, ...this.#records.filter(isOlder)]);
+      this.#records = onceEach([...page.runs, ...older]);
     } else {
       this.#refreshes += 1;
       this.#records = page.runs;
@@ -86,17 +88,17 @@ export class HistoryList extends Notifier {
     const last = records.at(-1);
     const isNext = ({ id, createdAt }: GenerationHistoryItem) =>
       !known.has(id) && (last === undefined || createdAt <= last.createdAt);
-    const found: GenerationHistoryItem[] = [];
+    let found: readonly GenerationHistoryItem[];
     let joins = false;
     for (let offset = Math.max(0, records.length - 1); ; ) {
       const page = await this.#ask(offset);
       if (this.disposed) return;
       if (refresh !== this.#refreshes) return this.paging.loadComplete();
       if (!page) return this.paging.loadFailed();
-      found.push(...page.runs.filter(isNext));
-      joins ||= offset === 0 || !page.runs.every(isNext);
+      found = page.runs.filter(isNext);
+      joins ||= offset === 0 || found.length < page.runs.length;
       if (!joins) offset = Math.max(0, offset - limit);
-      else if (found.length === 0 && page.count >= limit) offset += limit;
+      else if (found.length === 0 && page.count > 0) offset += page.count;
       else break;
     }
     this.#records = onceEach([...(this.#records ?? []), ...found]);
