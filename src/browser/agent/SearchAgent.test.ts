@@ -136,6 +136,16 @@ test("a run that has ended meanwhile ends its connection, and what was lost at t
   expect([last(agent).answer?.data, last(agent).status]).toEqual(["one two", "success"]);
 });
 
+test("what was heard stays where the service hasn't stored it yet", async () => {
+  const agent = await openRun();
+  const before = service.rows;
+  say(stage(1, "one"), words("An answer", "create"));
+  service.rows = [...before, output(stage(1, "one")), output(words("An ", "create"))];
+  changeStatus("ended");
+  await released(undefined);
+  expect([steps(agent), last(agent).answer?.data, last(agent).status]).toEqual([["one"], "An answer", "success"]);
+});
+
 test("what was entered in a form stays, also behind a hidden step and a break", async () => {
   const agent = await openRun();
   say(ask);

@@ -163,7 +163,9 @@ export class SearchAgent extends Notifier {
     this.processes = groups.map(({ question, feedback }, index) => {
       const isLast = index === groups.length - 1;
       const merged = feedback.reduce<readonly AgentFeedback[]>(mergeFeedback, []);
-      const process = processOf(question, merged, isLast ? this.status : "ended", before[index], isLast);
+      const known = before[index]?.feedback ?? [];
+      const whole = isBehind(merged, known) ? known : merged;
+      const process = processOf(question, whole, isLast ? this.status : "ended", before[index], isLast);
       return deepEquals(process, before[index]) ? before[index]! : process;
     });
     this.#addSources(stored);
@@ -213,6 +215,15 @@ export class SearchAgent extends Notifier {
 }
 
 const keyOf = ({ url, idx }: AgentSource) => `${idx} ${url}`;
+
+/** The service may store a run later than it tells of it. What has been heard stays until then. */
+function isBehind(stored: readonly AgentFeedback[], heard: readonly AgentFeedback[]): boolean {
+  return heard.some((piece) => {
+    const same = stored.find(({ id }) => id === piece.id);
+    if (piece.type !== "text" || same?.type !== "text") return !same;
+    return piece.data !== same.data && piece.data.startsWith(same.data);
+  });
+}
 
 /** Leaves out the events whose output is at the end of what is stored. */
 function withoutStored(heard: readonly AgentEvent[], stored: readonly AgentFeedback[]): readonly AgentEvent[] {
