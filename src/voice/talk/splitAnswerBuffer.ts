@@ -12,9 +12,9 @@ interface SplitAnswer {
 /** Cuts at its line ends what has arrived of an answer and isn't spoken yet. */
 export function splitAnswerBuffer(buffer: string): SplitAnswer {
   if (!buffer.includes("\n")) return { parts: [], rest: buffer };
-  if (buffer.length <= longestWhole || buffer.endsWith("\n")) return { parts: [buffer], rest: "" };
   const lines = buffer.split("\n");
-  const rest = lines.pop()!;
+  const rest = lines.pop()!; // it may end within a word
+  if (buffer.length <= longestWhole || !rest) return { parts: [lines.join("\n")], rest };
   const parts: string[] = [];
   let part = "";
   for (const line of lines) {
