@@ -30,7 +30,7 @@ export const HistoryItemRow = memo(function HistoryItemRow({
   const text = useTexts();
   const row = useRef<HTMLDivElement>(null);
   const { title, digest, updatedAtMs } = conversation;
-  const showMenu = () => showConversationMenu(row.current!, host, conversation);
+  const showMenu = () => showConversationMenu(row.current!, host, conversation, isCurrent);
   return (
     <div ref={row} className={styles.row}>
       <TapOpacity
