@@ -34,7 +34,7 @@ export class SelectVoiceViewModel extends Notifier {
   }
 
   async loadVoices(): Promise<void> {
-    this.isLoading = this.builtInVoices.length === 0;
+    this.isLoading = this.ownVoices.length + this.builtInVoices.length === 0;
     this.notifyListenersSafely();
     const reply = await fetchVoices();
     this.isLoading = false;

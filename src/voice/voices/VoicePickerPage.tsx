@@ -71,7 +71,7 @@ export default function VoicePickerPage({ model }: PageProps<"/select_voice", Se
         <div className={styles.loading}>
           <Spinner />
         </div>
-      ) : builtInVoices.length === 0 ? (
+      ) : ownVoices.length + builtInVoices.length === 0 ? (
         <FailureView onRetry={() => model.loadVoices()} />
       ) : (
         <CardColumn>
