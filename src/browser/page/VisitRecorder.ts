@@ -1,9 +1,13 @@
+import { deepEquals } from "../../foundation/deepEquals";
 import { services } from "../../foundation/services";
 import type { BrowserPageComponent } from "./BrowserPageComponent";
 import type { BrowserViewModel } from "./BrowserViewModel";
 
 /** Some pages write into their title all the time. In ms. */
 const pause = 300;
+
+/** What was noted last of each page that lives, by what had led to it. To come back to its tab is no other visit. */
+const noted = new WeakMap<object, unknown>();
 
 /** Notes each page that is shown in the history, with its title and icon as soon as they are known. */
 export class VisitRecorder implements BrowserPageComponent {
@@ -43,10 +47,16 @@ export class VisitRecorder implements BrowserPageComponent {
   }
 
   #noteSoon(): void {
-    const { address, title, icon, tabId } = this.#browser;
+    const { address, title, icon, tabId, frame } = this.#browser;
     // What was read beside a temporary chat must not be written when its tab closes with it either.
     if (services.temporaryChat.isOn || services.browserTabs.hasEnded(tabId)) return;
-    this.#write = () => void this.#history.updateVisit(address, { title: title || undefined, icon });
+    const visit = { address, title, icon };
+    const question = frame?.question ?? visit;
+    this.#write = () => {
+      if (deepEquals(noted.get(question), visit)) return;
+      noted.set(question, visit);
+      void this.#history.updateVisit(address, { title: title || undefined, icon });
+    };
     this.#timer ??= setTimeout(() => this.#writeNow(), pause);
   }
 
