@@ -25,7 +25,8 @@ vi.mock("./searchSessionsApi", () => {
       return reply;
     },
     async deleteSession({ sessionId }: { sessionId: string }) {
-      const reply = answer();
+      const isThere = service.sessions.some(({ uid }) => uid === sessionId);
+      const reply = isThere ? answer() : { code: 404, msg: "gone", error: new Error("gone") };
       if (!reply.error) service.sessions = service.sessions.filter(({ uid }) => uid !== sessionId);
       return reply;
     },
@@ -50,6 +51,11 @@ test("searches come 20 at a time, and what was deleted meanwhile doesn't come ba
   service.refuses = true;
   await list.remove({ uid: "4" });
   expect(list.rows?.some(({ uid }) => uid === "4")).toBe(true);
+
+  service.refuses = false;
+  service.sessions = service.sessions.filter(({ uid }) => uid !== "4"); // on another device
+  await list.remove({ uid: "4" });
+  await vi.waitFor(() => expect(list.rows?.some(({ uid }) => uid === "4")).toBe(false));
 });
 
 test("a list without a total has one page", async () => {

@@ -17,10 +17,14 @@ export class SearchSessions extends ServicePages<SearchSession> {
 
   async remove(session: SearchSession): Promise<void> {
     const id = idOf(session);
-    if (!id || commonHandleRespError(await deleteSession({ sessionId: id })) || this.disposed) return;
-    if (session.oldVersion) this.#onRemoved(session.oldVersionConvId);
-    this.change((this.rows ?? []).filter((row) => idOf(row) !== id));
-    void this.refresh();
+    if (!id) return;
+    const isRefused = commonHandleRespError(await deleteSession({ sessionId: id }));
+    if (this.disposed) return;
+    if (!isRefused) {
+      if (session.oldVersion) this.#onRemoved(session.oldVersionConvId);
+      this.change((this.rows ?? []).filter((row) => idOf(row) !== id));
+    }
+    void this.refresh(); // a refused one may be gone
   }
 
   /** Without a word, for a search that nobody is to find here. Returns false when the service can't be reached. */
@@ -30,13 +34,14 @@ export class SearchSessions extends ServicePages<SearchSession> {
     return code >= 0 && !isLost(error);
   }
 
-  /** Returns whether the service has done it. */
-  async clearAll(): Promise<boolean> {
-    if (commonHandleRespError(await clearAllSessions()) || this.disposed) return false;
-    this.#onRemoved();
-    this.change([]);
+  async clearAll(): Promise<void> {
+    const isRefused = commonHandleRespError(await clearAllSessions());
+    if (this.disposed) return;
+    if (!isRefused) {
+      this.#onRemoved();
+      this.change([]);
+    }
     void this.refresh();
-    return true;
   }
 }
 
