@@ -60,10 +60,11 @@ export class SelectVoiceViewModel extends Notifier {
   }
 
   async renameVoice({ uid }: VoiceSelection, name: string): Promise<void> {
-    if (commonHandleRespError(await updateVoiceName({ uid, name }))) return;
-    await renameChosenVoice(uid, name);
-    if (this.selected.uid === uid) this.selected = { ...this.selected, name };
-    await this.loadVoices();
+    if (!commonHandleRespError(await updateVoiceName({ uid, name }))) {
+      await renameChosenVoice(uid, name);
+      if (this.selected.uid === uid) this.selected = { ...this.selected, name };
+    }
+    await this.loadVoices(); // a refused one may be gone
   }
 
   async deleteVoiceAndReset({ uid }: VoiceSelection): Promise<void> {
