@@ -33,7 +33,7 @@ const executeRequest = vi.fn(async (_method: string, _path: string, { convert, p
   const { limit, offset, is_favorite } = parameters;
   const wanted = remote.filter((each) => !is_favorite || each.is_favorite);
   const items = wanted.slice(offset, offset + Math.min(limit, mostAtOnce));
-  return { code: 0, msg: "", data: convert({ data: { items_list: items } }) };
+  return { code: 0, msg: "", data: convert({ data: { items_list: items, total: items.length } }) };
 });
 
 beforeEach(async () => {

@@ -48,8 +48,6 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
     const isIncomplete = items.length < sentCount;
     return {
       items,
-      // A short page alone doesn't tell it: the service may list fewer than it was asked for.
-      isLast: sentCount < limit && total !== undefined && total <= offset + sentCount,
       store: (behind, hasMore) => this.#store({ items, askedAt, behind, hasMore, isIncomplete }, favorites),
     };
   }

@@ -3,11 +3,12 @@ import { RefreshController } from "./RefreshController";
 
 const firstCount = 20;
 
-/** A page of the service's list, which begins with the row that was changed last. */
+/**
+ * A page of the service's list, which begins with the row that was changed last. A list ends only with a page that
+ * brings nothing new: services list fewer than they are asked for, and count what they like.
+ */
 export interface ListedRows {
   readonly items: readonly { readonly updatedAt?: number | undefined }[];
-  /** The service has told that nothing follows. Otherwise the list ends with a page that brings nothing new. */
-  readonly isLast?: boolean;
   /**
    * Puts them in the place of what the device has there: behind a row that was changed then, or at the beginning. When
    * there are no more, nothing that was changed earlier stays. Returns false when it can't, as on a full device.
@@ -129,7 +130,7 @@ export class StoredPages<Row> extends Notifier {
       const behind = offset > 0 ? this.#behind : undefined;
       if (page && from > 0 && (page.items[0]?.updatedAt ?? 0) < (behind ?? 0)) return this.#list(0);
       const end = offset + (page?.items.length ?? 0);
-      const hasMore = !page?.isLast && end > this.#listed;
+      const hasMore = end > this.#listed;
       const isStored = page !== undefined && (await page.store(behind, hasMore));
       if (isStored && !this.rows?.length) await this.#source.shown(); // until then the list only seems to be empty
       this.state = isStored ? "loaded" : "failed"; // what isn't stored doesn't show
