@@ -44,6 +44,14 @@ export const real: Codec<number> = {
 /** The service may write a whole number with a fraction; the app keeps the integer. */
 export const integer: Codec<number> = { read: (json) => Math.trunc(real.read(json)), write: asIs };
 
+export type LongId = number | string;
+
+/** An id of up to 64 bits. What a number can't hold exactly is kept as its digits, and sent as the number that it is. */
+export const longId: Codec<LongId> = {
+  read: (json) => (typeof json === "string" && /^-?\d+$/.test(json) ? json : integer.read(json)),
+  write: (id) => (typeof id === "string" ? JSON.rawJSON(id) : id),
+};
+
 export const flag: Codec<boolean> = {
   read: (json) => (typeof json === "boolean" ? json : expected("a truth value", json)),
   write: asIs,

@@ -1,5 +1,6 @@
 import { logError } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
+import type { LongId } from "../foundation/record";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { addMemoryItem, clearMemory, deleteMemoryItem, type MemoryItem, updateMemoryItem } from "./memoryRequests";
 
@@ -11,7 +12,7 @@ export class MemoryItems extends Notifier {
   readonly #reload: () => unknown;
   #told: readonly MemoryItem[] = [];
   /** Deleted, or about to be. An older answer brings none of them back. */
-  readonly #deleted = new Set<number>();
+  readonly #deleted = new Set<LongId>();
   /** Undefined until the service has told them. */
   all: readonly MemoryItem[] | undefined;
 
@@ -48,7 +49,7 @@ export class MemoryItems extends Notifier {
     return this.#delete(this.all?.map(({ id }) => id) ?? [], clearMemory);
   }
 
-  async #delete(ids: readonly number[], send: () => ReturnType<typeof clearMemory>): Promise<void> {
+  async #delete(ids: readonly LongId[], send: () => ReturnType<typeof clearMemory>): Promise<void> {
     for (const id of ids) this.#deleted.add(id);
     this.#show();
     if (!commonHandleRespError(await send())) return;

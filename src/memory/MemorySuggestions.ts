@@ -1,4 +1,5 @@
 import { logDebug } from "../foundation/log/logger";
+import type { LongId } from "../foundation/record";
 import type { ApiResult } from "../foundation/requests/ApiResult";
 import { text } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
@@ -18,9 +19,9 @@ const limit = 20;
 export class MemorySuggestions extends ServicePages<MemorySuggestion> {
   readonly #onAccepted: () => unknown;
   /** What the user has written in the place of the service's words. */
-  readonly #rewritten = new Map<number, string>();
+  readonly #rewritten = new Map<LongId, string>();
   /** The user has just decided on them, and the service hasn't answered yet. */
-  deciding: ReadonlySet<number> = new Set();
+  deciding: ReadonlySet<LongId> = new Set();
 
   constructor(onAccepted: () => unknown) {
     super({ load: (offset) => this.#listFrom(offset), keyOf: ({ id }) => id });
@@ -51,7 +52,7 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
   }
 
   /** Returns whether the service has taken the decision. */
-  async #decide(ids: readonly number[], send: () => Promise<ApiResult<undefined>>, all = false): Promise<boolean> {
+  async #decide(ids: readonly LongId[], send: () => Promise<ApiResult<undefined>>, all = false): Promise<boolean> {
     if (!all && ids.some((id) => this.deciding.has(id))) return false;
     this.#showDeciding([...this.deciding, ...ids]);
     const reply = await send();
@@ -78,7 +79,7 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
     return { ...suggestion, newContent };
   }
 
-  #showDeciding(ids: readonly number[]): void {
+  #showDeciding(ids: readonly LongId[]): void {
     this.deciding = new Set(ids);
     this.notifyListenersSafely();
   }

@@ -32,6 +32,8 @@ interface RequestOptions<T> {
   convert(reply: Record<string, unknown>): T;
   /** The query of a GET, the JSON body of every other method. */
   parameters?: object;
+  /** Whole numbers that JavaScript's can't hold reach `convert` as their digits. */
+  hasLongIds?: boolean | undefined;
   /** How long the service may stay silent, in ms. */
   timeout?: number | undefined;
   /** Nobody waits for it, so it leaves room for what the user asks for. */
@@ -63,7 +65,7 @@ export class ApiClient {
   async #request<T>(
     method: BriskClientMethodType,
     path: string,
-    { convert, parameters, timeout = 20_000, inBackground = false }: RequestOptions<T>,
+    { convert, parameters, hasLongIds = false, timeout = 20_000, inBackground = false }: RequestOptions<T>,
   ): Promise<ApiResult<T>> {
     const id = ++this.#requestCount;
     const request = new ServiceRequest(timeout);
@@ -86,7 +88,7 @@ export class ApiClient {
         body,
         inBackground,
       });
-      const reply = parseJson(text);
+      const reply = parseJson(text, hasLongIds);
       const valid = isObject(reply);
       logLine(`RESP[${id}| ${status}] <= ${address}${valid ? " DATA: " : "Not Valid DATA: "}${loggedBody(text)}`);
       if (!valid) throw new Error("Response is not a JSON");
@@ -147,12 +149,17 @@ function queryOf(fields: object): string {
   return query.size > 0 ? `?${query}` : "";
 }
 
-function parseJson(text: string): unknown {
+function parseJson(text: string, hasLongIds: boolean): unknown {
   try {
-    return JSON.parse(text);
+    return JSON.parse(text, hasLongIds ? keepDigits : undefined);
   } catch {
     return undefined;
   }
+}
+
+function keepDigits(_key: string, value: unknown, context?: { readonly source?: string }): unknown {
+  const isLong = typeof value === "number" && Number.isInteger(value) && !Number.isSafeInteger(value);
+  return isLong ? (context?.source ?? value) : value;
 }
 
 function logLine(line: string): void {

@@ -12,6 +12,8 @@ interface Call<F extends Fields, Reply> {
   readonly reply?: Pick<Codec<Reply>, "read">;
   /** Reads the whole reply, where the service puts something beside `data`. */
   readonly wholeReply?: Pick<Codec<Reply>, "read">;
+  /** The reply has a `longId`. */
+  readonly hasLongIds?: true;
   /** How long the service may stay silent, in ms. */
   readonly timeout?: number;
   /** It refreshes or reports something by itself, so what the user asks for goes first. */
@@ -29,13 +31,14 @@ type Arguments<F extends Fields> = Record<never, never> extends FieldsOf<F> ? [v
 export function serviceCall<F extends Fields = Record<never, never>, Reply = undefined>(
   method: BriskClientMethodType,
   path: string,
-  { fields, reply, wholeReply, timeout, inBackground }: Call<F, Reply> = {},
+  { fields, reply, wholeReply, hasLongIds, timeout, inBackground }: Call<F, Reply> = {},
 ): (...values: Arguments<F>) => Promise<ApiResult<Reply>> {
   const parameters = fields && record(path, fields);
   return (...[values]) =>
     services.apiClient.executeRequest(method, path, {
       parameters: parameters?.write((values ?? {}) as FieldsOf<F>) as object | undefined,
       convert: (whole) => (wholeReply ? wholeReply.read(whole) : reply?.read(whole.data)) as Reply,
+      hasLongIds,
       timeout,
       inBackground,
     });
