@@ -110,3 +110,23 @@ test("what one writes for Tessor counts, even right before a reload, and the swi
   await page.getByRole("button", { name: "Retry" }).tap();
   await expect.poll(personaLoads).toBeGreaterThan(before);
 });
+
+test("of memories with ids of 64 bits the chosen one is deleted", async ({ page, running }) => {
+  const remembered = (id: string) => `{"id":${id},"content":"Fact ${id}","updated_time":"2027-01-01T00:00:00Z"}`;
+  const ids = ["718423905187201001", "718423905187201002"];
+  const body = `{"code":0,"msg":"ok","data":{"item_list":[${ids.map(remembered)}]}}`;
+  running.service.control.failNext("/memory/get_memory_v2", { body }, 9);
+  running.service.control.failNext("/memory/delete_memory_item_v2", { body: '{"code":0,"msg":"ok"}' });
+  await page.goto("/");
+  await new Chat(page).signIn();
+  await page.goto("/home/tessor_memory");
+  await closeGuide(page);
+  await page.getByRole("button", { name: "Manage Memory" }).tap();
+  await page.getByRole("button", { name: "Menu" }).last().tap();
+  await page.getByRole("dialog", { name: "Menu" }).getByRole("button", { name: "Delete" }).tap();
+  const request = page.waitForRequest("**/memory/delete_memory_item_v2");
+  await page.getByRole("dialog", { name: "Are you sure" }).getByRole("button", { name: "Delete" }).tap();
+  expect((await request).postData()).toBe(`{"item_id":${ids[1]}}`);
+  await expect(page.getByText(`Fact ${ids[1]}`)).toHaveCount(0);
+  await expect(page.getByText(`Fact ${ids[0]}`)).toBeVisible();
+});
