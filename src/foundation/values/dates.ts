@@ -14,5 +14,9 @@ export function parseTimeMs(iso: string | undefined): number | undefined {
 
 export function timeMsOrNaN(iso: string): number {
   // The browser would also find a date in "page 1".
-  return /^\d{4}-\d\d-\d\d/.test(iso) ? Date.parse(iso) : Number.NaN;
+  if (!/^\d{4}-\d\d-\d\d/.test(iso)) return Number.NaN;
+  // An offset may be as short as "+02", which browsers don't read.
+  return Date.parse(
+    iso.replace(/(:\d\d(?:\.\d+)?[+-]\d\d):?(\d\d)?$/, (_, time, minutes = "00") => `${time}:${minutes}`),
+  );
 }
