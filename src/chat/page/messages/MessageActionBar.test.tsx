@@ -15,17 +15,18 @@ vi.mock("../ReadAloudButton", () => ({ ReadAloudButton: () => null }));
 vi.mock("../compare/CompareAnswersCard", () => ({ CompareAnswersCard: () => null }));
 
 test.each([
-  ["text", false, 3],
-  ["video_summary", false, 0],
-  ["text", true, 0],
-])("under an answer of the type %s, by a bot that draws: %s, stand %s actions", (type, isImageBot, count) => {
+  ["text", {}, 3],
+  ["video_summary", {}, 0],
+  ["text", { isImageBot: true }, 0],
+  ["text", { isGenerating: true, replyId: "1" }, 0], // the answer goes on in another message
+])("under an answer of the type %s, in a chat with %j, stand %s actions", (type, state, count) => {
   registerFakeServices();
   const data = { type, content: "So.", video_summary_info: { highlights: [] } };
   const row = new MessageItemViewModel({
     msgUid: "1",
     content: newMessage({ itemType: "reply", data }),
   } as MessageEntity);
-  const chat = Object.assign(new Notifier(), { isImageBot, isGenerating: false }) as unknown as ChatViewModel;
+  const chat = Object.assign(new Notifier(), { isGenerating: false, ...state }) as unknown as ChatViewModel;
   const place = document.createElement("div");
   flushSync(() => createRoot(place).render(<MessageActionBar row={row} chat={chat} />));
   expect(place.querySelectorAll("button")).toHaveLength(count);

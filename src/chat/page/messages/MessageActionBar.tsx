@@ -10,6 +10,7 @@ import { shareConversation } from "../../share/openSharePage";
 import { ShareButton } from "../../share/ShareButton";
 import { CompareAnswersCard } from "../compare/CompareAnswersCard";
 import { ReadAloudButton } from "../ReadAloudButton";
+import { SearchGuideChip } from "../SearchGuideChip";
 import styles from "./MessageActionBar.module.css";
 import { RecommendedAction } from "./RecommendedAction";
 
@@ -24,7 +25,9 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
   const hasActions = useNotifier(row, canBeActedOn);
   const isImageBot = useNotifier(chat, (chat) => chat.isImageBot);
   const isAnswering = useNotifier(chat, ({ isGenerating }) => isGenerating);
-  if (!hasActions || isImageBot) return null;
+  // Of an answer in several messages each is complete before the next one is there.
+  const goesOn = useNotifier(chat, ({ isGenerating, replyId }) => isGenerating && row.id.startsWith(replyId!));
+  if (!hasActions || isImageBot || goesOn) return null;
   const further = `${styles.further} ${isAnswering ? styles.keepsPlace : ""}`;
   return (
     <>
@@ -62,6 +65,7 @@ export function MessageActionBar({ row, chat }: MessageActionBarProps) {
       <div className={further}>
         <CompareAnswersCard row={row} chat={chat} />
       </div>
+      <SearchGuideChip row={row} />
     </>
   );
 }

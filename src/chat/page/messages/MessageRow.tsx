@@ -1,5 +1,4 @@
 import { createElement, memo } from "react";
-import { SearchGuideChip } from "../SearchGuideChip";
 import { AnswerVersionPager } from "./AnswerVersionPager";
 import { BotMessageHeader } from "./BotMessageHeader";
 import { FollowUpQuestions } from "./FollowUpQuestions";
@@ -35,12 +34,7 @@ export const MessageRow = memo(function MessageRow({ row, isLast }: MessageConte
             <VideoHighlights row={row} />
           </>
         )}
-        {live && isLast && !isFromUser && (
-          <>
-            <MessageActionBar row={row} chat={live.chat} />
-            <SearchGuideChip row={row} />
-          </>
-        )}
+        {live && isLast && !isFromUser && <MessageActionBar row={row} chat={live.chat} />}
       </fieldset>
     </article>
   );
