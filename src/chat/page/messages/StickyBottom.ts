@@ -77,7 +77,7 @@ export class StickyBottom extends Notifier {
   }
 
   isAtBottom(tolerance: number = nearBottom.hidesButton): boolean {
-    return !this.#list || this.#list.scrollTop > bottomOf(this.#list) - tolerance;
+    return !this.#list || this.#list.scrollTop >= bottomOf(this.#list) - tolerance;
   }
 
   scrollToBottom(): void {
