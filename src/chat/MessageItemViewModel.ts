@@ -139,16 +139,17 @@ export class MessageItemViewModel extends Notifier {
   }
 
   #followReply(): void {
-    const { length } = this.text;
+    const { text } = this;
     if (!this.isGenerating) hapticTick(2);
-    else if (length > this.#textLength) this.#tickWithText();
-    this.#textLength = length;
+    else if (text.length > this.#textLength) this.#tickWithText(text.slice(this.#textLength));
+    this.#textLength = text.length;
     this.notifyListenersSafely();
   }
 
-  #tickWithText(): void {
+  /** A line end that is spelt out, as in code, always ticks. */
+  #tickWithText(added: string): void {
     const updates = ++this.#textUpdates;
     const gap = readSetting("vibrateTextGap");
-    if (updates === 1 || updates % gap === 0) hapticTick();
+    if (updates === 1 || updates % gap === 0 || added.includes("\\n")) hapticTick();
   }
 }
