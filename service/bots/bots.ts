@@ -188,12 +188,18 @@ export const botCalls: Calls = {
     return envelope({ items: customBots(call, found), total: found.length, has_next: false });
   },
 
+  /** Makes up what the bot's maker hasn't written. */
   "POST /custom_bot/gen_bot_sample": (call) => {
-    const { name, description = "" } = namedBot(call, "bot_uid").fields;
+    const {
+      name,
+      description = "",
+      welcome_message: welcome,
+      example_list: written,
+    } = namedBot(call, "bot_uid").fields;
     const examples = ["What can you do for me?", "Show me an example", "Where do we begin?"];
     return envelope({
-      welcome_msg: `Hello, I am ${name}. ${description}`,
-      example_list: examples.map((example) => ({ label: example, content: example })),
+      welcome_msg: welcome ? undefined : `Hello, I am ${name}. ${description}`,
+      example_list: written?.length ? undefined : examples.map((example) => ({ label: example, content: example })),
     });
   },
 
