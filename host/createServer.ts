@@ -36,8 +36,11 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
     ...certificate?.(),
     allowHTTP1: true,
     settings: { maxConcurrentStreams: mostStreams },
-    ALPNCallback: ({ servername, protocols }: { servername: string; protocols: string[] }) =>
-      protocols.includes("h2") && !servername.endsWith(pageNames) ? "h2" : "http/1.1",
+    // A fault here, or a protocol that the other side hasn't named, ends the process in some versions of Node.
+    ALPNCallback: ({ servername, protocols }: { servername: string | false; protocols: string[] }) => {
+      const isForPages = String(servername).endsWith(pageNames); // false at the machine's address
+      return protocols.find((protocol) => protocol === "http/1.1" || (protocol === "h2" && !isForPages));
+    },
   };
   const answerReadable: RequestListener = (request, response) => {
     gatherCrumbs(request);

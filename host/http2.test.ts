@@ -6,7 +6,7 @@ import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
-import type { TLSSocket } from "node:tls";
+import { connect as connectTls, type TLSSocket } from "node:tls";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { hasLeft } from "./forward";
 import { answerWithAddress, hiddenRequest, listen, startTestHost } from "./testHost";
@@ -90,6 +90,24 @@ test("what HTTP/2 forbids in an answer is left out, and web pages' names get a c
   expect(await text(request("/api/x"))).toBe("here");
   const [headers] = await once(request("/", {}, `${"0".repeat(32)}.pages.localhost`), "response");
   expect(headers[":status"]).toBe(421);
+});
+
+test("one that names no server finds the app, too, and nobody gets a protocol that they don't know", async () => {
+  const host = await startSecureHost(answerWithAddress);
+  const spoken = async (servername: string, ...ALPNProtocols: string[]) => {
+    const socket = connectTls({
+      port: Number(new URL(host.url).port),
+      rejectUnauthorized: false,
+      servername,
+      ALPNProtocols,
+    });
+    onTestFinished(() => void socket.destroy());
+    await once(socket, "secureConnect");
+    return socket.alpnProtocol;
+  };
+  expect(await spoken("", "h2", "http/1.1")).toBe("h2");
+  expect(await spoken(`${"0".repeat(32)}.pages.localhost`, "h2", "http/1.1")).toBe("http/1.1");
+  await expect(spoken("localhost", "other")).rejects.toThrow("no application protocol");
 });
 
 test("a renewed certificate is shown without a restart, and one that can't be read ends nothing", async () => {
