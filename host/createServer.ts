@@ -9,7 +9,8 @@ import { createSecureServer } from "node:http2";
 import type { Socket } from "node:net";
 import type { Server as TlsServer } from "node:tls";
 import { gatherCrumbs } from "./gatherCrumbs";
-import { areShort } from "./headers";
+import { heldHeaders } from "./HeldHeaders";
+import { areShort, callerAddress } from "./headers";
 import type { Settings } from "./settings";
 
 /**
@@ -30,7 +31,8 @@ const mostAhead = 10;
 const renewalTime = 60 * 60_000;
 
 /** A server for HTTP/1.1, or for both versions when there is a certificate. */
-export function createServer({ certificate, pagesOrigin }: Settings, answer: RequestListener): Server {
+export function createServer(settings: Settings, answer: RequestListener): Server {
+  const { certificate, pagesOrigin } = settings;
   const pageNames = new URL(pagesOrigin).hostname.slice(1);
   const options = {
     ...certificate?.(),
@@ -44,6 +46,7 @@ export function createServer({ certificate, pagesOrigin }: Settings, answer: Req
   };
   const answerReadable: RequestListener = (request, response) => {
     gatherCrumbs(request);
+    heldHeaders.hold(callerAddress(request, settings), request, response);
     inTurn(request, response, () => {
       if (isReadable(request)) answer(request, response);
       else response.writeHead(431).end();

@@ -6,6 +6,7 @@ import { errorLog, keepFaults } from "./errorLog";
 import { FairRoom } from "./FairRoom";
 import { forwardSocket, refuseSocket } from "./forwardSocket";
 import { forwardSound, soundPath } from "./forwardSound";
+import { heldHeaders } from "./HeldHeaders";
 import { callerAddress, hostOf, isOfProxy } from "./headers";
 import { isOwnRequest } from "./isOwnRequest";
 import { launchRoutes } from "./launchRoutes";
@@ -73,7 +74,9 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
   });
   app.server.on("upgrade", (request, socket, head) => {
     socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
-    room.enter(callerAddress(request, settings), socket, () => {
+    const address = callerAddress(request, settings);
+    heldHeaders.hold(address, request, socket);
+    room.enter(address, socket, () => {
       const target = serviceTarget(settings, request.url!);
       if (!isReadable(request)) refuseSocket(socket, 431);
       else if (pageNameIn(hostOf(request), settings)) void pages.answerSocket(request, socket, head);
