@@ -14,8 +14,10 @@ import { SettingError, type Settings } from "./settings";
 import { withStyles } from "./withStyles";
 
 const pack = promisify(brotliCompress);
-/** The page has some 20 KB. For larger texts each visitor would take megabytes. */
+/** The page has some 20 KB. Larger texts would take megabytes. */
 const forPage = { params: { [constants.BROTLI_PARAM_QUALITY]: 4, [constants.BROTLI_PARAM_LGWIN]: 16 } };
+/** There are two pages for each language, and other ones after a new build. */
+const mostPacked = 100;
 
 /** Serves the app as the build left it. */
 export async function serveBuiltApp(app: FastifyInstance, settings: Settings, folder = "dist"): Promise<void> {
@@ -44,6 +46,18 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
       reply.header("cache-control", lasting ? "public, max-age=31536000, immutable" : "no-cache");
     },
   });
+  /** By their texts. Packed anew for each visitor, a thousand of them would hold up the next one. */
+  const packed = new Map<string, Promise<Buffer>>();
+  function packedPage(html: string): Promise<Buffer> {
+    const known = packed.get(html);
+    if (known) return known;
+    if (packed.size >= mostPacked) packed.clear();
+    const page = pack(html, forPage);
+    packed.set(html, page);
+    page.catch(() => packed.delete(html));
+    return page;
+  }
+
   async function sendPage({ headers }: FastifyRequest, reply: FastifyReply): Promise<FastifyReply> {
     const notice = await lateNotice(headers);
     const built = await readFile(page, "utf8");
@@ -54,7 +68,7 @@ export async function serveBuiltApp(app: FastifyInstance, settings: Settings, fo
     const html = withStartRecord(complete, record);
     reply.type("text/html; charset=utf-8").headers({ "cache-control": "no-cache", vary: "accept-encoding" });
     if (!/\bbr\b/.test(String(headers["accept-encoding"]))) return reply.send(html);
-    return reply.header("content-encoding", "br").send(await pack(html, forPage));
+    return reply.header("content-encoding", "br").send(await packedPage(html));
   }
   app.get("/", sendPage);
   // Every other address of the app, such as /home/chat/7, is the same page.
