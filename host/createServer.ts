@@ -56,6 +56,14 @@ export function createServer(settings: Settings, answer: RequestListener): Serve
     ? // Node gives requests over HTTP/2 the same shape.
       (createSecureServer(options, answerReadable as never) as unknown as Server)
     : createHttpServer(answerReadable);
+  server.on("checkContinue", (request, response) => {
+    try {
+      response.writeContinue();
+    } catch {
+      return; // over HTTP/2 whoever asks can have left already, and in Node's own hands that would end the process
+    }
+    server.emit("request", request, response);
+  });
   if (certificate) followCertificate(server as unknown as TlsServer, certificate);
   // Headers stay in memory until the last one has come, and strangers could send them for ever.
   Object.assign(server, { maxHeaderSize, maxHeadersCount, headersTimeout: 20_000, connectionsCheckingInterval: 5000 });

@@ -1,14 +1,16 @@
 import { once } from "node:events";
 import { mkdtempSync, rmSync, writeFileSync } from "node:fs";
 import type { RequestListener, ServerResponse } from "node:http";
-import { type ClientSessionRequestOptions, connect, createServer } from "node:http2";
+import { type ClientSessionRequestOptions, connect, createServer, type ServerHttp2Stream } from "node:http2";
 import type { AddressInfo } from "node:net";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { text } from "node:stream/consumers";
 import { connect as connectTls, type TLSSocket } from "node:tls";
 import { expect, onTestFinished, test, vi } from "vitest";
+import { createServer as createHostServer } from "./createServer";
 import { hasLeft } from "./forward";
+import { readSettings } from "./settings";
 import { answerWithAddress, hiddenRequest, listen, startTestHost } from "./testHost";
 
 /** For "localhost", signed by itself and used by this test alone. */
@@ -83,6 +85,19 @@ test("a request in another one's body is no request over HTTP/2 either", async (
   const request = await connectTo(answerWithAddress);
   expect(await text(request("/api/carrier", { endStream: false }).end(hiddenRequest))).toBe("/api/carrier");
   expect(await text(request("/api/next"))).toBe("/api/next");
+});
+
+test("whoever leaves before the host says that a body may come ends nothing", async () => {
+  const settings = { ...readSettings({}), certificate: () => ({ cert, key }) };
+  const server = createHostServer(settings, (_, response) => void response.end("here")).listen(0);
+  onTestFinished(() => void server.close());
+  await once(server, "listening");
+  // Node tells of a stream a moment after it has come, and by then it can be gone.
+  server.prependOnceListener("stream", (stream: ServerHttp2Stream) => stream.destroy());
+  const session = connect(`https://localhost:${(server.address() as AddressInfo).port}`, { ca: cert });
+  onTestFinished(() => session.destroy());
+  session.request({ expect: "100-continue" }).on("error", () => {});
+  expect(await text(session.request())).toBe("here");
 });
 
 test("what HTTP/2 forbids in an answer is left out, and web pages' names get a connection of their own", async () => {
