@@ -8,6 +8,7 @@ const shortestLife = 1000;
 
 const start: HostStart = { isDev: process.argv.includes("--dev") };
 let host: WatchedProcess;
+let hasBegun = false;
 let isOver = false;
 
 onEnd(async () => {
@@ -20,6 +21,12 @@ onEnd(async () => {
 while (!isOver) {
   host = new WatchedProcess(new URL("host.process.ts", import.meta.url), start);
   const { ready, ended } = host;
-  await ready.catch(() => isOver || process.exit(1));
+  // What keeps it from beginning again can pass, as when the certificate is just being renewed.
+  await ready.then(
+    () => {
+      hasBegun = true;
+    },
+    () => hasBegun || isOver || process.exit(1),
+  );
   await Promise.all([ended, wait(shortestLife)]);
 }
