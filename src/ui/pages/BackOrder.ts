@@ -235,8 +235,14 @@ function placeOf({ key }: { readonly key: string }): number {
   return navigation.entries().findIndex((entry) => entry.key === key);
 }
 
+/** Another app at this address, such as localhost, may have left something else under the key. */
 function readKept(): Map<string, unknown> {
-  return new Map(JSON.parse(sessionStorage.getItem(keptKey) ?? "[]"));
+  try {
+    return new Map(JSON.parse(sessionStorage.getItem(keptKey) ?? "[]"));
+  } catch (error) {
+    logWarning("Route", "what the pages have kept can't be read", error);
+    return new Map();
+  }
 }
 
 function readStored({ key, url }: NavigationHistoryEntry): StoredPage {
