@@ -82,10 +82,13 @@ test("a bot that fails says why, keeps what it had said, and the others go on", 
   expect([reply.error, part.message.content.content]).toEqual([undefined, "ab"]);
 });
 
-test("only a comparison in which every bot fails has an error of its own", async () => {
-  const { reply } = compare([[lost], [lost]]);
+test.each([
+  ["as soon as the last bot fails, too", [lost], -234],
+  ["unless one goes on after its fault", [{ error: { code: 30502, msg: "" } }, { text: "d" }, done], undefined],
+])("a comparison has failed %s", async (_, events, code) => {
+  const { reply } = compare([[lost], events]);
   await reply.start();
-  expect(reply.error?.code).toBe(-234);
+  expect(reply.error?.code).toBe(code);
 });
 
 test.each([

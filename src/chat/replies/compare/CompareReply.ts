@@ -94,6 +94,7 @@ export class CompareReply implements ChatReply {
       if (!item) return this.#end(index, refusalIn(error) ?? streamError());
       if (item.text) {
         content += item.text;
+        this.#errors.delete(index); // it goes on after all
         this.#change(index, { content, type: "text", errorMsg: undefined });
       }
       if (item.error) this.#end(index, item.error); // further text may follow all the same
