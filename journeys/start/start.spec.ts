@@ -95,9 +95,18 @@ test("what other apps left on the device stops nothing, and a browser that store
   await page.goto("/");
   await page.evaluate(() => {
     for (const key of ["session_id", "CurrentUid", "locale", "LocalDeviceId"]) localStorage.setItem(key, "{not ours");
+    sessionStorage.setItem("pages", "{not ours");
+    for (let size = 2 ** 22; size >= 1; size /= 2) {
+      try {
+        sessionStorage.setItem(`${size}`, "x".repeat(size));
+      } catch {} // a smaller piece may still find room
+    }
   });
   await page.reload();
   await chooseAccount(page, "mira@example.com");
+  const tab = page.getByRole("navigation").getByRole("button", { name: "Explore" });
+  await tab.tap();
+  await expect(tab).toHaveAttribute("aria-current", "page");
   await page.addInitScript(() => {
     Object.defineProperty(window, "localStorage", {
       get() {

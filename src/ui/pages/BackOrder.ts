@@ -152,7 +152,11 @@ export class BackOrder {
     const known = new Set(navigation.entries().map(({ key }) => key));
     const kept = readKept();
     for (const { key, layer } of this.#written) kept.set(key, layer?.kept);
-    sessionStorage.setItem(keptKey, JSON.stringify([...kept].filter(([key]) => known.has(key))));
+    try {
+      sessionStorage.setItem(keptKey, JSON.stringify([...kept].filter(([key]) => known.has(key))));
+    } catch (error) {
+      logWarning("Route", "there is no room for what the pages keep", error); // they work all the same
+    }
   }
 
   get #layers(): readonly BackLayer[] {
