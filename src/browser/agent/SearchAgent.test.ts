@@ -136,14 +136,18 @@ test("a run that has ended meanwhile ends its connection, and what was lost at t
   expect([last(agent).answer?.data, last(agent).status]).toEqual(["one two", "success"]);
 });
 
-test("what was heard stays where the service hasn't stored it yet", async () => {
+test("what was heard stays where the service hasn't stored it yet, beside what was lost on the way", async () => {
   const agent = await openRun();
   const before = service.rows;
-  say(stage(1, "one"), words("An answer", "create"));
-  service.rows = [...before, output(stage(1, "one")), output(words("An ", "create"))];
+  say(stage(1, "one"), { ...stage(1, "!"), action: "append" }, words("An answer", "create"));
+  service.rows = [...before, output(stage(1, "one")), output(stage(2, "two")), output(words("An ", "create"))];
   changeStatus("ended");
   await released(undefined);
-  expect([steps(agent), last(agent).answer?.data, last(agent).status]).toEqual([["one"], "An answer", "success"]);
+  expect([steps(agent), last(agent).answer?.data, last(agent).status]).toEqual([
+    ["one!", "two"],
+    "An answer",
+    "success",
+  ]);
 });
 
 test("what was entered in a form stays, also behind a hidden step and a break", async () => {

@@ -163,8 +163,7 @@ export class SearchAgent extends Notifier {
     this.processes = groups.map(({ question, feedback }, index) => {
       const isLast = index === groups.length - 1;
       const merged = feedback.reduce<readonly AgentFeedback[]>(mergeFeedback, []);
-      const known = before[index]?.feedback ?? [];
-      const whole = isBehind(merged, known) ? known : merged;
+      const whole = withHeard(merged, before[index]?.feedback ?? []);
       const process = processOf(question, whole, isLast ? this.status : "ended", before[index], isLast);
       return deepEquals(process, before[index]) ? before[index]! : process;
     });
@@ -217,12 +216,22 @@ export class SearchAgent extends Notifier {
 const keyOf = ({ url, idx }: AgentSource) => `${idx} ${url}`;
 
 /** The service may store a run later than it tells of it. What has been heard stays until then. */
-function isBehind(stored: readonly AgentFeedback[], heard: readonly AgentFeedback[]): boolean {
-  return heard.some((piece) => {
-    const same = stored.find(({ id }) => id === piece.id);
-    if (piece.type !== "text" || same?.type !== "text") return !same;
-    return piece.data !== same.data && piece.data.startsWith(same.data);
-  });
+function withHeard(stored: readonly AgentFeedback[], heard: readonly AgentFeedback[]): readonly AgentFeedback[] {
+  return heard.reduce((all, piece) => {
+    const place = all.findIndex(({ id }) => id === piece.id);
+    if (place < 0) return mergeFeedback(all, piece);
+    return isLonger(piece, all[place]!) ? all.with(place, piece) : all;
+  }, stored);
+}
+
+function isLonger(heard: AgentFeedback, stored: AgentFeedback): boolean {
+  const [words, known] = [wordsIn(heard), wordsIn(stored)];
+  return heard.type === stored.type && words.length > known.length && words.startsWith(known);
+}
+
+function wordsIn({ type, data }: AgentFeedback): string {
+  if (type === "text") return data;
+  return type === "stage" ? data.message + data.text : "";
 }
 
 /** Leaves out the events whose output is at the end of what is stored. */
