@@ -3,13 +3,15 @@ import type { Duplex } from "node:stream";
 import { networkOf } from "./networkOf";
 import { FairMemory } from "./pages/FairMemory";
 
-/** In characters. Few requests have more, and those of all others take little memory. */
-const usualLength = 2 ** 14;
+/** In bytes. Few requests have more, and those of all others take little memory. */
+const usualSize = 2 ** 14;
 const mostOfAll = 2 ** 28;
+/** What each name and each value takes beside its letters. There can be a thousand short ones. */
+const sizeOfEmpty = 50;
 
 /**
- * Limits the memory for long headers, which stay until a request and its answer have both ended. When there are too many
- * of them, the network address with the most such requests loses its oldest.
+ * Limits the memory for long headers and for many, which stay until a request and its answer have both ended. When there
+ * are too many of them, the network address with the most such requests loses its oldest.
  */
 export class HeldHeaders {
   readonly #held: FairMemory<string, IncomingMessage>;
@@ -20,10 +22,10 @@ export class HeldHeaders {
 
   /** `answer` is the socket itself when that becomes a websocket. */
   hold(address: string, request: IncomingMessage, answer: ServerResponse | Duplex): void {
-    const length = request.rawHeaders.reduce((sum, text) => sum + text.length, request.url!.length);
-    if (length <= usualLength) return;
+    const size = request.rawHeaders.reduce((sum, text) => sum + text.length + sizeOfEmpty, request.url!.length);
+    if (size <= usualSize) return;
     const network = networkOf(address);
-    this.#held.set(network, request, network, length);
+    this.#held.set(network, request, network, size);
     let open = 2;
     const end = () => {
       open -= 1;
