@@ -1,6 +1,6 @@
 import { currentAccount } from "../../foundation/account";
 import { JumpTypeEnum } from "../../foundation/enumerations";
-import { logInfo } from "../../foundation/log/logger";
+import { logInfo, logWarning } from "../../foundation/log/logger";
 import { loadArea, services } from "../../foundation/services";
 import { afterFrame } from "../../platform/frames";
 import { pages } from "../../ui/pages/pages";
@@ -86,7 +86,11 @@ function receiveLaterLaunches(opened: string): void {
     if (!targetURL) return;
     const isKnown = known.includes(targetURL);
     known = [];
-    sessionStorage.setItem(lastLaunchKey, targetURL);
+    try {
+      sessionStorage.setItem(lastLaunchKey, targetURL);
+    } catch (error) {
+      logWarning("share", "there is no room for the latest launch", error); // a reload may follow it once more
+    }
     const address = new URL(targetURL);
     if (isKnown || receiveLater(address) || address.pathname === "/") return;
     void loadArea("launch").then(() =>
