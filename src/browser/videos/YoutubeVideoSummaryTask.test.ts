@@ -76,6 +76,21 @@ test("what a broken summary has left stays until there is something newer", asyn
   expect(task.state).toMatchObject({ kind: "failed", text: "Half" });
 });
 
+test("a whole summary stays while its highlights are asked for again, and when that fails", async () => {
+  streams({ text: "Whole", finished: true });
+  service.loopSegmentationResult.mockResolvedValue(answer({ status: "failed" }));
+  const task = taskFor("words");
+  task.start();
+  await vi.advanceTimersByTimeAsync(0);
+  streams({ text: "Wh" }, { text: "", error: { code: 1, msg: "Not now" } });
+  const seen = new Set<unknown>();
+  task.subscribe(() => seen.add("text" in task.state && task.state.text));
+  task.start();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([...seen]).toEqual(["Whole"]);
+  expect(task.state).toEqual({ kind: "failed", text: "Whole", summaryFinished: true });
+});
+
 test("highlights that never come are given up", async () => {
   service.loopSegmentationResult.mockResolvedValue(answer({ status: "pending", summaryResult: "" }));
   const task = taskFor();

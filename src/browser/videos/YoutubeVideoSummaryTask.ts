@@ -9,7 +9,7 @@ import { isLost } from "../../foundation/requests/RequestError";
 import type { ChatStream } from "../../foundation/requests/StreamingApiClient";
 import { services } from "../../foundation/services";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
-import { type SummaryTaskState, summaryIdle } from "./SummaryTaskState";
+import { isSummaryWritten, type SummaryTaskState, summaryIdle } from "./SummaryTaskState";
 import { EmbeddingReplyResultCacheCmdType, GenerateCmdTaskType, SegmentationResultDataStatus } from "./summaryKinds";
 import type { YoutubeVideoInfo } from "./YoutubeVideoInfo";
 import { generateWithoutSubtitle, getExistResult, loopSegmentationResult } from "./youtubeSummaryCalls";
@@ -67,8 +67,8 @@ export class YoutubeVideoSummaryTask extends Notifier {
 
   async #run(): Promise<void> {
     const startedAtMs = Date.now();
-    // What a broken run has left stays until there is something newer.
-    this.#show({ kind: "generating", text: this.#text, summaryFinished: false, startedAtMs });
+    // What a broken run has left stays until there is something newer, and a whole summary until there is another one.
+    this.#show({ kind: "generating", text: this.#text, summaryFinished: isSummaryWritten(this.state), startedAtMs });
     const { data: stored } = await this.#askForStored("");
     if (this.disposed) return;
     if (stored?.segmentationInfo?.length) {
@@ -105,6 +105,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
     const path = "/youtube_summarize/generate";
     const stream = services.streamingApiClient.streamRequest(path, request, ChatStreamItem.read, { longestSilence });
     this.#stream = stream;
+    const wasWritten = isSummaryWritten(this.state);
     let text = "";
     for await (const { item, error } of stream) {
       if (!item || item.error) {
@@ -114,7 +115,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
       }
       text += item.text;
       const summaryFinished = item.finished === true;
-      this.#show({ kind: "generating", text, summaryFinished, startedAtMs });
+      if (summaryFinished || !wasWritten) this.#show({ kind: "generating", text, summaryFinished, startedAtMs });
       if (summaryFinished) return true;
     }
     return false;
