@@ -21,10 +21,12 @@ const drawer = (page: Page) => page.getByRole("dialog", { name: "Chat History" }
 const openDrawer = (page: Page) => page.getByRole("button", { name: "Chat History" }).tap();
 const row = (page: Page, title: string) => drawer(page).getByRole("button", { name: title, exact: true });
 
-test("without a conversation the drawer leads to the input", async ({ page }) => {
+test("without a conversation the drawer offers a bot, and leads to the input", async ({ page, running }) => {
+  running.service.control.failNext("/custom_bot/list_my_pined_bot", { silence: true }, 2);
   await page.goto("/");
   await chooseAccount(page, "noor@example.com");
   await openDrawer(page);
+  await expect(row(page, "Idea Garden")).toBeVisible({ timeout: 10_000 }); // before the service counts as lost
   await drawer(page).getByRole("button", { name: "Start Chat" }).tap();
   await expect(new Chat(page).input).toBeFocused();
 });

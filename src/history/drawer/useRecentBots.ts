@@ -16,11 +16,9 @@ type ListedBot = Pick<ChatBot, "uid" | "name" | "logoUrl">;
  */
 export function useRecentBots(): readonly ListedBot[] {
   const text = useTexts();
-  const { lists, userBots } = services.userBotsManager;
-  const { recent, botsByUid } = useNotifier(userBots);
-  const isTold = useNotifier(lists.state) !== "loading";
+  const { recent, botsByUid } = useNotifier(services.userBotsManager.userBots);
   const { width } = useWindowSize();
-  const isNew = isTold && recent.length === 0;
+  const isNew = recent.length === 0;
   useEffect(() => {
     if (isNew) void services.userBotsManager.findChatBotByUid(recommendedBotUid, true); // for its picture
   }, [isNew]);
