@@ -9,6 +9,7 @@ import { getConversationList } from "../data/requests/getConversationList";
 import { ChatItemStore } from "../data/stores/ChatItemStore";
 import { ConversationRepository } from "../data/stores/ConversationRepository";
 import { TemporaryChat } from "../data/TemporaryChat";
+import { FileUpLoadTask } from "../data/uploads/FileUpLoadTask";
 import { currentAccount } from "../foundation/account";
 import { memoryStorage, registerFakeServices } from "../foundation/fakeServices";
 import { ApiClient } from "../foundation/requests/ApiClient";
@@ -579,6 +580,10 @@ test("an offered question takes the quote along, and leaves what is being typed"
   await answered(chat);
   expect(chat.messageList.lastQuestion?.data).toMatchObject({ message: "Why?", quoteContent: "A passage" });
   expect([chat.input.text, chat.input.quoteText]).toEqual(["Later", undefined]);
+
+  chat.input.attachments.swap([new FileUpLoadTask("tea.pdf")]); // it is still on its way
+  chat.sendOfferedText("And then?");
+  expect([chat.isGenerating, toasts]).toEqual([false, ["Uploading"]]);
 });
 
 test("nothing typed is lost", async () => {

@@ -172,9 +172,10 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
 
   /** Asks a question that the screen offers. Files and quote go along; what is being typed stays. */
   sendOfferedText(question: string): void {
-    const { isEditing, text } = this.input;
+    const { attachments, isEditing, text: typed } = this.input;
     if (isEditing) this.submitMessage({ text: question });
-    else if (this.input.canSend(question)) this.#sendDraft(question, text);
+    else if (attachments.areUploaded) this.#sendDraft(question, typed);
+    else showToast(text(attachments.areSettled ? "uploadFailed" : "uploading"), { type: "warning" });
   }
 
   /** Returns whether the question was taken. One that can't be sent after all comes back to the input. */

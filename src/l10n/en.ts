@@ -1997,9 +1997,9 @@ export const en = {
   savedToAlbum: "Saved to Album",
   /** button: put it into the phone's picture collection */
   saveToAlbum: "Save to Album",
-  /** under the name of a file above the input */
+  /** under the name of a file above the input, and a toast: a question has to wait for that file */
   uploading: "Uploading",
-  /** in its place when that failed, beside "retry"; also in place of an answer */
+  /** in both places when that failed, under the name beside "retry"; also in place of an answer */
   uploadFailed: "Upload failed",
   /** toast; ": " and the reason follow */
   uploadFailedTitle: "Upload Failed",
