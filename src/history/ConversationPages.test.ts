@@ -170,3 +170,16 @@ test("nothing is lost when the end is asked for twice, and after a failure the n
   await services.conversationRepository.watchesAnswered();
   expect(idsIn(pages)).toEqual(allIds());
 });
+
+test("favourites stay however few the service lists at once", async () => {
+  remote = Array.from({ length: 40 }, (_, index) => listed(`c${index}`, index, true));
+  const pages = new ConversationPages();
+  pages.follow();
+  await pages.refresh();
+  await scrollToEnd(pages);
+  await new ConversationPages().refresh();
+  let favorites: unknown[] = [];
+  services.conversationRepository.watchConversationList((rows) => (favorites = [...rows]), { onlyFavorites: true });
+  await services.conversationRepository.watchesAnswered();
+  expect(favorites).toHaveLength(40);
+});

@@ -1,3 +1,4 @@
+import type { ConversationListItem } from "../data/records/ConversationListItem";
 import { getConversationList } from "../data/requests/getConversationList";
 import type { ListedConversations } from "../data/stores/ConversationListImport";
 import type { HistoryPart } from "../data/stores/ConversationRepository";
@@ -60,15 +61,23 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
   }
 }
 
-/** All favourites at once, since a first page would lack the older ones. Undefined when they can't be had. */
+/** All favourites, however few the service lists at once. Undefined when they can't be had. */
 async function listFavorites(): Promise<ListedConversations | undefined> {
   const askedAt = Date.now();
-  const reply = await getConversationList({ isFavorite: 1, limit: allFavorites, offset: 0 });
-  if (commonHandleRespError(reply, false)) {
-    logError(tag, "refresh fav failed", reply.error);
-    return undefined;
+  const found = new Map<string | undefined, ConversationListItem>();
+  let isIncomplete = false;
+  for (let offset = 0, isNew = true; isNew; ) {
+    const reply = await getConversationList({ isFavorite: 1, limit: allFavorites, offset });
+    if (commonHandleRespError(reply, false)) {
+      logError(tag, "refresh fav failed", reply.error);
+      return undefined;
+    }
+    const { itemsList: items = [], sentCount, total } = reply.data;
+    logInfo(tag, `refresh fav conversation list success, total: ${total}, count: ${items.length}`);
+    isNew = items.some(({ conversationId }) => !found.has(conversationId));
+    for (const item of items) found.set(item.conversationId, item);
+    isIncomplete ||= items.length < sentCount;
+    offset += sentCount;
   }
-  const { itemsList: items = [], sentCount, total = 0 } = reply.data;
-  logInfo(tag, `refresh fav conversation list success, total: ${total}, count: ${items.length}`);
-  return { items, askedAt, hasMore: total > items.length, isIncomplete: items.length < sentCount };
+  return { items: [...found.values()], askedAt, isIncomplete };
 }
