@@ -40,7 +40,7 @@ export class SpokenAnswer implements AsyncIterable<Blob> {
     const words = replaceArtifacts(this.#buffer, ({ name }) => name);
     const { parts, rest } = isWhole ? { parts: [words], rest: "" } : splitAnswerBuffer(words);
     this.#buffer = rest;
-    this.#add(parts, finished);
+    this.#add(parts, finished && !partialStart);
   }
 
   /** The answer is complete, even if its last item never came. */
