@@ -16,13 +16,14 @@ const overhang = 3;
 export function LabeledOutlineBorder({ label, size, radius, stroke = 2, gap = 3 }: LabeledOutlineBorderProps) {
   const [text, { width, height }] = useElementSize<HTMLSpanElement>();
   const arc = (x: number, y: number) => `a${radius} ${radius} 0 0 0 ${x * radius} ${y * radius}`;
+  const aboveLabel = size - height + overhang - gap;
+  const besideLabel = size - width;
+  // A label that is too wide for the corner has the whole lower edge.
+  const end = besideLabel < 0 ? `V${aboveLabel}` : `V${size - radius}${arc(1, 1)}H${besideLabel}`;
   return (
     <span className={styles.box} style={{ width: size, height: size }} dir="ltr">
       <svg className={styles.outline} aria-hidden="true">
-        <path
-          strokeWidth={stroke}
-          d={`M${size} ${size - height + overhang - gap}V${radius}${arc(-1, -1)}H${radius}${arc(-1, 1)}V${size - radius}${arc(1, 1)}H${size - width}`}
-        />
+        <path strokeWidth={stroke} d={`M${size} ${aboveLabel}V${radius}${arc(-1, -1)}H${radius}${arc(-1, 1)}${end}`} />
       </svg>
       <span ref={text} className={styles.label} style={{ inset: `auto ${-overhang}px ${-overhang}px auto` }}>
         {label}
