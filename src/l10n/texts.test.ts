@@ -64,6 +64,9 @@ describe("loading", () => {
   test("keeps a name's signs in their places between words that run to the left", async () => {
     await loadTexts("ar");
     expect(text("botByCreator", { name: "C++" })).toBe("بواسطة \u2068C++\u2069");
+    // What goes to the service has no invisible marks.
+    expect(text("voiceOf", { name: "Mira2" })).toBe("صوت Mira2");
+    expect(text("translateTo", { language: text("languageChineseTaiwan") })).toBe("ترجم إلى الصينية (تايوان)");
   });
 
   test("reads another locale without a change of the app's language", async () => {

@@ -95,6 +95,9 @@ function isolated(values: TextValues): TextValues {
   );
 }
 
+/** These go to the service as questions and names, without any marks. */
+const sentTexts: ReadonlySet<MessageKey> = new Set(["changeToneTo", "translateTo", "voiceOf"]);
+
 interface Texts {
   readonly locale: AppLocale;
   /** A text as it is written, with its tags and the names of its values. */
@@ -104,8 +107,10 @@ interface Texts {
 
 function textsIn(locale: AppLocale, catalogue: Partial<Catalogue>): Texts {
   const patternOf = (key: MessageKey) => catalogue[key] ?? "";
-  const prepared = (values: TextValues = {}) => (textDirection(locale) === "rtl" ? isolated(values) : values);
-  return { locale, patternOf, text: (key, ...[values]) => insertValues(patternOf(key), prepared(values)) };
+  const isMarked = (key: MessageKey) => textDirection(locale) === "rtl" && !sentTexts.has(key);
+  const text: TextLookup = (key, ...[values = {}]) =>
+    insertValues(patternOf(key), isMarked(key) ? isolated(values) : values);
+  return { locale, patternOf, text };
 }
 
 /** The texts of the app's language. Only `firstWords` until `loadTexts` has brought them. */
