@@ -18,7 +18,7 @@ export function model(parameters: ParametersOf<"/home/chat/real_time">, page: Pa
 /** The live talk with the assistant. The user can interrupt its answers. */
 export default function RealTimePage({ model }: PageProps<"/home/chat/real_time", RealTimeViewModel>) {
   const text = useTexts();
-  const state = useNotifier(model, ({ connectionState }) => connectionState);
+  const state = useNotifier(model, ({ connectionState, isOver }) => (isOver ? "over" : connectionState));
   const answer = useNotifier(model, ({ responseStatus }) => responseStatus);
   const isUserSpeaking = useNotifier(model, ({ isUserSpeaking }) => isUserSpeaking);
   const hint = useNotifier(model, hintOf);
@@ -27,7 +27,7 @@ export default function RealTimePage({ model }: PageProps<"/home/chat/real_time"
     <CallFrame
       top={<TopBar title={<Title model={model} isConnected={isConnected} />} />}
       isOpen={isConnected}
-      answer={answer}
+      answer={isConnected ? answer : "none"}
       detail={isConnected && <SceneChip model={model} />}
       hint={hint && text(hint)}
       isUserSpeaking={isUserSpeaking}
@@ -37,7 +37,8 @@ export default function RealTimePage({ model }: PageProps<"/home/chat/real_time"
   );
 }
 
-function hintOf({ connectionState, hasUserSpoken }: RealTimeViewModel): PlainMessageKey | undefined {
+function hintOf({ connectionState, hasUserSpoken, isOver }: RealTimeViewModel): PlainMessageKey | undefined {
+  if (isOver) return undefined;
   if (connectionState === "error") return "callInterrupted";
   if (connectionState === "loading") return "connecting";
   return hasUserSpoken ? undefined : "startSpeakingHint";

@@ -1,5 +1,6 @@
-import { expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import type { ConversationSync } from "../../chat/ConversationSync";
+import { openChat } from "../../chat/openChat";
 import type {} from "../../chat/register";
 import { memoryCoreDatabase } from "../../data/memoryConnection";
 import type { MessageData } from "../../data/records/MessageContent";
@@ -15,6 +16,7 @@ import { RealTimeViewModel } from "./RealTimeViewModel";
 vi.mock("../../foundation/startRecord", () => ({
   startRecord: () => ({ publicHosts: { production: { api: "api.example" } } }),
 }));
+vi.mock("../../chat/openChat", () => ({ openChat: vi.fn(async () => {}) }));
 vi.mock("./openSceneSelector", () => ({}));
 vi.mock("../recording/Microphone", () => ({
   Microphone: class {
@@ -47,7 +49,7 @@ class FakeSocket {
 const say = (type: string, fields = {}) => socket.onmessage({ data: JSON.stringify({ type, ...fields }) });
 const begin = (id: string, role: string) => say("conversation.item.created", { item: { id, role } });
 
-test("what is being said when one hangs up reaches the chat, but no answer that begins then", async () => {
+beforeEach(async () => {
   vi.stubGlobal("navigator", {});
   vi.stubGlobal("location", { origin: "https://app.example" });
   vi.stubGlobal("WebSocket", FakeSocket);
@@ -59,14 +61,36 @@ test("what is being said when one hangs up reaches the chat, but no answer that 
   replaceService("connectionManager", () => ({ status: new ValueStream("connected") }) as never);
   replaceService("eventTracker", () => ({ reportEvent() {} }) as never);
   replaceService("conversationSync", () => ({ sync: async () => false }) as unknown as ConversationSync);
+});
+
+function startTalk(from: "chat" | "home") {
   const conversation = services.conversationRepository.createNewConversationEntity("tessor", false);
   const page = { onTop: new ValueStream(true), onBack: () => () => {}, close: () => model.dispose() };
   const model: RealTimeViewModel = new RealTimeViewModel(
-    { from: "chat", scene: "Tessor", conversation, lastItemId: "item:typed" },
+    { from, scene: "Tessor", conversation, lastItemId: from === "chat" ? "item:typed" : undefined },
     page as unknown as PageHandle,
   );
   say("session.created");
   say("custom.session.init_finish");
+  return { model, conversation };
+}
+
+test.each([
+  ["a noise leads back there", "", 0],
+  ["a first word leads to its chat", "Hello!", 1],
+])("hanging up a talk from the home page during %s", async (_name, transcript, chats) => {
+  vi.mocked(openChat).mockClear();
+  const { model } = startTalk("home");
+  say("input_audio_buffer.speech_started");
+  model.endLiveVoice();
+  begin("turn", "user");
+  say("conversation.item.input_audio_transcription.completed", { item_id: "turn", transcript });
+  await vi.waitFor(() => expect(model.disposed).toBe(true));
+  expect(openChat).toHaveBeenCalledTimes(chats);
+});
+
+test("what is being said when one hangs up reaches the chat, but no answer that begins then", async () => {
+  const { model, conversation } = startTalk("chat");
   begin("question", "user");
   begin("answer", "assistant");
   say("response.audio.delta", { item_id: "answer", delta: "AAAA" });

@@ -41,10 +41,11 @@ export class RealTimeViewModel extends Notifier {
   #isResponseInProgress = false;
   /** The assistant has spoken in this scene. */
   #hasSounded = false;
-  #isOver = false;
   /** The user listens to samples of the scenes, and isn't recorded. */
   #isChoosingScene = false;
   scene: RealTimeScene;
+  /** The user has hung up. */
+  isOver = false;
   connectionState: "loading" | "success" | "error" = "loading";
   isUserSpeaking = false;
   hasUserSpoken = false;
@@ -90,7 +91,7 @@ export class RealTimeViewModel extends Notifier {
     const former = this.scene;
     const chosen = (await openSceneSelector("switchScene", former)) ?? former;
     this.#isChoosingScene = false;
-    if (this.disposed || this.#isOver) return;
+    if (this.disposed || this.isOver) return;
     this.scene = chosen;
     this.notifyListenersSafely();
     if (this.connectionState === "error") return; // a tap connects again, in this scene
@@ -99,17 +100,14 @@ export class RealTimeViewModel extends Notifier {
     else this.#connectWs();
   }
 
-  /** Ends the talk. What was said stands in the chat, which opens unless it lies below this page. */
+  /** Ends the talk. What was said stands in the chat. */
   endLiveVoice(): void {
-    if (this.#isOver) return;
+    if (this.isOver) return;
     const duration = String(this.elapsedSeconds.value);
     services.eventTracker.reportEvent("chat_live_voice_end_button_clicked", { duration, scene: this.scene });
     this.#reportEnd("1");
     void this.#end();
-    const { conversation, areEmpty } = this.#messages;
-    // The chat replaces this page. `openChat` resolves when the chat is closed, or couldn't be opened.
-    const opened = this.#isFromHome && !areEmpty ? openChat({ conversation, replace: true }) : Promise.resolve();
-    void opened.then(() => this.#page.close());
+    void this.#leave();
   }
 
   override dispose(): void {
@@ -121,17 +119,25 @@ export class RealTimeViewModel extends Notifier {
 
   /** Silent and deaf at once. The connection stays until it has brought the words of what was said last. */
   async #end(): Promise<void> {
-    if (this.#isOver) return;
-    this.#isOver = true;
+    if (this.isOver) return;
+    this.isOver = true;
     if (this.isUserSpeaking) {
       this.#sendSound(new Int16Array(microphoneRate)); // a second of silence ends the turn, or it isn't recognised
       this.#messages.expectTurn();
     }
     this.#stopMedia();
     this.#messages.save();
-    if (this.#connection) await this.#messages.untilWhole();
+    await this.#messages.untilWhole();
     this.#disconnect();
     await this.#messages.handOver();
+  }
+
+  /** Leads back to where the talk began. From the home page it leads to the new chat, if that has any words. */
+  async #leave(): Promise<void> {
+    const hasChat = this.#isFromHome && (await this.#messages.haveWords());
+    // The chat replaces this page. `openChat` resolves when the chat is closed, or couldn't be opened.
+    if (hasChat && this.#page.onTop.value) await openChat({ conversation: this.#messages.conversation, replace: true });
+    this.#page.close();
   }
 
   #connectWs(): void {
@@ -147,7 +153,7 @@ export class RealTimeViewModel extends Notifier {
       },
       onEvent: (event) => this.#handleServerEvent(event),
       onLost: () => {
-        if (this.#isOver) return;
+        if (this.isOver) return this.#disconnect();
         this.#reportEnd("2");
         this.#interrupt();
       },
@@ -157,6 +163,7 @@ export class RealTimeViewModel extends Notifier {
   #disconnect(): void {
     this.#connection?.close();
     this.#connection = undefined;
+    this.#messages.expectNothing();
     this.#stopMedia();
   }
 
@@ -173,7 +180,7 @@ export class RealTimeViewModel extends Notifier {
   }
 
   #resumeMedia(): void {
-    if (this.#microphone || this.#isChoosingScene || this.#isOver) return;
+    if (this.#microphone || this.#isChoosingScene || this.isOver) return;
     if (!this.#connection?.isReady || !this.#page.onTop.value) return;
     const microphone = new Microphone({
       onChunk: (chunk) => this.#sendSound(chunk),
@@ -216,7 +223,7 @@ export class RealTimeViewModel extends Notifier {
     switch (type) {
       case "conversation.item.created":
         // Nobody hears an answer that begins after the end.
-        if (item?.id && (item.role === "user" || !this.#isOver)) {
+        if (item?.id && (item.role === "user" || !this.isOver)) {
           this.#messages.add(item.id, item.role === "user", firstWordsOf(item));
         }
         break;

@@ -34,7 +34,8 @@ export class SpokenMessages {
   readonly #conversation: OpenConversation;
   /** The opening message of a new conversation. Without one, the first words would count as that. */
   readonly #opening: readonly MessageData[];
-  #isOpeningStored = false;
+  /** Somebody has said something, so the chat has messages of the talk. */
+  readonly #hasWords = new ValueStream(false);
   /** The id of the message that the talk hangs under. */
   readonly #above: string;
   /** In the order of the talk. The user's words often arrive after the answer to them. */
@@ -52,11 +53,6 @@ export class SpokenMessages {
 
   get conversation(): ConversationEntity {
     return this.#conversation.record;
-  }
-
-  /** Nobody has said anything, and no words are on their way. */
-  get areEmpty(): boolean {
-    return this.#items.every(({ words, isFinished }) => isFinished && !words.trim());
   }
 
   /** The user is speaking, and the words are still to come. */
@@ -108,9 +104,21 @@ export class SpokenMessages {
     const last = changed.at(-1);
     if (!last) return;
     const digest = digestOf(String(last.co?.data?.content));
-    const messages = [...(this.#isOpeningStored ? [] : this.#opening), ...changed];
+    const messages = [...(this.#hasWords.value ? [] : this.#opening), ...changed];
     void this.#conversation.addMessages(messages, { updatedAtMs: Date.now(), digest });
-    this.#isOpeningStored = true;
+    this.#hasWords.set(true);
+  }
+
+  /** The connection that would have brought the missing words is gone. */
+  expectNothing(): void {
+    for (const item of this.#items) item.isFinished = true;
+    this.#isWhole.set(true);
+  }
+
+  /** Returns whether anybody has said anything, as soon as that is known. */
+  async haveWords(): Promise<boolean> {
+    await Promise.race([until(this.#hasWords, () => this.#hasWords.value), this.untilWhole()]);
+    return this.#hasWords.value;
   }
 
   /** Resolves when the last words are there, or take too long. */
