@@ -16,16 +16,20 @@ import { ConversationRepository } from "./ConversationRepository";
 let replies: Record<string, unknown>;
 let whileAnswering: () => Promise<unknown>;
 let store: ChatItemStore;
+/** However many messages are asked for. */
+const mostAtOnce = 2;
 
 beforeEach(async () => {
   replies = {};
   whileAnswering = async () => {};
   registerFakeServices();
-  const executeRequest = async (_method: string, path: string, { convert }: { convert(reply: unknown): unknown }) => {
+  const executeRequest = async (_method: string, path: string, { convert, parameters: { offset } }: never) => {
     await whileAnswering();
-    return replies[path]
-      ? { code: 0, msg: "", data: convert({ data: replies[path] }) }
-      : { error: "lost", code: -1, msg: "" };
+    const reply = replies[path] as { chat_item_list?: { item_list: object[] } } | undefined;
+    if (!reply) return { error: "lost", code: -1, msg: "" };
+    const item_list = reply.chat_item_list?.item_list.slice(offset, offset + mostAtOnce);
+    const data = item_list ? { ...reply, chat_item_list: { item_list } } : reply;
+    return { code: 0, msg: "", data: (convert as (answer: unknown) => unknown)({ data }) };
   };
   replaceService("apiClient", () => ({ executeRequest }) as never);
   store = new ChatItemStore(await memoryCoreDatabase());

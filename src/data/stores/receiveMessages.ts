@@ -20,10 +20,9 @@ interface ReceivedConversation {
 /** Returns undefined when a conversation's messages can't be had. */
 export async function receiveMessages(conversationId: string): Promise<ReceivedConversation | undefined> {
   if (conversationId === artistConversationId) return receiveArtistMessages();
-  const { data } = await getChatItemList({ conversationId, limit: 9999, offset: 0 });
-  const { itemList, sentCount } = data?.chatItemList ?? {};
-  const items = itemList?.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
-  if (!items) return undefined;
+  const answer = await receiveItems(conversationId);
+  if (!answer) return undefined;
+  const items = answer.items.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
   const now = Date.now();
   const received = items.flatMap((item, index) => {
     try {
@@ -33,7 +32,24 @@ export async function receiveMessages(conversationId: string): Promise<ReceivedC
       return [];
     }
   });
-  return { received, isWhole: received.length === sentCount };
+  return { received, isWhole: received.length === answer.sentCount };
+}
+
+/** All items of the conversation, however few the service sends at once. */
+async function receiveItems(
+  conversationId: string,
+): Promise<{ items: readonly ChatItem[]; sentCount: number } | undefined> {
+  const items: ChatItem[] = [];
+  for (let offset = 0; ; ) {
+    const { data } = await getChatItemList({ conversationId, limit: 9999, offset });
+    if (!data || (!data.chatItemList.itemList && !items.length)) return undefined;
+    const { itemList = [], sentCount, total = Infinity } = data.chatItemList;
+    const known = new Set(items.map(({ itemId }) => itemId));
+    const added = itemList.filter(({ itemId }) => !known.has(itemId));
+    items.push(...added);
+    offset += sentCount;
+    if (!added.length || offset >= total) return { items, sentCount: offset };
+  }
 }
 
 function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): ReceivedMessage {
