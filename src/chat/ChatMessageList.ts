@@ -11,6 +11,8 @@ import { branchTo, linkMessages, type MessageNode, parentItemIdOf, rootId } from
 
 /** How many messages are read first: more than a phone shows at once. */
 const newestCount = 20;
+/** For so long a chat that opens leads to what was said last, on whatever device, in ms. Then its reader stays. */
+const openingTime = 2000;
 
 /**
  * The messages of one conversation: a tree, of which one branch shows. Notifies when messages come, go or change
@@ -26,6 +28,7 @@ export class ChatMessageList extends Notifier {
   #nodes: readonly MessageNode[] = [];
   #branch: readonly MessageNode[] = [];
   #stopWatching = () => {};
+  #opensUntil = Infinity;
 
   /** False until the device's newest messages have been read. */
   loaded = false;
@@ -63,6 +66,7 @@ export class ChatMessageList extends Notifier {
 
   /** Shows the branch on which this message stands. */
   showBranchOf(id: string): void {
+    this.#opensUntil = 0;
     this.#showBranch(this.#nodes.find((node) => node.id === id));
   }
 
@@ -95,6 +99,7 @@ export class ChatMessageList extends Notifier {
 
   #showEntities(entities: readonly MessageEntity[], isWhole = true): void {
     recordMemoryUsage(); // before and after, since nothing takes more than a long conversation
+    if (!this.loaded) this.#opensUntil = performance.now() + openingTime;
     this.loaded = true;
     const former = { newest: this.#nodes.at(-1)?.id, shown: this.#branch.at(-1)?.id };
     this.#nodes = linkMessages(
@@ -107,9 +112,15 @@ export class ChatMessageList extends Notifier {
     });
     const newest = this.#nodes.at(-1);
     const shown = this.#nodes.find(({ id }) => id === former.shown);
-    // A new message shows itself. Otherwise readers stay on the branch that they chose.
-    this.#showBranch(newest?.id === former.newest && shown ? shown : newest);
+    const isNew = newest && newest.id !== former.newest;
+    this.#showBranch(!shown || (isNew && this.#showsItself(newest, shown)) ? newest : shown);
     recordMemoryUsage();
+  }
+
+  /** What another device has said elsewhere in the tree takes nobody from the branch that they are on. */
+  #showsItself(newest: MessageNode, shown: MessageNode): boolean {
+    const isFromHere = this.row(newest.id).data?.co?.id === -1; // the service hasn't numbered it yet
+    return isFromHere || branchTo(newest).includes(shown) || performance.now() < this.#opensUntil;
   }
 
   #updateRow(entity: MessageEntity, { id, parent }: MessageNode, isParentKnown: boolean): void {
@@ -124,7 +135,7 @@ export class ChatMessageList extends Notifier {
   #selectSibling(id: string, index: number): void {
     const node = this.#nodes.find((each) => each.id === id);
     const sibling = node?.parent?.children[index];
-    if (sibling) this.#showBranch(sibling);
+    if (sibling) this.showBranchOf(sibling.id);
   }
 
   /** Shows the messages above this one, and below it those that were shown last. */
