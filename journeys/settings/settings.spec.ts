@@ -3,7 +3,10 @@ import { EmailScript } from "../../service/account/profile";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 
-test.use({ allowedErrors: [/status of 50|ERR_FAILED/], contextOptions: { reducedMotion: "reduce" } });
+test.use({
+  allowedErrors: [/status of 50|ERR_FAILED|exceeded the quota/],
+  contextOptions: { reducedMotion: "reduce" },
+});
 
 const button = (page: Page, name: string) => page.getByRole("button", { name, exact: true });
 const row = (page: Page, name: string) => page.getByRole("button", { name });
@@ -60,6 +63,21 @@ test("language and appearance change every open page at once and for good", asyn
   await (await french).finished();
   await page.waitForTimeout(300);
   await expect(page.getByRole("radio", { name: "English" })).toBeChecked();
+
+  await page.evaluate(() => {
+    for (let size = 2 ** 22; size >= 1; ) {
+      try {
+        localStorage.setItem("filler", (localStorage.getItem("filler") ?? "") + "x".repeat(size));
+      } catch {
+        size /= 2;
+      }
+    }
+  });
+  await page.getByRole("radio", { name: "Français" }).tap();
+  await expect(page.getByText("Your browser has no room left")).toBeVisible();
+  await expect(page.getByRole("radio", { name: "English" })).toBeChecked();
+  await expect(page.locator("html")).toHaveAttribute("lang", "en");
+  await page.evaluate(() => localStorage.removeItem("filler"));
 
   await page.getByRole("radio", { name: "العربية" }).tap();
   await expect(page.locator("html")).toHaveAttribute("dir", "rtl");

@@ -1,4 +1,7 @@
 import { registerAccountService, registerService, services } from "../foundation/services";
+import { unstoredChoices } from "../foundation/storage/readSetting";
+import { text } from "../l10n/texts";
+import { showToast } from "../ui/overlay/showToast";
 import { AccountManager } from "./AccountManager";
 import { ReviewPromptManager } from "./review/ReviewPromptManager";
 import { SignInFlow } from "./SignInFlow";
@@ -18,3 +21,4 @@ registerService("accountSession", () => services.accountManager);
 registerService("reviewPromptManager", () => new ReviewPromptManager());
 registerService("signInFlow", () => new SignInFlow());
 registerAccountService("teamAccount", (account) => new TeamAccount(account));
+unstoredChoices.subscribe(() => showToast(text("settingNotStored"), { type: "error" }));

@@ -2172,6 +2172,8 @@ export const en = {
   storageRefused: "Your browser keeps Tessor from storing anything. Allow site data for it, then reload.",
   /** message after a sign-in that failed: what websites may keep under this address is used up */
   storageFull: "Your browser has no room left for Tessor. Delete this site's data, then sign in again.",
+  /** toast after a tap on a setting that can't be stored, for the same reason */
+  settingNotStored: "Your browser has no room left for Tessor, so this setting stays as it was.",
   /** in place of the app, above "Retry", or message: the phone's storage is full, so no chat can be kept */
   deviceFull: "Your device is full. Free up some space so that Tessor can keep your chats.",
   /** whole page, above "reload": this copy of the app is too old */

@@ -12,8 +12,8 @@ const updateLanguagePreferences = serviceCall("POST", "/user/update_language_pre
 let sending: Promise<unknown> = Promise.resolve();
 
 /** From now on the assistant answers in this language. The service keeps all chosen languages, the latest first. */
-export function chooseResponseLanguage(name: string): void {
-  void writeSetting("currentRespondLanguage", name);
+export async function chooseResponseLanguage(name: string): Promise<void> {
+  await writeSetting("currentRespondLanguage", name);
   if (name === "auto") return;
   const { accountManager } = services;
   const others = accountManager.userInfo.languagePreferences?.filter((other) => other !== name) ?? [];

@@ -3,7 +3,7 @@ import { logInfo, logWarning } from "../../foundation/log/logger";
 import { loadArea, services } from "../../foundation/services";
 import { useSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { useNotifier } from "../../foundation/useNotifier";
-import { currentTexts, findAppLocale, loadTexts, networkErrorText } from "../../l10n/texts";
+import { currentTexts, findAppLocale, loadTexts, networkErrorText, textsOf } from "../../l10n/texts";
 import { showToast } from "../../ui/overlay/showToast";
 
 /** The language that the user has chosen, else the one that the app shows, as a key of `clientLocales`. */
@@ -14,11 +14,11 @@ export function useAppLanguage(): string {
 
 let latestChoice = 0;
 
-/** Changes the language of the whole app and stores the choice, unless the texts can't be loaded. */
+/** Changes the language of the whole app, unless its texts can't be loaded or the choice can't be stored. */
 export async function changeLanguage(locale: string): Promise<void> {
   const choice = ++latestChoice;
   try {
-    await loadTexts(locale);
+    await textsOf(locale);
   } catch (error) {
     logWarning("setting", `no texts for ${locale}`, error);
     showToast(networkErrorText(), { type: "error" });
@@ -26,7 +26,7 @@ export async function changeLanguage(locale: string): Promise<void> {
   }
   if (choice !== latestChoice) return; // the user has chosen another one meanwhile
   logInfo("setting", `set locale: ${locale}`);
-  void writeSetting("locale", locale);
+  await writeSetting("locale", locale); // `followLanguage` shows the texts
   await loadArea("config");
   void services.appConfigManager.refreshModelConfigs();
   void services.appContentConfigManager.refreshHomeContentConfigs();

@@ -1,8 +1,8 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { type FakeAccountSession, memoryStorage, registerFakeServices } from "../fakeServices";
 import { replaceService } from "../services";
 import { KeyValueStore } from "./KeyValueStore";
-import { followSetting, readSetting, writeSetting } from "./readSetting";
+import { followSetting, readSetting, unstoredChoices, writeSetting } from "./readSetting";
 
 let account: FakeAccountSession;
 let storage: Storage;
@@ -61,6 +61,19 @@ test("a setting counts as its standard until it is set to something that it acce
   storage.setItem("u1_config_key_chatFontSize", `"huge"`);
   storage.setItem("config_key_firstLaunchTime", `"soon"`);
   expect([readSetting("chatFontSize"), readSetting("firstLaunchTime")]).toEqual(["normal", 0]);
+});
+
+test("when the storage is full, each choice of the user's is told once, and nothing that the app notes", async () => {
+  storage.setItem = () => {
+    throw new Error("full");
+  };
+  const tell = vi.fn();
+  unstoredChoices.subscribe(tell);
+  await expect(writeSetting("lastAppLaunchTime", 1)).rejects.toThrow("full");
+  expect(tell).not.toHaveBeenCalled();
+  const pair = [writeSetting("chatVoiceSetting", "echo"), writeSetting("chatVoiceName", "Echo")];
+  for (const write of pair) await expect(write).rejects.toThrow("full");
+  expect(tell).toHaveBeenCalledOnce();
 });
 
 test("who follows a setting hears each other value, also when another account comes", () => {

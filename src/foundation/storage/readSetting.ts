@@ -1,6 +1,8 @@
 import { currentAccount } from "../account";
 import { deepEquals } from "../deepEquals";
+import { joined } from "../joined";
 import { logWarning } from "../log/logger";
+import { Notifier } from "../Notifier";
 import { services } from "../services";
 import { useNotifier } from "../useNotifier";
 import type { StoredValue } from "./KeyValueStore";
@@ -35,19 +37,33 @@ export function readSetting<Name extends SettingName>(name: Name): SettingValue<
   return standard as SettingValue<Name>;
 }
 
-/** A read after the call has the new value. Undefined brings the standard back. */
+/** Tells that the browser has no room for what the user has chosen. */
+export const unstoredChoices = new Notifier();
+
+/** Once for a tap that sets several. */
+const tellUnstored = joined(async () => {
+  unstoredChoices.notifyListenersSafely();
+  await new Promise((resolve) => setTimeout(resolve));
+});
+
+/** A read after the call has the new value. Undefined brings the standard back. Fails when the storage is full. */
 export async function writeSetting<Name extends SettingName>(
   name: Name,
   value: SettingValue<Name> | undefined,
 ): Promise<void> {
   const { keyValueStore } = services;
-  const { ofAccount } = settings[name];
+  const { ofAccount, isChosen }: Setting<StoredValue | undefined> = settings[name];
   const written =
     value === undefined
       ? keyValueStore.removeKey(settingKey(name), ofAccount)
       : keyValueStore.writeValue(settingKey(name), value, ofAccount);
   tellChange();
-  await written;
+  try {
+    await written;
+  } catch (error) {
+    if (isChosen) void tellUnstored();
+    throw error;
+  }
 }
 
 /** Tells the value now and each time it is another one. */

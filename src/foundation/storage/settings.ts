@@ -6,6 +6,8 @@ export interface Setting<Value extends StoredValue | undefined> {
   /** What counts while nothing is stored, or nothing that is accepted. */
   readonly standard: Value;
   readonly accepts: (stored: StoredValue) => boolean;
+  /** The user sets it, and hears when there is no room for that. */
+  readonly isChosen?: boolean;
 }
 
 type Widened<Value> = Value extends boolean
@@ -47,6 +49,12 @@ function makerFor(ofAccount: boolean): Maker {
 const account = makerFor(true);
 const device = makerFor(false);
 
+/** What the user sets. All else the app notes by itself. */
+const chosen = <Value extends StoredValue | undefined>(setting: Setting<Value>): Setting<Value> => ({
+  ...setting,
+  isChosen: true,
+});
+
 /** The small settings and flags of every area: whose each one is, and what counts until it is set. */
 export const settings = {
   adjustIdReported: account(false),
@@ -56,35 +64,35 @@ export const settings = {
   /** Number of the next voice that the user makes */
   audioCount: device(1),
   /** Answers are read aloud by themselves. */
-  autoReadMessage: account(false),
+  autoReadMessage: chosen(account(false)),
   /** Web pages in other languages show in this one by themselves */
-  autoTranslate: account(false),
+  autoTranslate: chosen(account(false)),
   /** After how long an unused tab of the browser closes: a key of `autoClosePeriods` */
-  autoClearTabs: account("oneWeek"),
+  autoClearTabs: chosen(account("oneWeek")),
   /** The id of the browser's current tab */
   browserCurrentTab: account(-1),
   chatEnableCustomInstruction: account(false),
   chatEnableLearnFromChat: account(false),
-  chatFontSize: account.oneOf("normal", "large"),
-  chatScrollSetting: device.oneOf("newPage", "always2Bottom"),
+  chatFontSize: chosen(account.oneOf("normal", "large")),
+  chatScrollSetting: chosen(device.oneOf("newPage", "always2Bottom")),
   /** The voice that reads answers aloud, and its name */
-  chatVoiceSetting: account("nova"),
-  chatVoiceName: account("Nova"),
+  chatVoiceSetting: chosen(account("nova")),
+  chatVoiceName: chosen(account("Nova")),
   currentIPLocation: device.unset("string"),
-  currentRespondLanguage: account("auto"),
+  currentRespondLanguage: chosen(account("auto")),
   currentWorkspaceId: account(0),
   currentWorkspaceUserId: account(0),
   /** The service was asked to delete the account, and the answer got lost. */
   deletionUnanswered: account(false),
   /** Set at the first start on a device. The home page then begins simply. */
   detectSimpleModeFlag: device(false),
-  enableHapticFeedback: account(true),
+  enableHapticFeedback: chosen(account(true)),
   /** Developers' builds ask the production hosts. */
   envSwitcher: device(false),
   /** Developers' builds show each reported event. */
   envToastEventName: device(false),
   /** Searches in the browser may take longer and find more. */
-  enableProSearch: account(false),
+  enableProSearch: chosen(account(false)),
   /** The token under which the push platform knows this device, while the service sends the account's there. */
   fcmToken: account.unset("string"),
   firstLaunchTime: device(0),
@@ -96,8 +104,8 @@ export const settings = {
   imageDraft: account(""),
   videoDraft: account(""),
   /** The user has sent away the card that invites to make a bot. */
-  hideChatPageCreateBotEntry: account(false),
-  hideExplorePageCreateBotEntry: account(false),
+  hideChatPageCreateBotEntry: chosen(account(false)),
+  hideExplorePageCreateBotEntry: chosen(account(false)),
   /** What the user has written for the assistant and the service doesn't have yet. */
   memoryInstructionDraft: account.unset("string"),
   memoryResponseDraft: account.unset("string"),
@@ -112,20 +120,20 @@ export const settings = {
   lastNewFeatureId: device(-1),
   videoNewFeatureId: device(-2),
   /** The user wants no such notices. */
-  notShowNewFeature: device(false),
+  notShowNewFeature: chosen(device(false)),
   /** The latest of them at whose tab nothing is marked as new any more */
   redDotFeatureId: device(-1),
   videoRedDotFeatureId: device(-1),
   /** The app's language, one of `clientLocales`. `changeLanguage` brings its texts before it is stored. */
-  locale: device.unset("string"),
+  locale: chosen(device.unset("string")),
   /** Whose the lines of the log file are */
   logOwner: device.unset("string"),
   /** The place of the chosen one in `homePageModes`. */
-  homePageMode: device.unset("number"),
+  homePageMode: chosen(device.unset("number")),
   /** Nobody has made a film of growing pictures yet, so the button that leads there says its name. */
   mimEnableButtonAnimation: device(true),
   /** From which language web pages are translated, one of `clientLocales` or "auto" */
-  originLanguage: account("auto"),
+  originLanguage: chosen(account("auto")),
   /** The languages chosen last for translations, the newest at the end. */
   recentLocale: account([]),
   /** Whether developers' builds send the service's calls through a proxy that shows them, and its address */
@@ -133,7 +141,7 @@ export const settings = {
   proxyAddress: device.unset("string"),
   /** Whether a red dot leads to the page with the memory, which the user hasn't opened yet. */
   redDotTessorMemory: account(true),
-  sendByEnter: account(false),
+  sendByEnter: chosen(account(false)),
   /** Whether to tell the maker of a new bot that it can be shared. */
   shareBotTips: account(true),
   /** The latest announcement that was shown. */
@@ -145,18 +153,18 @@ export const settings = {
   /** Unset until the first good moment to ask for a rating has passed */
   showReviewDialog: device.unset("boolean"),
   /** Translated words of web pages are underlined */
-  showUnderline: account(false),
+  showUnderline: chosen(account(false)),
   /** Long answers are read aloud part by part. The key is spelled so. */
   spiltMessageWhenRead: device(true),
   /** A value of `AppThemeMode`. */
-  systemMode: device(0),
+  systemMode: chosen(device(0)),
   /** Into which language web pages and chosen words are translated, one of `clientLocales`. Unset is the app's */
-  targetLanguage: account.unset("string"),
+  targetLanguage: chosen(account.unset("string")),
   /** The ids of the browser's tabs that end with the mode for temporary chats */
   temporaryTabs: account([]),
   /** The voice of the built-in persona, where it has one of its own */
-  tessorVoice: account.unset("string"),
-  tessorVoiceName: account.unset("string"),
+  tessorVoice: chosen(account.unset("string")),
+  tessorVoiceName: chosen(account.unset("string")),
   /** Whether to introduce the memory when it is first opened. */
   tessorMemoryPageGuideShown: device(true),
   /** When the service last took how the assistant is to respond, in milliseconds since the epoch. */
@@ -169,10 +177,10 @@ export const settings = {
   /** What the video tab showed last, as JSON, without its samples. */
   videoTabCacheKey: device(""),
   /** The language in which the user dictates, as "zh_CN". The app's without one */
-  voiceInputLocale: account.unset("string"),
+  voiceInputLocale: chosen(account.unset("string")),
   /** What the interpreter hears and what it speaks, by the service's codes. Without them the app's language decides. */
-  voiceTranslateSourceLanguage: device.unset("string"),
-  voiceTranslateTargetLanguage: device.unset("string"),
+  voiceTranslateSourceLanguage: chosen(device.unset("string")),
+  voiceTranslateTargetLanguage: chosen(device.unset("string")),
   /** JSON */
   workspaceInfoList: account("[]"),
 

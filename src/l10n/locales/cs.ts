@@ -1028,6 +1028,7 @@ export const cs: Catalogue = {
   tabSteppedBack: "Tessor teď používáte na jiné kartě. Tato je pozastavená.",
   storageRefused: "Prohlížeč nedovoluje Tessoru nic ukládat. Povolte mu data webu a stránku načtěte znovu.",
   storageFull: "V prohlížeči už není pro Tessor místo. Smažte data tohoto webu a pak se znovu přihlaste.",
+  settingNotStored: "V prohlížeči už není pro Tessor místo, toto nastavení proto zůstává beze změny.",
   deviceFull: "Vaše zařízení je plné. Uvolněte místo, aby Tessor mohl ukládat vaše chaty.",
   newerVersionStoredData: "Vaše data uložila novější verze Tessoru. Pro aktualizaci načtěte stránku znovu.",
   storedDataDamaged: "Data uložená v tomto zařízení byla poškozená. Vaše chaty se načítají znovu.",

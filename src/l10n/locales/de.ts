@@ -1047,6 +1047,7 @@ export const de: Catalogue = {
     "Ihr Browser lässt Tessor nichts speichern. Erlauben Sie Websitedaten für Tessor und laden Sie dann neu.",
   storageFull:
     "In Ihrem Browser ist kein Platz mehr für Tessor. Löschen Sie die Daten dieser Website und melden Sie sich dann erneut an.",
+  settingNotStored: "In Ihrem Browser ist kein Platz mehr für Tessor. Diese Einstellung bleibt, wie sie war.",
   deviceFull: "Ihr Gerät ist voll. Schaffen Sie etwas Platz, damit Tessor Ihre Chats speichern kann.",
   newerVersionStoredData:
     "Eine neuere Version von Tessor hat Ihre Daten gespeichert. Laden Sie die Seite neu, um Tessor zu aktualisieren.",

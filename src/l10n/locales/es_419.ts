@@ -1036,6 +1036,7 @@ export const es_419: Catalogue = {
     "Tu navegador no permite que Tessor guarde nada. Permite los datos del sitio y vuelve a cargar la página.",
   storageFull:
     "Tu navegador no tiene más espacio para Tessor. Borra los datos de este sitio y vuelve a iniciar sesión.",
+  settingNotStored: "Tu navegador no tiene más espacio para Tessor, así que esta configuración queda como estaba.",
   deviceFull: "Tu dispositivo está lleno. Libera espacio para que Tessor pueda guardar tus chats.",
   newerVersionStoredData: "Una versión más reciente de Tessor guardó tus datos. Recarga la página para actualizar.",
   storedDataDamaged: "Los datos guardados en este dispositivo estaban dañados. Tus chats se están cargando de nuevo.",

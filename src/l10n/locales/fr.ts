@@ -1043,6 +1043,7 @@ export const fr: Catalogue = {
     "Votre navigateur empêche Tessor d'enregistrer quoi que ce soit. Autorisez les données de ce site, puis rechargez la page.",
   storageFull:
     "Votre navigateur n'a plus de place pour Tessor. Supprimez les données de ce site, puis reconnectez-vous.",
+  settingNotStored: "Votre navigateur n'a plus de place pour Tessor. Ce réglage reste donc inchangé.",
   deviceFull: "Votre appareil est plein. Libérez de l'espace pour que Tessor puisse conserver vos discussions.",
   newerVersionStoredData:
     "Vos données ont été enregistrées par une version plus récente de Tessor. Rechargez la page pour mettre à jour.",

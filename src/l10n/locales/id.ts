@@ -1039,6 +1039,7 @@ export const id: Catalogue = {
   storageRefused:
     "Browser Anda tidak mengizinkan Tessor menyimpan apa pun. Izinkan data situs untuk Tessor, lalu muat ulang.",
   storageFull: "Browser Anda tidak memiliki ruang lagi untuk Tessor. Hapus data situs ini, lalu masuk lagi.",
+  settingNotStored: "Browser Anda tidak memiliki ruang lagi untuk Tessor, jadi pengaturan ini tidak berubah.",
   deviceFull: "Penyimpanan perangkat Anda penuh. Kosongkan sebagian ruang agar Tessor dapat menyimpan obrolan Anda.",
   newerVersionStoredData: "Data Anda disimpan oleh versi Tessor yang lebih baru. Muat ulang untuk memperbarui.",
   storedDataDamaged: "Data tersimpan di perangkat ini rusak. Obrolan Anda sedang dimuat lagi.",

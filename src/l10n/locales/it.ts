@@ -1035,6 +1035,7 @@ export const it: Catalogue = {
   tabSteppedBack: "Ora stai usando Tessor in un'altra scheda. Questa è in pausa.",
   storageRefused: "Il browser impedisce a Tessor di salvare dati. Consenti i dati del sito, poi ricarica la pagina.",
   storageFull: "Il tuo browser non ha più spazio per Tessor. Elimina i dati di questo sito, poi accedi di nuovo.",
+  settingNotStored: "Il tuo browser non ha più spazio per Tessor, quindi questa impostazione resta invariata.",
   deviceFull: "Il dispositivo è pieno. Libera un po' di spazio per consentire a Tessor di conservare le tue chat.",
   newerVersionStoredData:
     "I tuoi dati sono stati salvati da una versione più recente di Tessor. Ricarica la pagina per aggiornare.",

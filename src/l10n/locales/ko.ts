@@ -1024,6 +1024,7 @@ export const ko: Catalogue = {
   tabSteppedBack: "지금 다른 탭에서 Tessor를 사용하고 있습니다. 이 탭은 일시 중지되었습니다.",
   storageRefused: "브라우저가 Tessor의 데이터 저장을 막고 있습니다. 사이트 데이터를 허용한 후 새로고침해주세요.",
   storageFull: "브라우저에 Tessor를 위한 공간이 없습니다. 이 사이트의 데이터를 삭제한 후 다시 로그인해주세요.",
+  settingNotStored: "브라우저에 Tessor를 위한 공간이 없어 이 설정이 변경되지 않았습니다.",
   deviceFull: "기기의 저장 공간이 가득 찼습니다. Tessor가 채팅을 저장할 수 있도록 공간을 확보해주세요.",
   newerVersionStoredData: "데이터가 더 새로운 버전의 Tessor에서 저장되었습니다. 새로고침하여 업데이트하세요.",
   storedDataDamaged: "이 기기에 저장된 데이터가 손상되었습니다. 채팅을 다시 불러오는 중입니다.",

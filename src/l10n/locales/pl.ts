@@ -1035,6 +1035,7 @@ export const pl: Catalogue = {
     "Przeglądarka nie pozwala aplikacji Tessor niczego zapisywać. Zezwól na dane tej witryny i odśwież stronę.",
   storageFull:
     "W przeglądarce nie ma już miejsca dla Tessora. Usuń dane tej witryny, a następnie zaloguj się ponownie.",
+  settingNotStored: "W przeglądarce nie ma już miejsca dla Tessora, więc to ustawienie pozostaje bez zmian.",
   deviceFull: "Pamięć urządzenia jest pełna. Zwolnij trochę miejsca, aby Tessor mógł zapisywać Twoje czaty.",
   newerVersionStoredData: "Nowsza wersja Tessora zapisała Twoje dane. Odśwież stronę, aby zaktualizować.",
   storedDataDamaged: "Dane zapisane na tym urządzeniu były uszkodzone. Twoje czaty są ładowane ponownie.",

@@ -1035,6 +1035,7 @@ export const pt: Catalogue = {
   tabSteppedBack: "Agora você está usando o Tessor em outra aba. Esta foi pausada.",
   storageRefused: "Seu navegador não deixa o Tessor armazenar nada. Permita os dados do site e recarregue a página.",
   storageFull: "Seu navegador não tem mais espaço para o Tessor. Exclua os dados deste site e entre novamente.",
+  settingNotStored: "Seu navegador não tem mais espaço para o Tessor, então esta configuração continua como estava.",
   deviceFull: "Seu dispositivo está cheio. Libere espaço para que o Tessor possa guardar suas conversas.",
   newerVersionStoredData: "Uma versão mais recente do Tessor salvou seus dados. Recarregue para atualizar.",
   storedDataDamaged:

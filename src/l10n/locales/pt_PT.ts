@@ -1037,6 +1037,7 @@ export const pt_PT: Catalogue = {
   storageRefused: "O seu navegador não deixa a Tessor guardar nada. Autorize os dados do site e recarregue a página.",
   storageFull:
     "O seu navegador já não tem espaço para a Tessor. Elimine os dados deste site e inicie sessão novamente.",
+  settingNotStored: "O seu navegador já não tem espaço para a Tessor, por isso esta definição fica como estava.",
   deviceFull: "O seu dispositivo está cheio. Liberte espaço para que a Tessor possa guardar as suas conversas.",
   newerVersionStoredData: "Uma versão mais recente da Tessor guardou os seus dados. Recarregue para atualizar.",
   storedDataDamaged:

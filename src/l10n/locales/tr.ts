@@ -1033,6 +1033,7 @@ export const tr: Catalogue = {
   storageRefused:
     "Tarayıcınız Tessor'un bir şey kaydetmesine izin vermiyor. Site verilerine izin verip sayfayı yeniden yükleyin.",
   storageFull: "Tarayıcınızda Tessor için yer kalmadı. Bu sitenin verilerini silin, ardından tekrar giriş yapın.",
+  settingNotStored: "Tarayıcınızda Tessor için yer kalmadı, bu yüzden bu ayar değişmedi.",
   deviceFull: "Cihazınızda yer kalmadı. Tessor'un sohbetlerinizi saklayabilmesi için biraz yer açın.",
   newerVersionStoredData:
     "Verileriniz Tessor'un daha yeni bir sürümüyle kaydedildi. Güncellemek için yeniden yükleyin.",

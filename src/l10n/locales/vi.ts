@@ -1032,6 +1032,7 @@ export const vi: Catalogue = {
   tabSteppedBack: "Bạn đang dùng Tessor trong một thẻ khác. Thẻ này đã tạm dừng.",
   storageRefused: "Trình duyệt không cho Tessor lưu dữ liệu. Hãy cho phép dữ liệu trang web rồi tải lại.",
   storageFull: "Trình duyệt của bạn không còn chỗ cho Tessor. Hãy xóa dữ liệu của trang web này rồi đăng nhập lại.",
+  settingNotStored: "Trình duyệt của bạn không còn chỗ cho Tessor, nên cài đặt này vẫn như cũ.",
   deviceFull: "Thiết bị của bạn đã đầy. Hãy giải phóng dung lượng để Tessor có thể lưu các cuộc trò chuyện.",
   newerVersionStoredData: "Dữ liệu của bạn được lưu bởi phiên bản Tessor mới hơn. Tải lại để cập nhật.",
   storedDataDamaged: "Dữ liệu lưu trên thiết bị này đã bị hỏng. Các cuộc trò chuyện của bạn đang được tải lại.",

@@ -1008,6 +1008,7 @@ export const zh: Catalogue = {
   tabSteppedBack: "您正在另一个标签页中使用 Tessor，此标签页已暂停。",
   storageRefused: "您的浏览器不允许 Tessor 存储任何内容。请允许保存网站数据，然后重新加载。",
   storageFull: "您的浏览器已没有空间供 Tessor 使用。请删除此网站的数据，然后重新登录。",
+  settingNotStored: "您的浏览器已没有空间供 Tessor 使用，因此此设置保持不变。",
   deviceFull: "您的设备存储空间已满。请释放一些空间，以便 Tessor 保存您的聊天。",
   newerVersionStoredData: "您的数据由较新版本的 Tessor 保存。请重新加载以更新。",
   storedDataDamaged: "此设备上保存的数据已损坏，正在重新加载您的聊天记录。",

@@ -1008,6 +1008,7 @@ export const zh_TW: Catalogue = {
   tabSteppedBack: "您正在另一個分頁中使用 Tessor，此分頁已暫停。",
   storageRefused: "您的瀏覽器不允許 Tessor 儲存任何內容。請允許儲存網站資料，然後重新載入。",
   storageFull: "您的瀏覽器已沒有空間供 Tessor 使用。請刪除此網站的資料，然後重新登入。",
+  settingNotStored: "您的瀏覽器已沒有空間供 Tessor 使用，因此此設定維持不變。",
   deviceFull: "您的裝置儲存空間已滿。請釋放一些空間，讓 Tessor 保存您的聊天。",
   newerVersionStoredData: "您的資料是由較新版本的 Tessor 儲存的。請重新載入以更新。",
   storedDataDamaged: "此裝置上儲存的資料已損毀，正在重新載入您的聊天紀錄。",
