@@ -1,5 +1,6 @@
 import { builtInPersonaBot } from "../data/records/builtInPersonaBot";
 import { type ChatBot, chatBotFromExploreBot } from "../data/records/ChatBot";
+import { forgetUnsentTexts } from "../data/UnsentText";
 import { deepEquals } from "../foundation/deepEquals";
 import { AppBotUid } from "../foundation/enumerations";
 import { logInfo, logWarning } from "../foundation/log/logger";
@@ -231,6 +232,7 @@ export class UserBotsManager {
     const deleted = changed.filter((bot) => bot.deleted);
     if (deleted.length === 0) return;
     for (const { uid } of deleted) this.ownBots.remove(uid);
+    void forgetUnsentTexts("bot", (id) => deleted.some(({ uid }) => uid === id));
     if (this.compareBots.value) this.compareBots.set(this.#existing(this.compareBots.value));
     if (this.exploreGroups.value) this.#showCatalogue(this.exploreGroups.value);
   }

@@ -45,6 +45,10 @@ export class MessageItemViewModel extends Notifier {
     return this.#entity.msgUid;
   }
 
+  get conversationId(): string {
+    return this.#entity.talker;
+  }
+
   /** The whole message. Its type tells the kind. */
   get content(): MessageContent {
     return this.#reply?.message ?? this.#entity.content;

@@ -23,7 +23,7 @@ export async function rateMessage(chat: ChatViewModel, itemId: string, like: boo
   if (commonHandleRespError(reply)) return;
   if (!like && reply.data.id > 0) {
     if (chat.disposed) return;
-    await showDislikeFeedbackSheet({ targetId: itemId, feedbackId: reply.data.id });
+    await showDislikeFeedbackSheet({ conversationId, targetId: itemId, feedbackId: reply.data.id });
   }
   showToast(text("thanksForFeedback"), { icon: "v3/fill/heart" });
 }

@@ -23,6 +23,9 @@ const most = 100_000;
  * What the user is writing in a page or a dialog. It is there again when this place opens after a reload, or after the
  * phone has ended the app, unless somebody has changed meanwhile what stood there before. Nothing is kept of what is
  * written beside a temporary chat.
+ *
+ * What is about something that can be deleted has a place that begins with its kind and id, such as "chat/7/feedback".
+ * Then `forgetUnsentTexts` takes it along.
  */
 export class UnsentText<Text = string> extends ValueStream<Text> {
   readonly #account = currentAccount.value;
@@ -44,12 +47,27 @@ export class UnsentText<Text = string> extends ValueStream<Text> {
   }
 
   #replace(own: readonly KeptText[]): void {
-    if (this.#account.hasEnded) return;
-    const others = readKept().filter(({ place }) => place !== this.#place);
-    services.keyValueStore
-      .writeString(storageKey, JSON.stringify(withinLimit([...own, ...others])))
-      .catch((error) => logWarning("StorageManager", "what was typed last isn't kept", error));
+    if (!this.#account.hasEnded) replaceKept(this.#place, own);
   }
+}
+
+/** Forgets what is about things of this kind that are gone. */
+export async function forgetUnsentTexts(
+  kind: string,
+  isGone: (id: string) => boolean | Promise<boolean>,
+): Promise<void> {
+  const account = currentAccount.value;
+  for (const { place } of readKept()) {
+    const [ofKind, id] = place.split("/");
+    if (ofKind === kind && id && (await isGone(id)) && !account.hasEnded) replaceKept(place, []);
+  }
+}
+
+function replaceKept(place: string, own: readonly KeptText[]): void {
+  const others = readKept().filter((each) => each.place !== place);
+  services.keyValueStore
+    .writeString(storageKey, JSON.stringify(withinLimit([...own, ...others])))
+    .catch((error) => logWarning("StorageManager", "what was typed last isn't kept", error));
 }
 
 /** The latest comes first. */

@@ -1,3 +1,4 @@
+import { forgetUnsentTexts } from "../data/UnsentText";
 import { logError } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import type { LongId } from "../foundation/record";
@@ -58,7 +59,9 @@ export class MemoryItems extends Notifier {
   }
 
   #show(): void {
-    this.all = this.#told.filter(({ id }) => !this.#deleted.has(id));
+    const all = this.#told.filter(({ id }) => !this.#deleted.has(id));
+    this.all = all;
+    void forgetUnsentTexts("memory", (memory) => !all.some(({ id }) => String(id) === memory));
     this.notifyListenersSafely();
   }
 }

@@ -1,3 +1,4 @@
+import { forgetUnsentTexts } from "../data/UnsentText";
 import { logDebug } from "../foundation/log/logger";
 import type { LongId } from "../foundation/record";
 import type { ApiResult } from "../foundation/requests/ApiResult";
@@ -59,8 +60,10 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
     const isTaken = !commonHandleRespError(reply);
     this.#showDeciding([...this.deciding].filter((id) => !ids.includes(id)));
     const left = all ? [] : this.rows?.filter(({ id }) => !ids.includes(id));
-    if (isTaken) this.change(left, all ? this.total : ids.length);
-    else if (reply.code > 0) void this.refresh(); // the list that the user sees is old
+    if (isTaken) {
+      this.change(left, all ? this.total : ids.length);
+      void forgetUnsentTexts("suggestion", (suggestion) => all || ids.some((id) => String(id) === suggestion));
+    } else if (reply.code > 0) void this.refresh(); // the list that the user sees is old
     return isTaken;
   }
 

@@ -55,7 +55,7 @@ export class CreateBotViewModel extends Notifier {
     // The greeting that the device knows may be one that the service has made up.
     if (type === EditBotType.editBot) this.bot = { ...bot, welcomeMessage: undefined, exampleList: undefined };
     this.edits = edits;
-    this.#unsent = new UnsentText<UnsentEdits | undefined>(`${type} ${this.bot.uid ?? "to come"}`, undefined);
+    this.#unsent = new UnsentText<UnsentEdits | undefined>(`bot/${this.bot.uid ?? "to come"}/${type}`, undefined);
     this.#interrupted = this.#unsent.value;
     this.onDispose(() => this.#unsent.forget());
     this.form = withEdits(this.bot, edits);

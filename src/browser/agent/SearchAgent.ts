@@ -49,7 +49,7 @@ export class SearchAgent extends Notifier {
     super();
     this.taskId = taskId;
     this.isShared = isShared;
-    this.#draft = new UnsentText(`search ${taskId}`, "");
+    this.#draft = new UnsentText(`search/${taskId}`, "");
   }
 
   /** What was typed below it and isn't asked yet. */

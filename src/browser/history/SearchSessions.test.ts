@@ -1,5 +1,8 @@
 import { beforeEach, expect, test, vi } from "vitest";
+import { UnsentText } from "../../data/UnsentText";
+import { registerFakeServices } from "../../foundation/fakeServices";
 import { RequestError } from "../../foundation/requests/RequestError";
+import { replaceService } from "../../foundation/services";
 import { SearchSessions } from "./SearchSessions";
 import type { SearchSession } from "./searchSessionsApi";
 
@@ -10,6 +13,11 @@ const service = vi.hoisted(() => ({
   asked: [] as number[],
 }));
 vi.mock("../../ui/overlay/showToast", () => ({ showToast() {} }));
+vi.mock("../agent/searchAgentApi", () => ({
+  taskMessageList: async ({ taskId }: { taskId: string }) => ({
+    code: service.sessions.some(({ oldVersionConvId }) => oldVersionConvId === taskId) ? 0 : 404,
+  }),
+}));
 vi.mock("./searchSessionsApi", () => {
   const answer = (data?: unknown) =>
     service.refuses
@@ -34,6 +42,7 @@ vi.mock("./searchSessionsApi", () => {
 });
 
 beforeEach(() => {
+  registerFakeServices();
   const sessions = Array.from({ length: 45 }, (_, index) => ({ uid: `${index}` }));
   Object.assign(service, { sessions, hasTotal: true, refuses: false, asked: [] });
 });
@@ -56,6 +65,15 @@ test("searches come 20 at a time, and what was deleted meanwhile doesn't come ba
   service.sessions = service.sessions.filter(({ uid }) => uid !== "4"); // on another device
   await list.remove({ uid: "4" });
   await vi.waitFor(() => expect(list.rows?.some(({ uid }) => uid === "4")).toBe(false));
+});
+
+test("what was typed below a run goes with it, also when another device has deleted it", async () => {
+  replaceService("temporaryChat", () => ({ isOn: false }) as never);
+  service.sessions = service.sessions.map(({ uid }) => ({ oldVersionConvId: `run ${uid}` }));
+  const unsent = () => [3, 30, 50].map((number) => new UnsentText(`search/run ${number}`, ""));
+  for (const text of unsent()) text.set("Typed");
+  await new SearchSessions(() => {}).refresh(); // its first page lacks the second one
+  await vi.waitFor(() => expect(unsent().map(({ value }) => value)).toEqual(["Typed", "Typed", ""]));
 });
 
 test("a list without a total has one page", async () => {

@@ -1,6 +1,8 @@
+import { forgetUnsentTexts } from "../../data/UnsentText";
 import { isLost } from "../../foundation/requests/RequestError";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { type ServicePage, ServicePages } from "../../ui/controls/lists/ServicePages";
+import { taskMessageList } from "../agent/searchAgentApi";
 import { clearAllSessions, deleteSession, listSessions, type SearchSession } from "./searchSessionsApi";
 
 const limit = 20;
@@ -11,7 +13,7 @@ export class SearchSessions extends ServicePages<SearchSession> {
 
   /** `onRemoved` hears of runs of the search agent that are gone, without an id of all. */
   constructor(onRemoved: (taskId?: string) => void) {
-    super({ load: listSearches, keyOf: idOf });
+    super({ load: listSearches, keyOf: idOf, onPage: () => void this.#forgetDrafts() });
     this.#onRemoved = onRemoved;
   }
 
@@ -42,6 +44,15 @@ export class SearchSessions extends ServicePages<SearchSession> {
       this.change([]);
     }
     void this.refresh();
+  }
+
+  /** What was typed below a run goes with it, whoever deletes it. One that isn't listed may be on a further page. */
+  #forgetDrafts(): Promise<void> {
+    const isListed = (id: string) => this.rows?.some(({ oldVersionConvId }) => oldVersionConvId === id);
+    return forgetUnsentTexts(
+      "search",
+      async (taskId) => !isListed(taskId) && (await taskMessageList({ taskId })).code === 404,
+    );
   }
 }
 

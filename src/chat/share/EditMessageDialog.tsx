@@ -6,11 +6,12 @@ import { ValueStream } from "../../platform/ValueStream";
 import { GrowingTextField } from "../../ui/controls/GrowingTextField";
 import { SizedAssetIcon } from "../../ui/controls/SizedAssetIcon";
 import { showConfirmDialog } from "../../ui/overlay/showConfirmDialog";
+import type { MessageItemViewModel } from "../MessageItemViewModel";
 import styles from "./EditMessageDialog.module.css";
 
 /** Asks for other words for a message. Returns undefined when there shall be none. */
-export async function showEditMessageDialog(id: string, message: string): Promise<string | undefined> {
-  const edited = new UnsentText(`message ${id}`, message);
+export async function showEditMessageDialog(message: MessageItemViewModel): Promise<string | undefined> {
+  const edited = new UnsentText(`chat/${message.conversationId}/message/${message.id}`, message.text);
   const canConfirm = new ValueStream(edited.value !== "");
   edited.subscribe((latest) => canConfirm.set(latest !== ""));
   const isConfirmed = await showConfirmDialog({

@@ -105,7 +105,7 @@ export class MessageSelection extends Notifier {
   async edit(id: string): Promise<void> {
     services.eventTracker.reportEvent("mim_select_edit_msg_click");
     const row = this.row(id);
-    const edited = await showEditMessageDialog(id, row.text);
+    const edited = await showEditMessageDialog(row);
     if (this.disposed || !edited || edited === row.text) return;
     this.#edited.get(id)?.dispose();
     this.#edited.delete(id);

@@ -1,8 +1,11 @@
-import { beforeEach, describe, expect, test } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
+import { registerFakeServices } from "../../foundation/fakeServices";
+import { replaceService } from "../../foundation/services";
 import { memoryCoreDatabase } from "../memoryConnection";
 import type { ConversationListItem } from "../records/ConversationListItem";
 import { textMessageDataInit } from "../records/messageDataInit";
 import { type ConversationEntity, chatBotEntities } from "../tables/coreTables";
+import { UnsentText } from "../UnsentText";
 import { ChatItemStore } from "./ChatItemStore";
 import { ConversationRepository, type ConversationWithBot, type HistoryPart } from "./ConversationRepository";
 
@@ -15,6 +18,7 @@ const botConfig = {
 let storage: Awaited<ReturnType<typeof memoryCoreDatabase>>;
 let repository: ConversationRepository;
 beforeEach(async () => {
+  registerFakeServices();
   storage = await memoryCoreDatabase();
   repository = new ConversationRepository(storage);
 });
@@ -75,6 +79,17 @@ describe("what the service lists", () => {
     expect(await storedIds()).toEqual(["begun meanwhile", "local", "mim", "other", "temporary"]);
     expect(repository.deleted.value).toEqual(["new", "open"]);
   });
+});
+
+test("what was being written about a conversation goes with it, wherever that is deleted", async () => {
+  replaceService("temporaryChat", () => ({ isOn: false }) as never);
+  const ids = ["here", "elsewhere", "kept"];
+  const unsent = () => ids.map((id) => new UnsentText(`chat/${id}/message/1`, ""));
+  for (const text of unsent()) text.set("Typed");
+  await store(...ids.map((id) => row(id)));
+  await repository.deleteConversationEntity("here");
+  await repository.replaceBotConversationList(page({ conversationId: "kept" }), "b1");
+  await vi.waitFor(() => expect(unsent().map(({ value }) => value)).toEqual(["", "", "Typed"]));
 });
 
 test("a list takes no question along that the service may never have seen, whatever a message holds", async () => {

@@ -11,6 +11,7 @@ import {
   conversationEntities,
   messageEntities,
 } from "../tables/coreTables";
+import { forgetUnsentTexts } from "../UnsentText";
 import type { SqlValue } from "../worker/StatementValues";
 import { ConversationChanges } from "./ConversationChanges";
 import {
@@ -56,6 +57,7 @@ export class ConversationRepository extends Store {
 
   constructor(database: Database<CoreTables>) {
     super(database, tag);
+    this.deleted.subscribe((ids) => void forgetUnsentTexts("chat", (id) => ids.includes(id)));
   }
 
   /** The history: every conversation in which something was asked, also without a network. The newest first. */

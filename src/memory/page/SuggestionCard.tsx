@@ -26,7 +26,7 @@ export function SuggestionCard({ suggestion, onAccept }: SuggestionCardProps) {
   const isDeletion = action === "delete";
 
   async function edit() {
-    const typed = new UnsentText(`memory suggestion ${suggestion.id}`, newContent);
+    const typed = new UnsentText(`suggestion/${suggestion.id}`, newContent);
     const content = await askForMemory({
       title: text("memoryEdit"),
       confirmText: text("save"),

@@ -62,7 +62,7 @@ function Header() {
 /** Has a memory written, and asks again with the same words when they can't be saved. */
 async function write(title: string, item?: MemoryItem): Promise<void> {
   const initial = item?.content ?? "";
-  const typed = new UnsentText(`memory ${item?.id ?? "to come"}`, initial);
+  const typed = new UnsentText(item ? `memory/${item.id}` : "new memory", initial);
   const ask = () => askForMemory({ title, confirmText: text("save"), initial, typed });
   let content = await ask();
   while (content && !(await coverWhile(services.tessorMemory.items.save(content, item)))) content = await ask();

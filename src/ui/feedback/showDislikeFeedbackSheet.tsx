@@ -21,6 +21,7 @@ const reasons = {
 type Reason = keyof typeof reasons;
 
 interface DislikeFeedbackProps {
+  conversationId: string;
   /** What the user disliked. */
   targetId: string;
   /** That of the rating. */
@@ -32,11 +33,11 @@ export async function showDislikeFeedbackSheet(disliked: DislikeFeedbackProps): 
   await showAppSheet(<DislikeFeedback {...disliked} />, { title: text("sendFeedback") });
 }
 
-function DislikeFeedback({ targetId, feedbackId }: DislikeFeedbackProps) {
+function DislikeFeedback({ conversationId, targetId, feedbackId }: DislikeFeedbackProps) {
   const texts = useTexts();
   const sheet = usePage();
   const [reason, setReason] = useState<Reason>();
-  const [details, setDetails] = useUnsentText(`feedback ${targetId}`);
+  const [details, setDetails] = useUnsentText(`chat/${conversationId}/feedback/${targetId}`);
 
   function submit() {
     const comment = reason ? `(${texts(reasons[reason])}, ${reason}): ${details}` : details;
