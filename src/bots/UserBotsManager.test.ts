@@ -175,6 +175,22 @@ test("a star shows at once, and no older answer takes it back", async () => {
   expect([pinned(manager), toasts]).toEqual([["late", "a"], ["Collected"]]);
 });
 
+test("what the service tells wrongly costs only itself: no star, and not the catalogue", async () => {
+  const manager = await openedManager();
+  replies.list_my_pined_bot = { pin_bots: [{ ...bot("late"), name: 7 }, bot("early", "2025-01-01T00:00:00.000Z")] };
+  await manager.refreshFromRemote();
+  expect(pinned(manager)).toEqual(["early", "late"]);
+
+  const group = { uid: "g", name: "Study" };
+  const relation = { group, parent_group: group, bot_list: [bot("a")] };
+  replies.explore_chat_bots = {
+    groups: [group, {}],
+    bot_group_relation: [{ ...relation, parent_group: null }, relation],
+  };
+  await manager.loadExploreBots();
+  expect(manager.exploreGroups.value).toMatchObject({ groups: [group], botGroupRelation: [{ group }] });
+});
+
 test("a star that is refused returns to its place, and of quick taps the last one counts", async () => {
   const manager = await openedManager();
   replies.pin_bot = undefined;

@@ -187,9 +187,10 @@ export class UserBotsManager {
       logWarning("UserBotsManager", `refreshFromRemote error: ${reply.error}`, reply.error);
       return false;
     }
-    const { featured = [], pinBots = [], recent = [] } = reply.data;
+    const { featured = [], pinBots = [], sentPins, recent = [] } = reply.data;
     const pins = uidsOf(pinBots);
-    const former = this.userBots.value.pinned.filter(({ uid }) => !pins.includes(uid));
+    // One that can't be read may be any of the former ones.
+    const former = pins.length < sentPins ? [] : this.userBots.value.pinned.filter(({ uid }) => !pins.includes(uid));
     const listed = [...recent, ...pinBots, ...featured].filter(({ uid }) => uid !== AppBotUid.persona);
     const bots = [...former.map((bot) => withStar(bot, false)), ...listed];
     this.#put(this.#stars.corrected(bots, askedAt), { recent: uidsOf(recent), featured: uidsOf(featured) });

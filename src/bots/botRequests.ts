@@ -1,9 +1,11 @@
 import { BotRef, BotSkill } from "../data/records/botParts";
 import { CustomBot, ExploreBot, MyBotItem } from "../data/records/CustomBot";
 import { KnowledgeSourceKey } from "../data/records/KnowledgeSource";
+import { sentCount } from "../data/records/listById";
 import {
   flag,
   integer,
+  keyed,
   lenient,
   lenientList,
   list,
@@ -26,6 +28,7 @@ export const listMyPinnedBots = serviceCall("POST", "/custom_bot/list_my_pined_b
   reply: record("MyBotsSections", {
     featured: optional(lenientList(CustomBot)),
     pinBots: optional(lenientList(CustomBot)),
+    sentPins: keyed("pin_bots", sentCount),
     recent: optional(lenientList(CustomBot)),
   }),
   inBackground: true,
@@ -46,8 +49,8 @@ const BotGroup = record("BotGroup", { name: text, uid: text });
 export type BotGroup = RecordOf<typeof BotGroup>;
 
 const ExploreBotGroups = record("ExploreBotGroups", {
-  groups: list(BotGroup),
-  botGroupRelation: list(
+  groups: lenientList(BotGroup),
+  botGroupRelation: lenientList(
     record("BotGroupRelation", { botList: lenientList(CustomBot), group: BotGroup, parentGroup: BotGroup }),
   ),
 });

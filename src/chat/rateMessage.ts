@@ -21,7 +21,7 @@ export async function rateMessage(chat: ChatViewModel, itemId: string, like: boo
     like,
   });
   if (commonHandleRespError(reply)) return;
-  if (!like && reply.data.id > 0) {
+  if (!like && Number(reply.data.id) > 0) {
     if (chat.disposed) return;
     await showDislikeFeedbackSheet({ conversationId, targetId: itemId, feedbackId: reply.data.id });
   }

@@ -52,6 +52,12 @@ export const longId: Codec<LongId> = {
   write: (id) => (typeof id === "string" ? JSON.rawJSON(id) : id),
 };
 
+/** For `JSON.parse`: whole numbers that JavaScript's can't hold become their digits. */
+export function keepDigits(_key: string, value: unknown, context?: { readonly source?: string }): unknown {
+  const isLong = typeof value === "number" && Number.isInteger(value) && !Number.isSafeInteger(value);
+  return isLong ? (context?.source ?? value) : value;
+}
+
 export const flag: Codec<boolean> = {
   read: (json) => (typeof json === "boolean" ? json : expected("a truth value", json)),
   write: asIs,

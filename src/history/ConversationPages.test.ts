@@ -19,6 +19,10 @@ let remote: Listed[] = [];
 let isOnline = true;
 /** However many are asked for. */
 const mostAtOnce = 30;
+/** The service leaves out all that it may. */
+let isSparing = false;
+/** Else the service lists the newest ones whatever it is asked for. */
+let isPaged = true;
 
 const day = 86_400_000;
 const listed = (id: string, daysAgo: number, isFavorite = false): Listed => ({
@@ -32,7 +36,9 @@ const executeRequest = vi.fn(async (_method: string, _path: string, { convert, p
   if (!isOnline) return { code: -1, msg: "", error: new Error("offline") };
   const { limit, offset, is_favorite } = parameters;
   const wanted = remote.filter((each) => !is_favorite || each.is_favorite);
-  const items = wanted.slice(offset, offset + Math.min(limit, mostAtOnce));
+  const start = isPaged ? offset : 0;
+  const listed = wanted.slice(start, start + Math.min(limit, mostAtOnce));
+  const items = isSparing ? listed.map(({ conversation_id }) => ({ conversation_id })) : listed;
   return { code: 0, msg: "", data: convert({ data: { items_list: items, total: items.length } }) };
 });
 
@@ -42,6 +48,8 @@ beforeEach(async () => {
   replaceService("conversationRepository", () => new ConversationRepository(storage));
   replaceService("apiClient", () => ({ executeRequest }) as never);
   isOnline = true;
+  isPaged = true;
+  isSparing = false;
 });
 
 const idsIn = ({ rows }: ConversationPages) => rows?.map(({ id }) => id);
@@ -101,6 +109,35 @@ test("a conversation that goes while one scrolls takes no other one with it", as
   remote = remote.filter((_, index) => index !== 3);
   await scrollToEnd(again);
   expect(idsIn(again)).toEqual(allIds());
+});
+
+test("what the service leaves out stays as the device knows it, and takes no conversation with it", async () => {
+  remote = Array.from({ length: 45 }, (_, index) => listed(`c${index}`, index, index % 10 === 0));
+  const pages = new ConversationPages();
+  pages.follow();
+  await pages.refresh();
+  await scrollToEnd(pages);
+  const before = pages.rows;
+  expect(before).toHaveLength(45);
+  isSparing = true;
+  for (const each of [pages, new ConversationPages()]) {
+    each.follow();
+    await each.refresh();
+    await scrollToEnd(each);
+    expect(each.rows).toEqual(before);
+  }
+});
+
+test("a list ends where the service sends the same again and again, and nothing of the device goes", async () => {
+  remote = Array.from({ length: 45 }, (_, index) => listed(`c${index}`, index));
+  const pages = new ConversationPages();
+  pages.follow();
+  await pages.refresh();
+  await scrollToEnd(pages);
+  isPaged = false;
+  await pages.refresh();
+  await scrollToEnd(pages);
+  expect([pages.paging.footer, idsIn(pages)]).toEqual(["noMore", allIds()]);
 });
 
 test("a history that is on its way never looks empty", async () => {

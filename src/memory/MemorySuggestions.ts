@@ -67,14 +67,14 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
     return isTaken;
   }
 
+  /** The service needn't tell how many there are, and so only an empty page is the end. */
   async #listFrom(offset: number): Promise<ServicePage<MemorySuggestion> | undefined> {
     const reply = await getMemorySuggestions({ limit, offset, status: "pending" });
     if (commonHandleRespError(reply, false)) return undefined;
-    const { suggestions = [], total = 0 } = reply.data;
+    const { suggestions = [], sentCount, total = 0 } = reply.data;
     logDebug("MemorySuggestionsMixin", `fetchMemorySuggestion: ${total}`);
-    const end = offset + suggestions.length;
-    const next = suggestions.length > 0 && end < total ? end : undefined;
-    return { rows: suggestions.map((each) => this.#asWritten(each)), total, next };
+    const rows = suggestions.map((each) => this.#asWritten(each));
+    return { rows, total, next: sentCount > 0 ? offset + sentCount : undefined };
   }
 
   #asWritten(suggestion: MemorySuggestion): MemorySuggestion {

@@ -115,6 +115,17 @@ test("of 45 suggestions each is listed once, and each is decided once", async ()
   expect([suggestions.total, suggestions.rows!.length]).toEqual([44, 44]);
 });
 
+test("all suggestions are listed, also where the service doesn't tell how many there are", async () => {
+  const pending = Array.from({ length: 45 }, (_, index) => ({ id: index + 1 }));
+  replies.get_memory_suggestions = ({ offset }: { offset: number }) => ({
+    suggestions: pending.slice(offset, offset + 20),
+  });
+  const { suggestions } = new TessorMemory();
+  await suggestions.refresh();
+  for (let turn = 0; turn < 4; turn++) await suggestions.loadMore();
+  expect([suggestions.rows!.length, suggestions.paging.footer]).toEqual([45, "noMore"]);
+});
+
 test("all suggestions are rejected, also while the service is still being told of one", async () => {
   replies.get_memory_suggestions = { suggestions: [1, 2].map((id) => ({ id, action: "add" })), total: 2 };
   const first = lateReply();

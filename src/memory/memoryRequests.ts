@@ -1,7 +1,9 @@
 import { isoTime } from "../data/records/isoTime";
+import { sentCount } from "../data/records/listById";
 import {
   flag,
   integer,
+  keyed,
   lenientList,
   longId,
   optional,
@@ -64,6 +66,7 @@ export const getMemorySuggestions = serviceCall("POST", "/memory/get_memory_sugg
   fields: { limit: integer, offset: integer, status: text },
   reply: record("MemorySuggestionListData", {
     suggestions: optional(lenientList(MemorySuggestion)),
+    sentCount: keyed("suggestions", sentCount),
     /** All that nobody has decided on, also those on other pages. */
     total: optional(integer),
   }),

@@ -9,12 +9,14 @@ import type {} from "./register";
 /** What the service has, the latest change first, and what holds its next answers back. */
 let remote: string[] = [];
 let isOnline = true;
+/** The service tells this one wrongly. */
+let unreadable = "";
 let gate: Promise<unknown> = Promise.resolve();
 
 const listed = (uid: string, place: number) => ({
   uid,
   user_id: 1,
-  title: uid,
+  title: uid === unreadable ? 7 : uid,
   description: { type: "chat", title: uid, summary: "", meta: { chat_data: "long", original_url: "short" } },
   created_at: "2026-01-01T00:00:00Z",
   updated_at: new Date(Date.UTC(2026, 5, 1) - place * 60_000).toISOString(),
@@ -36,6 +38,7 @@ beforeEach(async () => {
   replaceService("apiClient", () => ({ executeRequest }) as never);
   remote = Array.from({ length: 45 }, (_, index) => `note ${index}`);
   isOnline = true;
+  unreadable = "";
   gate = Promise.resolve();
 });
 
@@ -83,4 +86,13 @@ test("what changed, came or went elsewhere is right after a refresh, and no late
   remote = [];
   await list.refresh();
   await shows(list, []);
+});
+
+test("a note that the service tells wrongly stays as the device has it", async () => {
+  const list = new MemoListViewModel();
+  await shows(list, remote.slice(0, 20));
+  unreadable = "note 3";
+  await list.refresh();
+  await services.memoRepository.watchesAnswered();
+  expect(list.rows?.map(({ uid }) => uid)).toContain("note 3");
 });

@@ -41,7 +41,8 @@ export class MemoListViewModel extends StoredPages<MemoEntity> {
   async #list(offset: number): Promise<ListedRows | undefined> {
     const reply = await listNotes({ offset, limit });
     if (commonHandleRespError(reply, false)) return undefined;
-    const { items } = reply.data;
-    return { items, store: (behind, hasMore) => this.#notes.keepPage({ items, behind, hasMore }) };
+    const { items, sentCount } = reply.data;
+    const isIncomplete = items.length < sentCount;
+    return { items, store: (behind, hasMore) => this.#notes.keepPage({ items, behind, hasMore, isIncomplete }) };
   }
 }

@@ -9,6 +9,8 @@ export interface ListedNotes {
   /** When the last note of the page before was changed. Without one the list begins here. */
   readonly behind: number | undefined;
   readonly hasMore: boolean;
+  /** Some couldn't be read, and so the page doesn't tell which ones are gone. */
+  readonly isIncomplete?: boolean;
 }
 
 /** A chat that was saved whole can be long, and no list shows it. */
@@ -45,7 +47,7 @@ export class MemoRepository extends Store {
   }
 
   /** Takes over a page. What the service doesn't list there any more is gone. */
-  keepPage({ items: all, behind = Number.MAX_SAFE_INTEGER, hasMore }: ListedNotes): Promise<boolean> {
+  keepPage({ items: all, behind = Number.MAX_SAFE_INTEGER, hasMore, isIncomplete }: ListedNotes): Promise<boolean> {
     const items = all.filter(({ uid }) => !this.#deleted.has(uid));
     const oldest = hasMore ? Math.min(...items.map(({ updatedAt }) => updatedAt)) : Number.MIN_SAFE_INTEGER;
     return this.attempt("refreshMemoList error", false, () =>
@@ -56,7 +58,7 @@ export class MemoRepository extends Store {
           .where((row) =>
             row.or([
               row("uid", "in", listed),
-              row.and([row("updated_at", ">=", oldest), row("updated_at", "<", behind)]),
+              ...(isIncomplete ? [] : [row.and([row("updated_at", ">=", oldest), row("updated_at", "<", behind)])]),
             ]),
           )
           .execute();

@@ -1,6 +1,7 @@
 import { lenientIsoTime } from "../data/records/isoTime";
+import { listById, sentCount } from "../data/records/listById";
 import { NoteDescriptionCo } from "../data/records/NoteDescriptionCo";
-import { flag, integer, lenientList, type RecordOf, record, text } from "../foundation/record";
+import { flag, integer, keyed, type RecordOf, record, text } from "../foundation/record";
 import { serviceCall } from "../foundation/requests/serviceCall";
 
 const Memo = record("Memo", {
@@ -17,7 +18,7 @@ export type Memo = RecordOf<typeof Memo>;
 /** The latest change first. */
 export const listNotes = serviceCall("POST", "/note/list", {
   fields: { offset: integer, limit: integer },
-  reply: record("NoteListData", { items: lenientList(Memo), hasMore: flag }),
+  reply: record("NoteListData", { items: listById("uid", Memo), sentCount: keyed("items", sentCount), hasMore: flag }),
 });
 
 /** One note as it is now. */

@@ -1,5 +1,6 @@
 import type { Account } from "../../foundation/account";
 import { logError } from "../../foundation/log/logger";
+import { keepDigits, type LongId } from "../../foundation/record";
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import { ValueStream } from "../../platform/ValueStream";
 import { type WorkspaceInfo, workspaceList } from "./WorkspaceInfo";
@@ -7,8 +8,8 @@ import { getCurrentWorkspace, getWorkspaceList } from "./workspaceRequests";
 
 export interface WorkspaceState {
   /** 0 when none is known. */
-  readonly currentWorkspaceId: number;
-  readonly currentWorkspaceUserId: number;
+  readonly currentWorkspaceId: LongId;
+  readonly currentWorkspaceUserId: LongId;
   readonly workspaces: readonly WorkspaceInfo[];
 }
 
@@ -43,8 +44,8 @@ export class TeamAccount {
   async saveWorkspaceState(state: WorkspaceState): Promise<void> {
     this.workspaceState.set(state);
     await Promise.all([
-      writeSetting("currentWorkspaceId", state.currentWorkspaceId),
-      writeSetting("currentWorkspaceUserId", state.currentWorkspaceUserId),
+      writeSetting("currentWorkspaceId", Number(state.currentWorkspaceId)),
+      writeSetting("currentWorkspaceUserId", Number(state.currentWorkspaceUserId)),
       writeSetting("workspaceInfoList", JSON.stringify(workspaceList.write(state.workspaces))),
     ]);
   }
@@ -59,13 +60,16 @@ export class TeamAccount {
 function loadWorkspaceInfo(): WorkspaceState {
   let workspaces: readonly WorkspaceInfo[] = [];
   try {
-    workspaces = workspaceList.read(JSON.parse(readSetting("workspaceInfoList")));
+    workspaces = workspaceList.read(JSON.parse(readSetting("workspaceInfoList"), keepDigits));
   } catch (error) {
     logError("TeamAccount", "loadWorkspaceInfo", error);
   }
+  const [teamId, userId] = [readSetting("currentWorkspaceId"), readSetting("currentWorkspaceUserId")];
+  // The settings hold numbers, and the list has the whole ids.
+  const current = workspaces.find((workspace) => Number(workspace.teamId) === teamId);
   return {
-    currentWorkspaceId: readSetting("currentWorkspaceId"),
-    currentWorkspaceUserId: readSetting("currentWorkspaceUserId"),
+    currentWorkspaceId: current?.teamId ?? teamId,
+    currentWorkspaceUserId: current?.userId ?? userId,
     workspaces,
   };
 }

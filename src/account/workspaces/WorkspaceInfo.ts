@@ -1,4 +1,4 @@
-import { flag, integer, list, openEnum, type RecordOf, record, text } from "../../foundation/record";
+import { flag, integer, list, longId, openEnum, type RecordOf, record, text } from "../../foundation/record";
 
 export const WorkspaceTypeEnum = { personal: "personal", team: "team" } as const;
 
@@ -9,9 +9,9 @@ export const WorkspaceInfo = record("WorkspaceInfo", {
   createdAt: integer,
   isLocked: flag,
   /** Identifies the workspace. */
-  teamId: integer,
+  teamId: longId,
   teamRoleType: openEnum(TeamRoleTypeEnum),
-  userId: integer,
+  userId: longId,
   workspaceAvatar: text,
   workspaceName: text,
   workspaceType: openEnum(WorkspaceTypeEnum),

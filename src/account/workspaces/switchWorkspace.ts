@@ -1,5 +1,6 @@
 import { currentAccount } from "../../foundation/account";
 import { logError, logInfo } from "../../foundation/log/logger";
+import type { LongId } from "../../foundation/record";
 import { services } from "../../foundation/services";
 import { requestFailedText, text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -43,7 +44,7 @@ export async function switchWorkspace(workspace: WorkspaceInfo): Promise<boolean
   return true;
 }
 
-async function changeAccount(userId: number): Promise<boolean> {
+async function changeAccount(userId: LongId): Promise<boolean> {
   const account = currentAccount.value;
   const reply = await selectWorkspace({ userId });
   if (commonHandleRespError(reply)) {

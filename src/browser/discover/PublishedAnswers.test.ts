@@ -1,13 +1,14 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { PublishedAnswers } from "./PublishedAnswers";
 
-const service = vi.hoisted(() => ({ total: 0, isOff: false, asked: [] as number[] }));
+const service = vi.hoisted(() => ({ count: 0, isOff: false, isPaged: true, asked: [] as number[] }));
 vi.mock("./discoverFeeds", () => ({
-  discoverFeeds: async ({ offset, limit }: { offset: number; limit: number }) => {
-    service.asked.push(offset);
-    if (service.isOff) return { code: 0, msg: "", error: new Error("offline") };
+  discoverFeeds: async ({ offset: from, limit }: { offset: number; limit: number }) => {
+    service.asked.push(from);
+    if (service.isOff || service.asked.length > 20) return { code: 0, msg: "", error: new Error("offline") };
+    const offset = service.isPaged ? from : 0;
     const numbers = Array.from(
-      { length: Math.min(limit, Math.max(0, service.total - offset)) },
+      { length: Math.min(limit, Math.max(0, service.count - offset)) },
       (_, at) => offset + at,
     );
     // The second page has nothing that is published.
@@ -18,12 +19,12 @@ vi.mock("./discoverFeeds", () => ({
       lang: "en",
       publish: number % 20 !== 3 && !(number >= 20 && number < 40),
     }));
-    return { code: 0, msg: "", data: { feeds, sentCount: feeds.length, total: service.total } };
+    return { code: 0, msg: "", data: { feeds, sentCount: feeds.length } };
   },
 }));
 vi.mock("../../foundation/device/clientLocale", () => ({ clientLocale: () => "en" }));
 
-beforeEach(() => Object.assign(service, { total: 65, isOff: false, asked: [] }));
+beforeEach(() => Object.assign(service, { count: 65, isOff: false, isPaged: true, asked: [] }));
 
 test("all that was published comes once, behind a page without any too, and a failure is no end", async () => {
   const list = new PublishedAnswers();
@@ -39,4 +40,12 @@ test("all that was published comes once, behind a page without any too, and a fa
   expect(list.paging.footer).toBe("noMore");
   const wanted = Array.from({ length: 65 }, (_, at) => at).filter((at) => at % 20 !== 3 && !(at >= 20 && at < 40));
   expect(list.rows?.map(({ title }) => Number(title))).toEqual(wanted);
+});
+
+test("answers end where the service sends the same again and again", async () => {
+  service.isPaged = false;
+  const list = new PublishedAnswers();
+  await list.refresh();
+  await list.loadMore();
+  expect([list.rows?.length, list.paging.footer]).toEqual([19, "noMore"]);
 });

@@ -37,23 +37,24 @@ export class PublishedAnswers extends ServicePages<PublishedAnswer> {
 
 /**
  * A page begins behind as many as are shown, so some come again with it. It can be without any new one that is published,
- * and then the next one counts.
+ * and then the next one counts. Only a page that is empty, or the same as before, is the end.
  */
 async function listAnswers(
   start: number,
   before: readonly PublishedAnswer[],
 ): Promise<ServicePage<PublishedAnswer> | undefined> {
   const known = new Set(before.map(({ id }) => id));
+  const passed = new Set<string>();
   for (let offset = start; ; ) {
     const reply = await discoverFeeds({ offset, limit, isNew: true });
     if (commonHandleRespError(reply, false)) return undefined;
-    const { feeds, sentCount, total } = reply.data;
+    const { feeds, sentCount } = reply.data;
     const published = feeds.filter(({ publish }) => publish).map(answerOf);
     const rows = published.filter(({ id }) => !known.has(id));
-    const end = offset + sentCount;
-    if (sentCount === 0 || end >= total) return { rows, next: undefined };
     if (rows.length > 0) return { rows, next: Math.max(before.length + rows.length, offset) };
-    offset = end;
+    if (feeds.every(({ taskId }) => passed.has(taskId))) return { rows, next: undefined };
+    for (const { taskId } of feeds) passed.add(taskId);
+    offset += sentCount;
   }
 }
 

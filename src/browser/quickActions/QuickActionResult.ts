@@ -1,4 +1,4 @@
-import { ChatStreamItem } from "../../chat/replies/ChatStreamItem";
+import { ChatStreamItem, isLastItem } from "../../chat/replies/ChatStreamItem";
 import { newTask } from "../../chat/replies/newTask";
 import { clientLocale, clientLocales } from "../../foundation/device/clientLocale";
 import { logError } from "../../foundation/log/logger";
@@ -44,6 +44,7 @@ export class QuickActionResult extends Notifier {
         this.#show(networkErrorText(), "failed");
         return;
       }
+      if (isLastItem(item)) break;
     }
     if (stream === this.#stream && !this.result) this.#show(networkErrorText(), "failed");
   }

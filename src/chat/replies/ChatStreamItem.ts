@@ -17,3 +17,6 @@ export const ChatStreamItem = record("ChatStreamItem", {
   partialStart: optional(flag),
 });
 export type ChatStreamItem = RecordOf<typeof ChatStreamItem>;
+
+/** Whether the reply is complete with this item. The connection may stay open all the same. */
+export const isLastItem = ({ finished, partialStart }: ChatStreamItem): boolean => finished === true && !partialStart;

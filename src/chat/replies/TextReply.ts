@@ -11,7 +11,7 @@ import { lifeCycle } from "../../platform/lifeCycle";
 import { newMessage } from "../newMessage";
 import type { OpenConversation } from "../OpenConversation";
 import type { ChatReply } from "./ChatReply";
-import type { ChatStreamItem } from "./ChatStreamItem";
+import { type ChatStreamItem, isLastItem } from "./ChatStreamItem";
 import { grownBy, thoughtOut } from "./growMessage";
 import { ReplyPartNotifier } from "./ReplyPartNotifier";
 import { refusalIn } from "./refusalIn";
@@ -104,7 +104,7 @@ export class TextReply implements ChatReply {
       }
       this.#queue.push({ item, arrivedAt: performance.now() });
       this.#draining ??= this.#drainStreamQueue();
-      if (item.finished && !item.partialStart) return { isComplete: true };
+      if (isLastItem(item)) return { isComplete: true };
     }
     return { isComplete: false };
   }

@@ -1,4 +1,4 @@
-import { integer, keyed, optional, record, text } from "../../foundation/record";
+import { integer, keyed, lenient, optional, record, text } from "../../foundation/record";
 import { serviceCall } from "../../foundation/requests/serviceCall";
 import { ChatItem } from "../records/ChatItem";
 import { ConversationDetail } from "../records/ConversationListItem";
@@ -11,7 +11,8 @@ const ChatItemListData = record("ChatItemListData", {
     nextOffset: optional(integer),
     total: optional(integer),
   }),
-  conversation: ConversationDetail,
+  /** Nobody reads it, so it may lack something. */
+  conversation: lenient(ConversationDetail),
 });
 
 export const getChatItemList = serviceCall("POST", "/custom_bot/get_chat_item_list", {

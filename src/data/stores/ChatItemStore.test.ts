@@ -46,10 +46,8 @@ async function say(itemId: string, message: string, more: Partial<TextMessageDat
 
 function serviceHas(...items: readonly (readonly [id: string, content: string, data?: object])[]) {
   replies["/custom_bot/get_chat_item_list"] = {
-    conversation: { title: "" },
     chat_item_list: {
       item_list: items.map(([id, content, data], index) => ({
-        id: index,
         item_id: id,
         item_type: id.startsWith("q") ? "question" : "reply",
         created_at: new Date(index).toISOString(),
@@ -210,6 +208,9 @@ describe("a load from the service", () => {
     items.pop();
     await store.loadRemoteMessages("conv:artist", true);
     expect(await rows("conv:artist")).toHaveLength(3);
+    replies["/artist_bot/list_items"] = { items: [task("newest", "2024-01-03T00:00:00Z")], total: 1, hast_next: true };
+    await store.loadRemoteMessages("conv:artist", true);
+    expect(await rows("conv:artist")).toHaveLength(5);
   });
 });
 

@@ -51,9 +51,16 @@ export class ConversationListImport {
         const row = known.get(item.conversationId!);
         const listedRow = conversationRowFromListItem(item, botUid, row?.extra);
         // A field that the service leaves out doesn't empty the stored one.
+        const told = {
+          ...listedRow,
+          botUid: botUid ?? item.chatBotUid,
+          createdAtMs: item.createdAt,
+          updatedAtMs: item.updatedAt,
+          isFavorite: item.isFavorite,
+        };
         return {
           ...conversationEntities.insert({ ...listedRow, ...row }),
-          ...conversationEntities.update(listedRow),
+          ...conversationEntities.update(told),
         };
       }),
     );
@@ -67,7 +74,7 @@ export class ConversationListImport {
     if (missing.length > 0) {
       await sql.updateTable("conversation_entities").set({ is_favorite: 0 }).where("id", "in", missing).execute();
     }
-    await this.insert(sql, list, botUid);
+    await this.insert(sql, { ...list, items: list.items.map((item) => ({ ...item, isFavorite: true })) }, botUid);
   }
 
   /**
@@ -91,7 +98,8 @@ export class ConversationListImport {
     condition: Condition,
   ): Promise<string[]> {
     if (isIncomplete) return [];
-    const oldest = hasMore ? Math.min(...items.map(({ updatedAt = 0 }) => updatedAt)) + longestLead : 0;
+    // Without any time nobody knows which ones the page would list.
+    const oldest = hasMore ? Math.min(...items.map(({ updatedAt = Infinity }) => updatedAt)) + longestLead : 0;
     const rows = await sql
       .selectFrom("conversation_entities")
       .select("id")

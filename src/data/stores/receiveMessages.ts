@@ -53,7 +53,7 @@ async function receiveItems(
 }
 
 function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): ReceivedMessage {
-  const content = messageFromChatItem(item);
+  const content = messageFromChatItem({ id: 0, ...item }); // without a number it would seem to be the device's own
   const failed = item.data?.type === ChatItemDataType.error;
   const { uid } = currentAccount.value;
   const fromUser = content.sender === MessageSender.user;
@@ -74,9 +74,10 @@ function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): R
 /** The picture bot keeps a list of its tasks. Each is a question and an answer. */
 async function receiveArtistMessages(): Promise<ReceivedConversation | undefined> {
   const { data } = await getArtistItems({ limit: 9999, botUid: AppBotUid.artist });
-  const { items, sentCount } = data ?? {};
-  const tasks = items?.toSorted((left, right) => left.createdAt - right.createdAt);
-  return tasks && { received: tasks.flatMap(artistMessages), isWhole: tasks.length === sentCount };
+  if (!data?.items) return undefined;
+  const { items, sentCount, hasNext } = data;
+  const tasks = items.toSorted((left, right) => left.createdAt - right.createdAt);
+  return { received: tasks.flatMap(artistMessages), isWhole: tasks.length === sentCount && !hasNext };
 }
 
 function artistMessages(task: ArtistImageTask): ReceivedMessage[] {

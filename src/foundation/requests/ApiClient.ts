@@ -3,7 +3,7 @@ import { currentAccount } from "../account";
 import { loggedBodies } from "../log/loggedBody";
 import { logError, logInfo, logWarning } from "../log/logger";
 import { describeFields, maskSecrets } from "../log/maskSecrets";
-import { integer, isObject, text as plainText } from "../record";
+import { integer, isObject, keepDigits, text as plainText } from "../record";
 import type { ApiFailure, ApiResult } from "./ApiResult";
 import { buildClientHeaders } from "./clientHeaders";
 import { connectionTurns } from "./connectionTurns";
@@ -155,11 +155,6 @@ function parseJson(text: string, hasLongIds: boolean): unknown {
   } catch {
     return undefined;
   }
-}
-
-function keepDigits(_key: string, value: unknown, context?: { readonly source?: string }): unknown {
-  const isLong = typeof value === "number" && Number.isInteger(value) && !Number.isSafeInteger(value);
-  return isLong ? (context?.source ?? value) : value;
 }
 
 function logLine(line: string): void {

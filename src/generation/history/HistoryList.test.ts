@@ -11,6 +11,8 @@ const start = Date.parse("2026-03-01T12:00:00Z");
 let kept: number[];
 /** How many runs it gives at once, at the most. */
 let pageLength: number;
+/** It tells the newest ones whatever it is asked for. */
+let ignoresOffset: boolean;
 /** One that can't be read. */
 let broken: number | undefined;
 let answers: "all" | "none" | "no deletion";
@@ -32,7 +34,8 @@ async function executeRequest(_method: string, path: string, { parameters, conve
   if (answers === "none" || (answers === "no deletion" && isDeletion)) {
     return { code: 500, msg: "", error: new RequestError("badResponse", "", { status: 500 }) };
   }
-  const { offset, limit, image_tools_id: deleted } = parameters;
+  const { limit, image_tools_id: deleted } = parameters;
+  const offset = ignoresOffset ? 0 : parameters.offset;
   if (isDeletion) kept = kept.filter((id) => id !== Number(deleted));
   const data = isDeletion ? {} : { history_list: kept.slice(offset, offset + Math.min(limit, pageLength)).map(wire) };
   return { code: 0, msg: "", data: convert({ data }) };
@@ -52,6 +55,7 @@ beforeEach(() => {
   replaceService("imageGenerationTaskManager", () => manager);
   kept = numbers(100, 1);
   pageLength = 20;
+  ignoresOffset = false;
   broken = undefined;
   answers = "all";
 });
@@ -90,6 +94,14 @@ test("a page that is shorter than asked for isn't the end", async () => {
   await loadAll(list);
   await list.lookAgain();
   expect(shown(list)).toEqual(numbers(100, 1));
+});
+
+test("a list ends where the service sends the same again and again", async () => {
+  ignoresOffset = true;
+  const list = new HistoryList("all");
+  await list.refresh();
+  await list.loadMore();
+  expect([shown(list), list.paging.footer]).toEqual([numbers(100, 81), "noMore"]);
 });
 
 test("a refresh that another look overtakes ends with that", async () => {

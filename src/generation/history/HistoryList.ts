@@ -90,6 +90,7 @@ export class HistoryList extends Notifier {
       !known.has(id) && (last === undefined || createdAt <= last.createdAt);
     let found: readonly GenerationHistoryItem[];
     let joins = false;
+    let former: string | undefined;
     for (let offset = Math.max(0, records.length - 1); ; ) {
       const page = await this.#ask(offset);
       if (this.disposed) return;
@@ -97,8 +98,11 @@ export class HistoryList extends Notifier {
       if (!page) return this.paging.loadFailed();
       found = page.runs.filter(isNext);
       joins ||= offset === 0 || found.length < page.runs.length;
+      const first = page.runs[0]?.id;
+      const isRepeated = first !== undefined && first === former;
+      former = first;
       if (!joins) offset = Math.max(0, offset - limit);
-      else if (found.length === 0 && page.count > 0) offset += page.count;
+      else if (found.length === 0 && page.count > 0 && !isRepeated) offset += page.count;
       else break;
     }
     this.#records = onceEach([...(this.#records ?? []), ...found]);

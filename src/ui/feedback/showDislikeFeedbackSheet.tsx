@@ -1,5 +1,6 @@
 import { useState } from "react";
 import { commentFeedback } from "../../data/requests/resultFeedback";
+import type { LongId } from "../../foundation/record";
 import { services } from "../../foundation/services";
 import { type PlainMessageKey, text } from "../../l10n/texts";
 import { useTexts } from "../../l10n/useTexts";
@@ -25,7 +26,7 @@ interface DislikeFeedbackProps {
   /** What the user disliked. */
   targetId: string;
   /** That of the rating. */
-  feedbackId: number;
+  feedbackId: LongId;
 }
 
 /** Asks what was bad about something that the user disliked. Resolves when it closes. */

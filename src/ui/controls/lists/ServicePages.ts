@@ -29,6 +29,8 @@ export class ServicePages<Row> extends Notifier {
   /** The latest page could not be had. */
   hasFailed = false;
   #next = 0;
+  /** The latest page had nothing new. Rows may only have moved, but with a second such page the list ends. */
+  #wasKnown = false;
   /** The request whose answer counts. */
   #request: { readonly isFirst: boolean } | undefined;
 
@@ -92,15 +94,18 @@ export class ServicePages<Row> extends Notifier {
     this.#request = undefined;
     this.hasFailed = !page;
     if (page) {
-      const rows = [...(isFirst ? [] : (this.rows ?? [])), ...page.rows];
+      const before = isFirst ? [] : (this.rows ?? []);
+      const rows = [...before, ...page.rows];
       this.rows = [...new Map(rows.map((row) => [this.#list.keyOf(row), row])).values()];
       const isShorter = page.total !== undefined && this.total !== undefined && page.total < this.total;
       this.total = page.total;
       // Some rows may have gone from the former pages, and so this page has begun too late.
       if (!isFirst && isShorter && this.rows.length > this.total!) return this.#load(true);
       this.#next = page.next ?? offset + page.rows.length;
-      if (page.next === undefined) this.paging.loadNoData();
+      const isKnown = !isFirst && this.rows.length === before.length;
+      if (page.next === undefined || (isKnown && this.#wasKnown)) this.paging.loadNoData();
       else this.paging.loadComplete();
+      this.#wasKnown = isKnown;
       if (isFirst) this.paging.refreshCompleted();
       this.#list.onPage?.(page.rows);
     } else {

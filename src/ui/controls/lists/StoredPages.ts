@@ -1,3 +1,4 @@
+import { deepEquals } from "../../../foundation/deepEquals";
 import { Notifier } from "../../../foundation/Notifier";
 import { RefreshController } from "./RefreshController";
 
@@ -43,6 +44,7 @@ export class StoredPages<Row> extends Notifier {
   #listed = 0;
   #behind: number | undefined;
   #hasMore = false;
+  #newest: unknown;
   #turn: Promise<unknown> = Promise.resolve();
   /** A refresh that hasn't begun yet. */
   #waiting: Promise<void> | undefined;
@@ -127,16 +129,20 @@ export class StoredPages<Row> extends Notifier {
     do {
       const offset = Math.max(0, this.#listed - 1);
       const page = await this.#source.list(offset, Math.max(this.#count - offset, firstCount));
-      const behind = offset > 0 ? this.#behind : undefined;
-      if (page && from > 0 && (page.items[0]?.updatedAt ?? 0) < (behind ?? 0)) return this.#list(0);
+      // Where the service leaves out the times nothing tells what else would stand on the page, so nothing goes.
+      const behind = offset > 0 ? (this.#behind ?? Number.MIN_SAFE_INTEGER) : undefined;
+      const [first = { updatedAt: 0 }] = page?.items ?? [];
+      if (page && from > 0 && (first.updatedAt ?? Infinity) < (behind ?? 0)) return this.#list(0);
       const end = offset + (page?.items.length ?? 0);
       const hasMore = end > this.#listed;
       const isStored = page !== undefined && (await page.store(behind, hasMore));
       if (isStored && !this.rows?.length) await this.#source.shown(); // until then the list only seems to be empty
       this.state = isStored ? "loaded" : "failed"; // what isn't stored doesn't show
       if (!isStored) break;
-      this.#hasMore = hasMore;
-      this.#behind = page.items.at(-1)?.updatedAt ?? this.#behind;
+      const isRepeated = offset > 0 && page.items.length > 0 && deepEquals(page.items[0], this.#newest);
+      if (offset === 0) this.#newest = page.items[0];
+      this.#hasMore = hasMore && !isRepeated; // where it begins anew the service goes no further
+      if (page.items.length > 0) this.#behind = page.items.at(-1)!.updatedAt;
       this.#listed = end;
     } while (this.#hasMore && this.#listed < this.#count);
     this.#showFooter();
