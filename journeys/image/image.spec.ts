@@ -30,6 +30,7 @@ test("what was begun goes on while the app is closed, and ends with the account"
   await expect(page.getByText("This file isn't a picture")).toBeVisible();
   await choosePhoto(page, "Upload reference image");
   await page.getByRole("textbox").fill("a white horse");
+  await expect(page.getByText("lake.jpg")).toBeVisible();
   service.control.of(RunScript).next.push({ seconds: 4 }, { seconds: 60 });
   await page.getByRole("button", { name: "Generate" }).dblclick();
   await expect(page.getByText("Estimated time: 4s")).toBeVisible();

@@ -27,17 +27,19 @@ import {
 export async function argsFromHistory(item: GenerationHistoryItem): Promise<ImageGenerationTaskArgs | undefined> {
   const { taskType, createInfo = {} } = item;
   const { imageModels, videoModels } = services.imageToolsProvider;
+  if (isVideoRun(item)) {
+    const method = taskType === "image_to_video" ? "imageToVideo" : "textToVideo";
+    const config = videoConfig(await videoModels.ready(), method, createInfo);
+    return config && { kind: config.args.method, config };
+  }
   if (taskType === "workflow") return workflowArgs(createInfo);
   if (taskType === "text_to_image") {
     const config = textToImageConfig(await imageModels.ready(), createInfo);
-    const { modelType, imageStyle, aspectRatio, imageCount } = createInfo;
+    const { modelType, imageStyle, aspectRatio, imageCount, originUrl } = createInfo;
     const wanted = { modelType, imageStyle, aspectRatio, imageCount };
-    return config && { kind: "textToImage", config: { ...config, wanted } };
+    return config && { kind: "textToImage", config: { ...config, wanted, imageAttachment: pictureAt(originUrl) } };
   }
-  if (!isVideoRun(item)) return undefined;
-  const method = taskType === "image_to_video" ? "imageToVideo" : "textToVideo";
-  const config = videoConfig(await videoModels.ready(), method, createInfo);
-  return config && { kind: config.args.method, config };
+  return undefined;
 }
 
 /** The request that such parameters describe, with only what the model takes. Nothing while there is no model. */

@@ -101,17 +101,20 @@ test("one's own words are there again after a look at an old run, also after a r
   expect(new ImageGenerationViewModel({ openedFromHistory: false }).prompt).toBe("mine");
 });
 
-test("an old run's model is chosen as soon as the service tells that it offers it", async () => {
-  const state = new ValueStream({ items: models.slice(0, 1) });
+test("an old run has its photo at once, and its model as soon as the service tells that it offers it", async () => {
+  const state = new ValueStream({ items: models.slice(1, 2) });
   const imageModels = { state, refresh: async () => {}, ready: async () => state.value.items };
   replaceService("imageToolsProvider", () => ({ imageModels }) as never);
-  const args = await argsFromHistory({ taskType: "text_to_image", createInfo: { modelType: "two" } } as never);
+  const createInfo = { modelType: "one", prompt: "a fox", originUrl: "https://cdn.example/lake.jpg" };
+  const args = await argsFromHistory({ taskType: "text_to_image", createInfo } as never);
   const old = { state: new ValueStream({ args, status: { kind: "processing" } }) };
   replaceService("imageGenerationTaskManager", () => ({ removed, findTask: async () => old }) as never);
   const page = new ImageGenerationViewModel({ taskId: "1", openedFromHistory: true });
   await vi.waitFor(() => expect(page.isRunning).toBe(true));
+  expect(page.task?.state.value.args.config.imageAttachment?.filename).toBe("lake.jpg");
+  expect([page.photo?.filename, page.canGenerate]).toEqual(["lake.jpg", false]); // or the next one would lack it
   state.set({ items: models });
-  expect(page.config?.model.name).toBe("two");
+  expect([page.photo?.filename, page.canGenerate, page.config?.model.name]).toEqual(["lake.jpg", true, "one"]);
 });
 
 test("the picture that the service names is in front until the user turns to another one", async () => {

@@ -7,6 +7,7 @@ import { showModelPicker } from "../../generation/create/showModelPicker";
 import { textToImageConfig } from "../../generation/engine/argsFromHistory";
 import { frontPicture, resultPictures } from "../../generation/engine/GenerationRecord";
 import { type TextToImageConfig, webAttachment } from "../../generation/engine/generationArgs";
+import type { ImageModel } from "../../generation/engine/ImageModel";
 import { ImageToolsParams } from "../../generation/engine/ImageToolsParams";
 import { pickPhotoAttachment } from "../../generation/photos/pickPhotoAttachment";
 import { shareResults } from "../../generation/results/keepResults";
@@ -64,14 +65,24 @@ export class ImageGenerationViewModel extends RunViewModel {
   /** Another run can begin once the service has taken the last one. */
   get canGenerate(): boolean {
     const status = this.task?.state.value.status.kind;
-    const awaitsPhoto = this.isPickingImage || this.#awaitedPhoto !== undefined;
+    const awaitsPhoto = this.isPickingImage || this.#awaitedPhoto !== undefined || this.#photoWaits;
     const lacksPhoto = this.config?.args.supportReferenceImage && !this.config.imageAttachment;
     const isReady = this.config !== undefined && this.prompt !== "" && !awaitsPhoto && !lacksPhoto;
     return isReady && status !== "pending" && status !== "started";
   }
 
   get supportsReferenceImage(): boolean {
-    return this.config?.model.argsOption.options.some((args) => args.supportReferenceImage) ?? false;
+    return this.#photoWaits || (this.config !== undefined && takesPhotos(this.config.model));
+  }
+
+  /** The one that is given along. */
+  get photo(): FileAttachmentEntity | undefined {
+    return this.#photoWaits ? this.#photo : this.config?.imageAttachment;
+  }
+
+  /** None of the models that are built in takes the photo: it stays until the service has told what it offers. */
+  get #photoWaits(): boolean {
+    return this.#photo !== undefined && !this.#models.state.value.items.some(takesPhotos);
   }
 
   /** Which picture of the result is in front. */
@@ -194,6 +205,8 @@ export class ImageGenerationViewModel extends RunViewModel {
     this.notifyListenersSafely();
   }
 }
+
+const takesPhotos = ({ argsOption }: ImageModel) => argsOption.options.some((args) => args.supportReferenceImage);
 
 /** The picture in it is no photo of the user's: an address alone gives none along. */
 function readPayload(payload: string | undefined): ImageToolsParams {

@@ -75,7 +75,7 @@ function Result({ page, task }: PartProps & { task: ImageGenerationTask }) {
 function Prompt({ page }: PartProps) {
   const text = useTexts();
   const prompt = useNotifier(page, ({ prompt }) => prompt);
-  const photo = useNotifier(page, ({ config }) => config?.imageAttachment);
+  const photo = useNotifier(page, ({ photo }) => photo);
   const canGenerate = useNotifier(page, ({ canGenerate }) => canGenerate);
   const takesPhoto = useNotifier(page, ({ supportsReferenceImage }) => supportsReferenceImage);
   return (
