@@ -100,10 +100,13 @@ test("a result is deleted everywhere at once, or comes back", async ({ page, run
   await expect(tiles(page, "Image, a dog")).toHaveCount(0);
 });
 
-test("a video that another client has made can be watched, also after a reload", async ({ page, running }) => {
+test("a video of a kind that this version doesn't know can be watched, also after a reload", async ({
+  page,
+  running,
+}) => {
   await page.goto("/");
   await new Chat(page).signIn();
-  const run = { at: Date.now() - hour, words: "a cat", taskType: "effect_to_video", createInfo: {} };
+  const run = { at: Date.now() - hour, words: "a cat", taskType: "lip_sync", isFilm: true, createInfo: {} };
   running.service.control.addRuns("mira@example.com", [run]);
   await page.goto("/ai_image_history");
   await tiles(page, "Video").tap();

@@ -76,7 +76,7 @@ export const imageCalls: Calls = {
     const { service, body } = call;
     const user = signedInUser(call);
     const [category, limit, offset] = [text(body, "category"), integer(body, "limit"), integer(body, "offset")];
-    const kindOf = ({ taskType }: Run) => (taskType.endsWith("_to_video") ? "video" : "image");
+    const kindOf = ({ film }: Run) => (film ? "video" : "image");
     const runs = runsOf(service.state)
       .entries()
       .map(([, run]) => run)

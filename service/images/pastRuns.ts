@@ -8,10 +8,13 @@ export interface PastRun
   /** When it was asked for, in ms since the epoch. */
   readonly at: number;
   readonly words?: string;
+  /** It has made a film. */
+  readonly isFilm?: boolean;
 }
 
 export function addPastRun(state: State, user: User, past: PastRun): Run {
   const { at, words = "a boat on a lake", taskType = "text_to_image", count = 1, seconds = 4, resultCode = 0 } = past;
+  const { isFilm = taskType.endsWith("_to_video") } = past;
   const runs = runsOf(state);
   const id = freeId(runs, at);
   const [width, height] = [768, 768];
@@ -31,7 +34,7 @@ export function addPastRun(state: State, user: User, past: PastRun): Run {
     wish: { words, seed: id % 1000, width, height },
     photos: [],
     count,
-    ...(taskType.endsWith("_to_video") && { film: { words, seed: id % 1000, width: 320, height: 320, seconds: 2 } }),
+    ...(isFilm && { film: { words, seed: id % 1000, width: 320, height: 320, seconds: 2 } }),
     askedAt: at,
     seconds,
     resultCode,

@@ -1,5 +1,7 @@
 import { ImageModelCapabilityEnum } from "../../data/records/config/generationOptions";
 import { flag, integer, lenient, list, openEnum, optional, type RecordOf, record, text } from "../../foundation/record";
+import { withoutQuery } from "../../foundation/requests/webAddresses";
+import { GenerationHistoryType } from "../history/GenerationHistoryType";
 import { ImageToolsParams } from "./ImageToolsParams";
 
 /** What a run has made. One picture stands in `cdnUrl`, several stand in the lists, each with its small one. */
@@ -48,7 +50,14 @@ export type GenerationHistoryItem = RecordOf<typeof GenerationHistoryItem>;
 
 export const runningCode = -1;
 
-export const isVideoRun = ({ taskType }: Pick<GenerationRecord, "taskType">): boolean => taskType.endsWith("_to_video");
+const filmName = /\.(?:mp4|m4v|mov|webm)$/i;
+
+/** Of a kind that this version doesn't know, the category tells it, or the name of the file. */
+export function isVideoRun(run: Pick<GenerationHistoryItem, "taskType" | "category" | "result">): boolean {
+  const { taskType, category } = run;
+  if (taskType.endsWith("_to_video") || category === GenerationHistoryType.video) return true;
+  return resultPictures(run).some(({ url }) => filmName.test(withoutQuery(url)));
+}
 
 export interface ResultPicture {
   readonly url: string;
@@ -57,7 +66,7 @@ export interface ResultPicture {
 }
 
 /** All that a run has made, in its order and each once. */
-export function resultPictures({ result = {} }: GenerationRecord): readonly ResultPicture[] {
+export function resultPictures({ result = {} }: Pick<GenerationRecord, "result">): readonly ResultPicture[] {
   const { cdnUrl, cdnUrlList = [], thumbnailUrl, thumbnailUrlList = [] } = result;
   const several = cdnUrlList
     .map((url, index) => ({ url, thumbnail: thumbnailUrlList[index] || undefined }))

@@ -4,7 +4,7 @@ import { Notifier } from "../../foundation/Notifier";
 import { services } from "../../foundation/services";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { RefreshController } from "../../ui/controls/lists/RefreshController";
-import { type GenerationHistoryItem, isVideoRun, runningCode } from "../engine/GenerationRecord";
+import { type GenerationHistoryItem, runningCode } from "../engine/GenerationRecord";
 import { isTaskFinished } from "../engine/generationStatus";
 import type { ImageGenerationTask } from "../engine/ImageGenerationTask";
 import { getHistoryList, type HistoryPage } from "../engine/imageToolsRequests";
@@ -179,7 +179,7 @@ function onceEach(records: readonly GenerationHistoryItem[]): GenerationHistoryI
 }
 
 const categoryOf = (kind: keyof typeof taskTypes) =>
-  isVideoRun({ taskType: taskTypes[kind] }) ? GenerationHistoryType.video : GenerationHistoryType.image;
+  kind.endsWith("ToVideo") ? GenerationHistoryType.video : GenerationHistoryType.image;
 
 /** A run as the service will list it. */
 function asRecord({ taskId, state }: ImageGenerationTask): GenerationHistoryItem {
