@@ -52,6 +52,11 @@ export const longId: Codec<LongId> = {
   write: (id) => (typeof id === "string" ? JSON.rawJSON(id) : id),
 };
 
+/** For an id that another record has as a text. */
+export function longIdOf(digits: string): LongId {
+  return /^\d{16,}$/.test(digits) ? digits : Number(digits);
+}
+
 /** For `JSON.parse`: whole numbers that JavaScript's can't hold become their digits. */
 export function keepDigits(_key: string, value: unknown, context?: { readonly source?: string }): unknown {
   const isLong = typeof value === "number" && Number.isInteger(value) && !Number.isSafeInteger(value);

@@ -78,6 +78,17 @@ test("a run whose beginning got no answer is found in the history, also when tha
   expect(await endOf(task)).toMatchObject({ kind: "completed" });
 });
 
+test("a run is found behind short pages of the history, and asked for by its whole number", async () => {
+  vi.stubGlobal("JSON", Object.assign(Object.create(JSON), { rawJSON: (digits: string) => digits })); // Node lacks it
+  replaceService("imageToolsProvider", () => ({ imageModels: { ready: async () => builtInImageModels() } }) as never);
+  const run = { ...record(-1), category: "image", create_info: { task_uid: "another" } };
+  const wanted = { ...run, id: "9007199254740993", create_info: { task_uid: "mine" } };
+  replies = { loop_result: [answered(0)], get_history_list: [{ history_list: [run] }, { history_list: [wanted] }] };
+  await endOf((await manager.findTask("mine"))!);
+  expect(sent("loop_result")).toEqual([{ image_tools_id: "9007199254740993" }]);
+  vi.unstubAllGlobals();
+});
+
 test.each([0, -1])("a run that was given up here goes on as the history has it: %i", async (code) => {
   replies.loop_result = [refused];
   const task = manager.startTextToImageTask(wish());

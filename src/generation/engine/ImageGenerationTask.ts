@@ -3,6 +3,7 @@ import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
 import type { FileAttachmentEntity } from "../../data/tables/appTables";
 import type { Account } from "../../foundation/account";
 import { logError, logInfo, logWarning } from "../../foundation/log/logger";
+import { type LongId, longIdOf } from "../../foundation/record";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
 import { isLost } from "../../foundation/requests/RequestError";
 import { UploadModule } from "../../foundation/requests/uploadFile";
@@ -26,7 +27,7 @@ export interface ImageGenerationTaskState {
   readonly args: ImageGenerationTaskArgs;
   readonly status: ImageGenerationTaskStatus;
   /** The service's number of the run. */
-  readonly imageToolsId?: number | undefined;
+  readonly imageToolsId?: LongId | undefined;
   /** In seconds. */
   readonly expectedTime?: number | undefined;
   /** In milliseconds since the epoch. */
@@ -72,7 +73,7 @@ export class ImageGenerationTask {
       // Perhaps only the answer was lost.
       const found = isLost(reply.error) && wasOnline && (await findNewRun(this.taskId, this.#lifetime));
       if (!found) return this.#fail(reply);
-      this.#show({ status: { kind: "processing" }, imageToolsId: Number(found.id) });
+      this.#show({ status: { kind: "processing" }, imageToolsId: longIdOf(found.id) });
     }
     logInfo(tag, `[${this.taskId}] start task success: ${this.state.value.imageToolsId}`);
     await this.follow();
@@ -96,7 +97,7 @@ export class ImageGenerationTask {
   catchUp(record: GenerationRecord): void {
     const status = statusOf(record);
     if (this.state.value.status.kind !== "failed" || status.kind === "failed") return;
-    this.#show({ status, imageToolsId: Number(record.id) });
+    this.#show({ status, imageToolsId: longIdOf(record.id) });
     void this.follow();
   }
 

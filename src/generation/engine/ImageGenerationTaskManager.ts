@@ -3,6 +3,7 @@ import type { Account } from "../../foundation/account";
 import { logError } from "../../foundation/log/logger";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
 import { noteLatestPhoto } from "../../foundation/pictures/latestPhoto";
+import { longIdOf } from "../../foundation/record";
 import { saveFile, shareFiles } from "../../platform/shareSheet";
 import { ValueStream } from "../../platform/ValueStream";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -66,7 +67,7 @@ export class ImageGenerationTaskManager {
     const state = {
       args,
       status: statusOf(item),
-      imageToolsId: Number(item.id),
+      imageToolsId: longIdOf(item.id),
       expectedTime: item.expectWaitTime ?? expectedTimes[args.kind],
       startedAt: Date.parse(item.createdAt),
     };

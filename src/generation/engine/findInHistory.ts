@@ -27,8 +27,8 @@ export async function findInHistory(
       await untilNextQuestion(patience, lifetime);
     } else {
       const found = runNamed(taskUid, reply.data);
-      if (found || reply.data!.count < limit) return found;
-      offset += limit;
+      if (found || reply.data!.count === 0) return found;
+      offset += reply.data!.count;
     }
   }
   return undefined;

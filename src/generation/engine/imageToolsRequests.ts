@@ -10,6 +10,7 @@ import {
   integer,
   lenientList,
   list,
+  longId,
   openEnum,
   optional,
   type RecordOf,
@@ -23,7 +24,7 @@ import { GenerationHistoryItem, GenerationRecord } from "./GenerationRecord";
 import { CameraControlType, VideoMode } from "./VideoModel";
 
 /** Without its number the run hasn't begun. The time is in seconds. */
-const StartedRun = record("ImageToolsTaskInfo", { imageToolsId: integer, expectedTime: optional(integer) });
+const StartedRun = record("ImageToolsTaskInfo", { imageToolsId: longId, expectedTime: optional(integer) });
 export type StartedRun = RecordOf<typeof StartedRun>;
 
 /** The models that make pictures. */
@@ -62,6 +63,7 @@ export const createTextToImage = serviceCall("POST", "/image_tools/text_to_image
     originUrl: optional(text),
   },
   reply: StartedRun,
+  hasLongIds: true,
 });
 
 /** Seconds and ratios are texts on the wire. */
@@ -87,6 +89,7 @@ export const createImageToVideo = serviceCall("POST", "/image_tools/image_to_vid
     motionBucketId: text,
   },
   reply: StartedRun,
+  hasLongIds: true,
 });
 
 export const createTextToVideo = serviceCall("POST", "/image_tools/text_to_video", {
@@ -97,6 +100,7 @@ export const createTextToVideo = serviceCall("POST", "/image_tools/text_to_video
     cfgScale: optional(text),
   },
   reply: StartedRun,
+  hasLongIds: true,
 });
 
 export const createWorkflow = serviceCall("POST", "/image_tools/workflow", {
@@ -108,11 +112,12 @@ export const createWorkflow = serviceCall("POST", "/image_tools/workflow", {
     template: openEnum(WorkflowTemplateEnum),
   },
   reply: StartedRun,
+  hasLongIds: true,
 });
 
 /** How a run stands. */
 export const loopResult = serviceCall("POST", "/image_tools/loop_result", {
-  fields: { imageToolsId: integer },
+  fields: { imageToolsId: longId },
   reply: record("LoopResultData", { record: GenerationRecord }),
 });
 
@@ -121,7 +126,7 @@ const runs = lenientList(GenerationHistoryItem);
 
 export interface HistoryPage {
   readonly runs: readonly GenerationHistoryItem[];
-  /** How many the service has sent, with those that can't be read. Fewer than it was asked for are the last ones. */
+  /** How many the service has sent, with those that can't be read. Only none at all are the end. */
   readonly count: number;
 }
 
