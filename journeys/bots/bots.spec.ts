@@ -61,6 +61,7 @@ test("a deleted bot is gone from the lists, and its chat takes no question", asy
   control.answerNext({ text: "On Friday.", pace: Infinity });
   await chat.send("When?");
   await chat.answered("When?");
+  await chat.input.fill("And who comes?");
   await page.goBack();
 
   // The row moves aside to show the button.
@@ -69,7 +70,13 @@ test("a deleted bot is gone from the lists, and its chat takes no question", asy
   await expect(page.getByText("Family Calendar")).toHaveCount(0);
   await page.goto("/");
   await chat.openLatestConversation();
+  const field = page.getByPlaceholder("This bot has been deleted");
+  await expect(field).toHaveValue("And who comes?");
+  await chat.button("Send").tap();
+  await expect(page.getByText("This bot has been deleted")).toBeVisible();
+  await field.fill("");
   await expect(page.locator("[inert]").getByPlaceholder("This bot has been deleted")).toBeVisible();
+  await expect(page.getByText("This bot has been deleted")).toHaveCount(0);
   await chat.button("Answer again").tap();
   await expect(page.getByText("This bot has been deleted")).toBeVisible();
 });

@@ -1,4 +1,5 @@
 import { NoteScript } from "../../service/notes/notes";
+import { TestClient } from "../../service/testClient";
 import { expect, test } from "../fixtures";
 import { chooseAccount } from "../start/chooseAccount";
 import { servicePage } from "../web/servicePage";
@@ -63,6 +64,14 @@ test("notes are written, shared and deleted, and the list follows", async ({ pag
     await page.getByText(message).last().waitFor();
   }
   await expect(notes.filter({ hasText: "House rules" })).toHaveCount(0);
+
+  const otherDevice = await new TestClient(running.service).signIn();
+  const [gone] = (await otherDevice.ask("/note/list", { limit: 1, offset: 0 })).data.items;
+  await otherDevice.ask("/note/delete", { uid: gone.uid });
+  await expect(notes.first()).toContainText(gone.title);
+  await remove.tap();
+  await confirm.tap();
+  await expect(notes.filter({ hasText: gone.title })).toHaveCount(0);
 
   await expect(async () => {
     await notes.last().scrollIntoViewIfNeeded();

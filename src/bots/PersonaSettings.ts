@@ -68,9 +68,10 @@ export class PersonaSettings {
   async change(change: PersonaChange): Promise<boolean> {
     await this.#ready();
     const told = this.#latest;
+    const isFirst = this.#changes.length === 0;
     this.#changes = [...this.#changes, change];
     this.#take(told);
-    const sent = this.#turn.then(() => this.#send(change));
+    const sent = this.#turn.then(() => this.#send(change, isFirst));
     this.#turn = sent;
     return sent;
   }
@@ -81,9 +82,9 @@ export class PersonaSettings {
     return { prompt, toolData };
   }
 
-  async #send(change: PersonaChange): Promise<boolean> {
-    // Without having been read first, the lists would go out empty and delete the user's own.
-    const isRead = this.#told.toolData !== undefined || (await this.refresh(true));
+  async #send(change: PersonaChange, isFirst: boolean): Promise<boolean> {
+    // Without being read anew, the settings would go out without what another device has changed about them.
+    const isRead = (!isFirst && this.#told.toolData !== undefined) || (await this.refresh(true));
     const saved = isRead ? await this.#save(change) : undefined;
     const told = saved ?? this.#told;
     this.#changes = this.#changes.filter((other) => other !== change);

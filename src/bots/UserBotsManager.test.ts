@@ -153,6 +153,16 @@ test("nothing is saved from a persona that hasn't been read", async () => {
   expect([toasts.length, sent("save_tessor_config"), find(manager, "tessor").prompt]).toEqual([1, [], undefined]);
 });
 
+test("a change to the persona leaves what another device has changed", async () => {
+  const manager = await openedManager();
+  replies.get_tessor_config = { tessor_gpt4_prompt: "Written elsewhere" };
+  replies.save_tessor_config = (saved: object) => saved;
+  await manager.changePersona(() => ({ userSkillList: [{ uid: "maps" }] }));
+  expect(sent("save_tessor_config")).toMatchObject([
+    { tessor_gpt4_prompt: "Written elsewhere", tessor_user_skill_list: [{ uid: "maps" }] },
+  ]);
+});
+
 test("the bot that somebody wrote with last comes first before the service knows of it", async () => {
   const manager = await openedManager();
   await manager.updateBotLastMessage("a", Date.now());

@@ -1,3 +1,4 @@
+import { parentItemIdOf } from "../data/records/ChatItem";
 import type { MessageContent } from "../data/records/MessageContent";
 import type { MessageEntity } from "../data/tables/coreTables";
 import { MessageType } from "../foundation/enumerations";
@@ -7,7 +8,7 @@ import { services } from "../foundation/services";
 import { drawnFrame } from "../platform/frames";
 import { recordMemoryUsage } from "../ui/recordMemoryUsage";
 import { MessageItemViewModel } from "./MessageItemViewModel";
-import { branchTo, linkMessages, type MessageNode, parentItemIdOf, rootId } from "./messageTree";
+import { branchTo, linkMessages, type MessageNode, rootId } from "./messageTree";
 
 /** How many messages are read first: more than a phone shows at once. */
 const newestCount = 20;

@@ -377,6 +377,31 @@ test("what was written while the first question was still on its way waits for i
   expect(await services.unsentQuestions.takeHomeless()).toEqual([]); // it went with its chat
 });
 
+test("a chat that another device has deleted says so and begins anew, with what was asked meanwhile", async () => {
+  const { conversationRepository } = services;
+  const gone = conversationRepository.createNewConversationEntity("tessor", false, { isLocal: false });
+  await conversationRepository.insertConversationEntity(gone);
+  const chat = openChat(gone);
+  chat.submitMessage({ text: "Hello" });
+  await until(() => expect(chat.input.text).toBe("Hello"));
+  expect(new Set(toasts)).toEqual(new Set(["This chat no longer exists."]));
+  expect(chat.conversation.id).not.toBe(gone.id);
+  expect(await conversationRepository.getConversationEntityById(gone.id)).toBeUndefined();
+});
+
+test("what was written in a chat that another device deletes isn't lost", async () => {
+  const { conversationRepository, unsentQuestions } = services;
+  const chat = openChat();
+  await ask(chat, "Hello");
+  chat.input.setText("Half a thought");
+  chat.dispose();
+  const hear = vi.fn();
+  unsentQuestions.subscribe(hear);
+  await conversationRepository.refreshAllConversationList({ items: [], askedAt: Date.now() + 1000 });
+  expect(hear).toHaveBeenCalled();
+  expect(await unsentQuestions.takeHomeless()).toEqual([{ text: "Half a thought" }]);
+});
+
 test("a question that a temporary chat couldn't send waits for it, and goes with the page", async () => {
   const { conversationRepository } = services;
   const secret = conversationRepository.createNewConversationEntity("tessor", true);

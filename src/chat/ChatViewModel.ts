@@ -358,7 +358,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     this.notifyListenersSafely();
     try {
       const [isLoaded] = await Promise.all([open.loadMessages(), this.#bot.ready]);
-      if (!isLoaded) throw new NotSentError(networkErrorText());
+      if (!isLoaded) throw new NotSentError(open.isDeleted ? text("conversationGone") : networkErrorText());
       await start(open);
     } catch (error) {
       if (input) this.#giveBack(open, input);
@@ -378,8 +378,9 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     return isIncognito ? undefined : id;
   }
 
-  #giveBack({ record }: OpenConversation, input: ChatInput): void {
-    const isShown = !this.disposed && this.input.isOnScreen && record.id === this.conversation.id;
+  #giveBack({ record, isDeleted }: OpenConversation, input: ChatInput): void {
+    const isHere = isDeleted || record.id === this.conversation.id;
+    const isShown = !this.disposed && this.input.isOnScreen && isHere;
     if (isShown) this.input.giveBack(input);
     else this.#unsent.add(record.id, input, record.isIncognito);
   }

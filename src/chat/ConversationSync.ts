@@ -1,3 +1,4 @@
+import { parentItemIdOf } from "../data/records/ChatItem";
 import type { MessageData } from "../data/records/MessageContent";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { currentAccount } from "../foundation/account";
@@ -5,7 +6,6 @@ import { ChatItemCmdItemType, MessageSender } from "../foundation/enumerations";
 import { logError, logInfo } from "../foundation/log/logger";
 import { inTime } from "../platform/inTime";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
-import { parentItemIdOf } from "./messageTree";
 import { itemDataOf } from "./replies/itemDataOf";
 import { syncChatItems } from "./requests/syncChatItems";
 

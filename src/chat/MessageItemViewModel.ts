@@ -1,3 +1,4 @@
+import { parentItemIdOf } from "../data/records/ChatItem";
 import type { MessageContent, MessageData } from "../data/records/MessageContent";
 import { isStop, type MessageError, messageErrorText, stopError } from "../data/records/MessageError";
 import { agentStatusList, messageError } from "../data/records/messageParts";
@@ -7,7 +8,7 @@ import { MessageSender, MessageType } from "../foundation/enumerations";
 import { Notifier } from "../foundation/Notifier";
 import { readSetting } from "../foundation/storage/readSetting";
 import { copiedReply } from "../ui/reply/copiedReply";
-import { parentItemIdOf, rootId } from "./messageTree";
+import { rootId } from "./messageTree";
 import { newItemId } from "./newMessage";
 import { hapticTick } from "./replies/hapticTick";
 import { ReplyPartNotifier } from "./replies/ReplyPartNotifier";

@@ -2,11 +2,13 @@ import type { MessageData } from "../data/records/MessageContent";
 import { isStop, messageErrorText, OwnErrorCode } from "../data/records/MessageError";
 import { collectConversation } from "../data/requests/collectConversation";
 import { updateConversation } from "../data/requests/conversationTasks";
+import { getConversationInfo } from "../data/requests/getConversationInfo";
 import type { ConversationEntity } from "../data/tables/coreTables";
 import { currentAccount } from "../foundation/account";
-import { MessageSender } from "../foundation/enumerations";
+import { AppBotUid, MessageSender } from "../foundation/enumerations";
 import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
+import { ApiCodeException } from "../foundation/requests/ApiClient";
 import { services } from "../foundation/services";
 import { until } from "../foundation/until";
 import { text } from "../l10n/texts";
@@ -38,7 +40,7 @@ export class OpenConversation extends Notifier {
   record: ConversationEntity;
   /** Hears each item of a reply as it arrives, before the screen shows it. */
   onItem?: (item: ChatStreamItem) => void;
-  /** The user has deleted it elsewhere in the app. */
+  /** The user has deleted it elsewhere in the app, or on another device. */
   isDeleted = false;
   /** The newest reply that was asked for here. */
   reply?: ChatReply;
@@ -207,11 +209,24 @@ export class OpenConversation extends Notifier {
     if (this.messageList.shownIds.length > 0) return true;
     this.#showLoading(true);
     const isLoaded = await remote;
+    if (!isLoaded && !this.disposed) await this.#dropIfGone();
     if (this.disposed) return isLoaded;
     await this.messageList.load();
     this.lacksMessages = !isLoaded;
     this.#showLoading(false);
     return isLoaded;
+  }
+
+  /** Another device may have deleted it since it was listed here, where nothing of it could get lost. */
+  async #dropIfGone(): Promise<void> {
+    const { id, botUid } = this.record;
+    if (botUid === AppBotUid.artist) return; // the picture bot always has its one conversation
+    const { error } = await getConversationInfo({ conversationId: id });
+    if (!(error instanceof ApiCodeException) || this.disposed) return;
+    showToast(text("conversationGone"), { type: "error" });
+    await this.#conversations.deleteConversationEntity(id);
+    this.isDeleted = true;
+    this.#forget();
   }
 
   #showLoading(isLoading: boolean): void {

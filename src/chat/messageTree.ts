@@ -1,13 +1,5 @@
-import type { ChatItem } from "../data/records/ChatItem";
-
 /** The parent of a conversation's first message. */
 export const rootId = "_root_";
-
-/** The service writes the parent of some items into their data. */
-export function parentItemIdOf(item: ChatItem | undefined): string | undefined {
-  const { parent_item_id: parentItemId } = item?.data ?? {};
-  return typeof parentItemId === "string" ? parentItemId : item?.parentItemId;
-}
 
 /** A message in its place among the others. The root above all is a node too, but no message. */
 export interface MessageNode {

@@ -2,6 +2,7 @@ import { forgetUnsentTexts } from "../data/UnsentText";
 import { logError } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
 import type { LongId } from "../foundation/record";
+import type { ApiResult } from "../foundation/requests/ApiResult";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { addMemoryItem, clearMemory, deleteMemoryItem, type MemoryItem, updateMemoryItem } from "./memoryRequests";
 
@@ -31,15 +32,17 @@ export class MemoryItems extends Notifier {
     this.#show();
   }
 
-  /** Writes one anew, or a further one. Returns whether the service has taken it. */
+  /**
+   * Writes one anew, or a further one. If another device has deleted it, its new words become a further one. Returns
+   * whether the service has taken them.
+   */
   async save(content: string, item?: MemoryItem): Promise<boolean> {
-    const reply = await (item ? updateMemoryItem({ content, itemId: item.id }) : addMemoryItem({ content }));
-    if (commonHandleRespError(reply)) {
-      logError("TessorMemoryViewModel", `addMemoryItem error: ${reply.error}`, reply.error);
-      return false;
-    }
-    await this.#reload();
-    return true;
+    const isThere = this.all?.some(({ id }) => id === item?.id);
+    const reply = await (item && isThere ? updateMemoryItem({ content, itemId: item.id }) : addMemoryItem({ content }));
+    const hasFailed = commonHandleRespError(reply);
+    if (hasFailed) logError("TessorMemoryViewModel", `addMemoryItem error: ${reply.error}`, reply.error);
+    if (isAnswered(reply)) await this.#reload();
+    return !hasFailed;
   }
 
   remove({ id }: MemoryItem): Promise<void> {
@@ -53,7 +56,9 @@ export class MemoryItems extends Notifier {
   async #delete(ids: readonly LongId[], send: () => ReturnType<typeof clearMemory>): Promise<void> {
     for (const id of ids) this.#deleted.add(id);
     this.#show();
-    if (!commonHandleRespError(await send())) return;
+    const reply = await send();
+    if (!commonHandleRespError(reply)) return;
+    if (isAnswered(reply)) await this.#reload();
     for (const id of ids) this.#deleted.delete(id);
     this.#show();
   }
@@ -65,3 +70,6 @@ export class MemoryItems extends Notifier {
     this.notifyListenersSafely();
   }
 }
+
+/** What the service refuses may be gone already: then the list that the user sees is old. */
+const isAnswered = ({ code }: ApiResult<unknown>) => code >= 0;

@@ -7,12 +7,14 @@ import { TessorMemory } from "./TessorMemory";
 vi.mock("../ui/overlay/showToast", () => ({ showToast: vi.fn() }));
 
 type Reply = object | undefined;
+const refusal = {};
 /** What the service answers to the calls whose path has this in it. Nothing is a failure. */
 let replies: Record<string, Reply | Promise<Reply> | ((parameters: never) => Reply | Promise<Reply>)>;
 const executeRequest = vi.fn(async (_method: string, path: string, { parameters, convert }) => {
   const found = Object.entries(replies).find(([name]) => path.includes(name))?.[1];
   const data = await (typeof found === "function" ? found(parameters as never) : found);
   if (!data) return { code: -1, msg: "None", error: new Error("no answer") };
+  if (data === refusal) return { code: 404, msg: "Gone", error: new Error("Gone") };
   return { code: 0, msg: "", data: convert({ data }) };
 });
 const sent = (name: string) =>
@@ -91,6 +93,20 @@ test("a deleted memory goes at once, stays away from older answers, and comes ba
   older.resolve(items(1, 2, 3));
   await loading;
   expect(ids()).toEqual([2, 3]);
+});
+
+test("what another device has deleted goes from the list once it is touched, and new words for it aren't lost", async () => {
+  const memory = new TessorMemory();
+  await memory.load();
+  const [first, second] = memory.items.all!;
+  replies = { ...replies, get_memory_v2: items(2, 3), delete_memory_item: refusal, update_memory_item: refusal };
+  await memory.items.remove(first!);
+  expect(memory.items.all!.map(({ id }) => id)).toEqual([2, 3]);
+
+  replies = { ...replies, get_memory_v2: items(3), add_memory_item: {} };
+  expect(await memory.items.save("New words", second)).toBe(false);
+  expect(await memory.items.save("New words", second)).toBe(true);
+  expect(sent("add_memory_item")).toEqual([{ content: "New words" }]);
 });
 
 test("of 45 suggestions each is listed once, and each is decided once", async () => {

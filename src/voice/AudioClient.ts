@@ -1,8 +1,11 @@
+import { refusalIn } from "../chat/replies/refusalIn";
 import { clientLocale } from "../foundation/device/clientLocale";
 import { logWarning } from "../foundation/log/logger";
 import { flag, optional, type RecordOf, record, text } from "../foundation/record";
 import type { ChatStream } from "../foundation/requests/StreamingApiClient";
 import { services } from "../foundation/services";
+import { settings } from "../foundation/storage/settings";
+import { forgetVoice } from "./voices/chatVoice";
 
 /** One line of the service's answer to a recording. The last one only says that it's finished. */
 export const SpeechRecognitionResult = record("SpeechRecognitionResult", {
@@ -37,11 +40,20 @@ export class AudioClient {
     });
   }
 
-  /** Returns the whole text as speech. Fails with the reason, and when the signal fires. */
-  transformText2Audio(text: string, voice: string | undefined, signal: AbortSignal): Promise<Blob> {
-    // As a file, since the log shows the fields of an object.
-    const body = new Blob([JSON.stringify({ input: text, response_format: "", voice })]);
-    return services.streamingApiClient.requestFile("/audio/speech", body, signal, { longestSilence });
+  /**
+   * Returns the whole text as speech. Fails with the reason, and when the signal fires. For a voice that is refused, since
+   * another device may have deleted it, the standard one speaks, from then on.
+   */
+  async transformText2Audio(text: string, voice: string | undefined, signal: AbortSignal): Promise<Blob> {
+    const { standard } = settings.chatVoiceSetting;
+    try {
+      return await speak(text, voice, signal);
+    } catch (error) {
+      if (!voice || voice === standard || !refusalIn(error)) throw error;
+      const speech = await speak(text, standard, signal);
+      await forgetVoice(voice);
+      return speech;
+    }
   }
 
   /** Like `transformText2Audio`, but keeps the speech on the device under the key. */
@@ -58,4 +70,10 @@ export class AudioClient {
     await speechCache.putFile(key, speech).catch((error) => logWarning("AudioClient", "The speech isn't kept", error));
     return speech;
   }
+}
+
+function speak(text: string, voice: string | undefined, signal: AbortSignal): Promise<Blob> {
+  // As a file, since the log shows the fields of an object.
+  const body = new Blob([JSON.stringify({ input: text, response_format: "", voice })]);
+  return services.streamingApiClient.requestFile("/audio/speech", body, signal, { longestSilence });
 }

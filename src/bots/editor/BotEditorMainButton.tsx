@@ -15,6 +15,7 @@ export function BotEditorMainButton({ editor }: { editor: CreateBotViewModel }) 
   const page = usePage();
   const isSaving = useNotifier(editor, (each) => each.isSaving);
   const hasFailed = useNotifier(editor, ({ loading }) => loading === "failed");
+  const isDeleted = useNotifier(editor, (each) => each.isDeleted);
   const hasName = useNotifier(editor, ({ form }) => form.name.trim() !== "");
 
   async function save() {
@@ -30,7 +31,7 @@ export function BotEditorMainButton({ editor }: { editor: CreateBotViewModel }) 
     <div className={styles.foot}>
       {hasFailed && (
         <p className={styles.failure} role="alert">
-          {text("networkErrorCheckConnection")}
+          {text(isDeleted ? "botDeleted" : "networkErrorCheckConnection")}
         </p>
       )}
       {hasFailed ? (

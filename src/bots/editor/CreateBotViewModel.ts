@@ -38,6 +38,8 @@ export class CreateBotViewModel extends Notifier {
   form: BotData;
   /** Whether `bot` has been loaded from the service. Only a bot that has been loaded whole is saved. */
   loading: LoadState = "loading";
+  /** It can't be loaded because another device has deleted it. */
+  isDeleted = false;
   /** A picture that the user has chosen and that isn't uploaded yet. */
   photo: Blob | undefined;
   upload: Promise<boolean> | undefined;
@@ -119,6 +121,11 @@ export class CreateBotViewModel extends Notifier {
     return this.#load;
   }
 
+  /** Takes in what another device has changed. The user's edits stay. Returns false when the bot can't be had. */
+  refresh(): Promise<boolean> {
+    return this.#loadBot();
+  }
+
   #tellLoading(loading: LoadState): void {
     this.loading = loading;
     this.notifyListenersSafely();
@@ -160,7 +167,10 @@ export class CreateBotViewModel extends Notifier {
       return (await this.#bots.findChatBotByUid(uid, !this.canEdit)) !== undefined;
     }
     const reply = await getBotEditDetail({ uid });
-    if (commonHandleRespError(reply, false)) return false;
+    if (commonHandleRespError(reply, false)) {
+      this.isDeleted = reply.code > 0 && (await this.#bots.findChatBotByUid(uid))?.deleted === true;
+      return false;
+    }
     this.update({ bot: { ...reply.data, uid } });
     return true;
   }

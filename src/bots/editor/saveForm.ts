@@ -53,6 +53,12 @@ async function saveOwnBot(editor: CreateBotViewModel): Promise<ChatBot | undefin
     showToast(text("botPictureNotSent"), { type: "error" });
     return undefined;
   }
+  if (!(await editor.refresh())) {
+    showToast(text(editor.isDeleted ? "botDeleted" : "botNotSaved"), { type: "error" });
+    // Who saves it all the same gets it as a new one.
+    if (editor.isDeleted) editor.update({ bot: { ...editor.bot, uid: undefined } });
+    return undefined;
+  }
   const { edits } = editor;
   const botData = withModel(editor);
   const reply = await saveBot({ botData });

@@ -14,7 +14,8 @@ let account: FakeAccountSession;
 
 beforeEach(() => {
   account = registerFakeServices();
-  replaceService("conversationRepository", () => ({ deleted: new ValueStream([]) }) as never);
+  const none = new ValueStream([]);
+  replaceService("conversationRepository", () => ({ deleted: none, deletedElsewhere: none }) as never);
 });
 
 /** The app's home page in a tab of its own, which tells whether it has the databases. */

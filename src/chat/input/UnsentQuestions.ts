@@ -58,6 +58,8 @@ export class UnsentQuestions extends Notifier {
       }),
       lifeCycle.state.subscribe(() => this.#keep()), // an input may be for a temporary chat by now
       this.#conversations.deleted.subscribe((ids) => this.#forget(ids)),
+      // Whoever deleted them there didn't know what was being written here.
+      this.#conversations.deletedElsewhere.subscribe(() => this.notifyListenersSafely()),
       () => this.#removeSpeech(this.#speech),
     );
   }
@@ -173,7 +175,7 @@ export class UnsentQuestions extends Notifier {
     }
   }
 
-  /** They go with their conversations. */
+  /** They go with the conversations that the user deletes here. */
   #forget(conversationIds: readonly string[]): void {
     this.#waiting = this.#waiting.filter(({ conversationId }) => !conversationIds.includes(conversationId));
     this.#keep();

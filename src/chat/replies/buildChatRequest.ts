@@ -1,11 +1,11 @@
 import { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { BotToolData } from "../../data/records/botParts";
+import { parentItemIdOf } from "../../data/records/ChatItem";
 import { KnowledgeSourceKey } from "../../data/records/KnowledgeSource";
 import type { MessageData } from "../../data/records/MessageContent";
 import { sentErrorText } from "../../data/records/MessageError";
 import type { ConversationEntity } from "../../data/tables/coreTables";
 import { ChatItemCmdItemType, ChatItemDataType, MessageSender, MessageType } from "../../foundation/enumerations";
-import { parentItemIdOf } from "../messageTree";
 import { newMessage } from "../newMessage";
 import { buildChatToolData } from "./buildChatToolData";
 import { itemDataOf } from "./itemDataOf";

@@ -1,5 +1,6 @@
 import type { AtBotInfo } from "../../data/records/AtBotInfo";
 import type { ChatBot } from "../../data/records/ChatBot";
+import { parentItemIdOf } from "../../data/records/ChatItem";
 import { digestOf } from "../../data/records/digestOf";
 import type { MessageData } from "../../data/records/MessageContent";
 import { skillOf } from "../../data/records/skillCard";
@@ -9,7 +10,7 @@ import type { ChatMessageList } from "../ChatMessageList";
 import type { ChatInput } from "../input/ChatInput";
 import { questionData } from "../input/questionData";
 import type { MessageItemViewModel } from "../MessageItemViewModel";
-import { parentItemIdOf, rootId } from "../messageTree";
+import { rootId } from "../messageTree";
 import { newMessage } from "../newMessage";
 import type { OpenConversation } from "../OpenConversation";
 import { buildChatRequest, type ChatTurn } from "./buildChatRequest";

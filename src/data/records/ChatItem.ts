@@ -18,3 +18,9 @@ export const ChatItem = record("ChatItem", {
   userId: optional(integer),
 });
 export type ChatItem = RecordOf<typeof ChatItem>;
+
+/** The service writes the parent of some items into their data. */
+export function parentItemIdOf(item: ChatItem | undefined): string | undefined {
+  const { parent_item_id: parentItemId } = item?.data ?? {};
+  return typeof parentItemId === "string" ? parentItemId : item?.parentItemId;
+}

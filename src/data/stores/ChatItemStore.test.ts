@@ -87,6 +87,15 @@ describe("a load from the service", () => {
     expect(await texts()).toEqual(["b"]);
   });
 
+  test("with replace-all keeps what the others hang under, such as a chat that another device has deleted", async () => {
+    const under = (parent_item_id: string) => ({ parent_item_id });
+    serviceHas(["q1", "question"], ["r1", "answer", under("q1")], ["r2", "another answer", under("q1")]);
+    await store.loadRemoteMessages("c1");
+    serviceHas(["q2", "more", under("r1")]);
+    await store.loadRemoteMessages("c1", true);
+    expect(await texts()).toEqual(["question", "answer", "more"]);
+  });
+
   test.each([
     ["was cut off here later than there", ["a", "all that"]],
     ["failed, of which the service keeps the error alone", ["a", "Busy", { type: "error" }]],

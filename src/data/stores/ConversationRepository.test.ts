@@ -77,7 +77,7 @@ describe("what the service lists", () => {
     close();
     await repository.replaceBotConversationList(page(), "b1");
     expect(await storedIds()).toEqual(["begun meanwhile", "local", "mim", "other", "temporary"]);
-    expect(repository.deleted.value).toEqual(["new", "open"]);
+    expect(repository.deletedElsewhere.value).toEqual(["new", "open"]);
   });
 });
 

@@ -50,14 +50,18 @@ export interface HistoryPart {
 
 /** The account's conversations on the device. */
 export class ConversationRepository extends Store {
-  /** The ids of those that were deleted last, here or elsewhere. */
+  /** The ids of those that the user has deleted last. */
   readonly deleted = new ValueStream<readonly string[]>([]);
+  /** The ids of those that went last because another device had deleted them. */
+  readonly deletedElsewhere = new ValueStream<readonly string[]>([]);
   readonly #changes = new ConversationChanges();
   readonly #lists = new ConversationListImport(this.#changes);
 
   constructor(database: Database<CoreTables>) {
     super(database, tag);
-    this.deleted.subscribe((ids) => void forgetUnsentTexts("chat", (id) => ids.includes(id)));
+    for (const deleted of [this.deleted, this.deletedElsewhere]) {
+      deleted.subscribe((ids) => void forgetUnsentTexts("chat", (id) => ids.includes(id)));
+    }
   }
 
   /** The history: every conversation in which something was asked, also without a network. The newest first. */
@@ -278,7 +282,7 @@ export class ConversationRepository extends Store {
     const run = async () => {
       const dropped: string[] = [];
       await this.database.transaction((sql) => work(sql, dropped));
-      if (dropped.length > 0) this.deleted.set(dropped);
+      if (dropped.length > 0) this.deletedElsewhere.set(dropped);
       return true;
     };
     return this.attempt(message, false, run, logInfo);

@@ -1,6 +1,7 @@
 import { ChatItemDataType, MessageType } from "../../foundation/enumerations";
 import { withKeptThinkingTime } from "../records/agentSteps";
-import type { MessageData, TextMessageData } from "../records/MessageContent";
+import { parentItemIdOf } from "../records/ChatItem";
+import type { MessageContent, MessageData, TextMessageData } from "../records/MessageContent";
 import { OwnErrorCode } from "../records/MessageError";
 import { agentStatusList } from "../records/messageParts";
 import type { MessageEntity } from "../tables/coreTables";
@@ -22,7 +23,7 @@ interface Merging {
   readonly received: readonly ReceivedMessage[];
   /** The messages that the device had when it asked. */
   readonly knownAtRequest: ReadonlySet<string>;
-  /** Whether messages go that the service no longer has. */
+  /** Whether messages go that the service no longer has, unless others that stay hang under them. */
   readonly replaceAll: boolean;
 }
 
@@ -36,21 +37,39 @@ export function mergeMessages(merging: Merging): (MessageEntity | ReceivedMessag
   const latestUids = new Set(latest.map(({ msgUid }) => msgUid));
   const received = merging.received.filter(({ msgUid }) => !latestUids.has(msgUid));
   const receivedUids = new Set(received.map(({ msgUid }) => msgUid));
+  const storedByUid = new Map(stored.map((row) => [row.msgUid, row]));
+  const needed = uidsAbove([...received, ...stored.filter((row) => !isKnownToService(row))], storedByUid);
 
   const followers = new Map<string | undefined, MessageEntity[]>();
   const followersOf = (msgUid?: string) => followers.get(msgUid) ?? [];
   let former: string | undefined;
   for (const row of stored.filter(({ msgUid }) => knownAtRequest.has(msgUid))) {
     if (receivedUids.has(row.msgUid)) former = row.msgUid;
-    else if (!replaceAll || !isKnownToService(row)) followers.set(former, [...followersOf(former), row]);
+    else if (!replaceAll || !isKnownToService(row) || needed.has(row.msgUid)) {
+      followers.set(former, [...followersOf(former), row]);
+    }
   }
 
-  const storedByUid = new Map(stored.map((row) => [row.msgUid, row]));
   const merged = received.flatMap((row) => [
     mergeMessage(storedByUid.get(row.msgUid), row),
     ...followersOf(row.msgUid),
   ]);
   return [...followersOf(), ...merged, ...latest];
+}
+
+/** All that these hang under: where somebody goes on after another device has deleted the chat, it stays readable. */
+function uidsAbove(
+  messages: readonly { readonly content: MessageContent }[],
+  storedByUid: ReadonlyMap<string, MessageEntity>,
+): ReadonlySet<string> {
+  const parentOf = (content?: MessageContent) => (content && "co" in content ? parentItemIdOf(content.co) : undefined);
+  const uids = new Set<string>();
+  for (const { content } of messages) {
+    for (let uid = parentOf(content); uid && !uids.has(uid); uid = parentOf(storedByUid.get(uid)?.content)) {
+      uids.add(uid);
+    }
+  }
+  return uids;
 }
 
 /**

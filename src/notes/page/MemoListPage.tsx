@@ -41,9 +41,8 @@ export default function MemoListPage({ model: list }: { model: MemoListViewModel
     void list.refreshAfter(openNote(uid), uid);
   }
   async function remove(uid: string) {
-    if (!(await confirmDeleteNote(uid))) return;
-    services.eventTracker.reportEvent("memo_list_delete_click");
-    void list.refresh();
+    if (await confirmDeleteNote(uid)) services.eventTracker.reportEvent("memo_list_delete_click");
+    void list.refresh(); // a refused one may be gone
   }
   function drawEnd() {
     if (rows?.length) return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadMore()} />;

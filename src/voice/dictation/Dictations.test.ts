@@ -92,7 +92,8 @@ beforeEach(() => {
   replaceService("databaseAccess", () => ({ state: new ValueStream("owner"), isOwner: true }) as never);
   const isStored = (id: string) => id.startsWith("stored") && !deleted.value.includes(id);
   const getConversationEntityById = async (id: string) => (isStored(id) ? {} : undefined);
-  replaceService("conversationRepository", () => ({ getConversationEntityById, deleted }) as never);
+  const deletedElsewhere = new ValueStream([]);
+  replaceService("conversationRepository", () => ({ getConversationEntityById, deleted, deletedElsewhere }) as never);
   replaceService("unsentQuestions", () => new UnsentQuestions());
   isOnline.set(false);
 });

@@ -21,7 +21,7 @@ export class SelectVoiceViewModel extends Notifier {
     this.scene = scene;
     this.selected = selected;
     this.#samples.state.subscribe(() => this.notifyListenersSafely());
-    void this.loadVoices();
+    void this.loadVoices().then(() => this.#forgetMissing(selected));
   }
 
   get playState(): VoicePlayState {
@@ -69,8 +69,7 @@ export class SelectVoiceViewModel extends Notifier {
 
   async deleteVoiceAndReset({ uid }: VoiceSelection): Promise<void> {
     if (commonHandleRespError(await deleteVoice({ uid }))) return;
-    await forgetVoice(uid);
-    if (this.selected.uid === uid) this.selected = chatVoice();
+    await this.#forget(uid);
     await this.loadVoices();
   }
 
@@ -78,6 +77,19 @@ export class SelectVoiceViewModel extends Notifier {
   async adoptClonedVoice(voice: VoiceSelection): Promise<void> {
     this.select(voice);
     await this.loadVoices();
+  }
+
+  /** Another device may have deleted the chosen voice. */
+  async #forgetMissing({ uid }: VoiceSelection): Promise<void> {
+    const voices = [...this.ownVoices, ...this.builtInVoices];
+    if (!uid || voices.length === 0 || voices.some((voice) => voice.uid === uid)) return;
+    await this.#forget(uid);
+  }
+
+  async #forget(uid: string): Promise<void> {
+    await forgetVoice(uid);
+    if (this.selected.uid === uid) this.selected = chatVoice();
+    this.notifyListenersSafely();
   }
 
   override dispose(): void {

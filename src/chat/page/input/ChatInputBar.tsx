@@ -23,6 +23,7 @@ interface ChatInputBarProps {
 /** The next question with all that goes along, and what is done with it. */
 export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
   const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
+  const isWritten = useNotifier(host.input, ({ text }) => text !== ""); // that can still be taken from here
   const showsAttachButtons = useNotifier(host.input, ({ isAttaching }) => isAttaching);
   const dictation = useNotifier(host.input, ({ dictation }) => dictation);
   useEffect(() => {
@@ -32,7 +33,7 @@ export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
   }, [host.input]);
   const hideAttachButtons = () => host.input.setAttaching(false);
   return (
-    <div className={styles.bar} inert={!isAvailable}>
+    <div className={styles.bar} inert={!isAvailable && !isWritten}>
       <InputAttachmentRow host={host} />
       <QuoteBar input={host.input} />
       <MentionedBotChip input={host.input} />

@@ -1,0 +1,46 @@
+import { expect, test, vi } from "vitest";
+import { registerFakeServices } from "../../foundation/fakeServices";
+import { replaceService } from "../../foundation/services";
+import { ValueStream } from "../../platform/ValueStream";
+import { EditBotType } from "./BotEditorRequest";
+import { CreateBotViewModel } from "./CreateBotViewModel";
+import { saveForm } from "./saveForm";
+
+const toasts: string[] = [];
+vi.mock("../../ui/overlay/showToast", () => ({ showToast: (message: string) => toasts.push(message) }));
+
+test("a bot is saved with what another device has changed about it, and as a new one if it's deleted there", async () => {
+  registerFakeServices();
+  let stored: object | undefined = { uid: "b1", name: "Owl", prompt: "Be kind." };
+  const saved: object[] = [];
+  const executeRequest = async (
+    _method: string,
+    path: string,
+    { parameters }: { parameters: { bot_data: object } },
+  ) => {
+    if (path.endsWith("get_bot_edit_detail") && !stored) return { code: 404, msg: "", error: new Error("Gone") };
+    if (path.endsWith("save_bot")) saved.push(parameters.bot_data);
+    return { data: { ...stored, botConfig: {} }, code: 0, msg: "" };
+  };
+  replaceService("apiClient", () => ({ executeRequest }) as never);
+  replaceService("appConfigManager", () => ({ customBotModelList: new ValueStream({}) }) as never);
+  replaceService("temporaryChat", () => ({ isOn: false }) as never);
+  replaceService("accountManager", () => ({ userInfo: {} }) as never);
+  const findChatBotByUid = async () => ({ deleted: true });
+  replaceService("userBotsManager", () => ({ findChatBotByUid, keepOwnBot: () => {} }) as never);
+  const editor = new CreateBotViewModel({ type: EditBotType.editBot, bot: { uid: "b1", name: "Owl" } });
+  await editor.load();
+
+  stored = { uid: "b1", name: "Owl", prompt: "Written elsewhere." };
+  editor.edit({ name: "Night Owl" });
+  await saveForm(editor);
+  expect(saved).toMatchObject([{ uid: "b1", name: "Night Owl", prompt: "Written elsewhere." }]);
+
+  stored = undefined;
+  editor.edit({ prompt: "Be brief." });
+  expect(await saveForm(editor)).toBeUndefined();
+  expect(toasts.at(-1)).toBe("This bot has been deleted");
+  await saveForm(editor);
+  expect(saved[1]).toMatchObject({ prompt: "Be brief." });
+  expect(saved[1]).not.toHaveProperty("uid");
+});
