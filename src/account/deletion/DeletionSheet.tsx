@@ -74,6 +74,7 @@ export function DeletionSheet() {
             {text("enterVerificationCode")}
           </span>
           <TextField
+            size={1} // its hint alone makes it wide
             value={code}
             onChange={(typed) => form.enterCode(typed)}
             placeholder={text("enterVerificationCode")}

@@ -25,8 +25,7 @@ export async function askForFavorite(before?: BookmarkedPage): Promise<Typed | u
   const isConfirmed = await showConfirmDialog({
     title: textOf(before ? "edit" : "add"),
     children: <FavoriteFields typed={typed} />,
-    confirmColor: "var(--colorBrand)",
-    confirmTextColor: "var(--colorOnBrand)",
+    confirmColor: "var(--colorBrandFill)",
     confirmEnabled: isComplete,
   });
   typed.forget();
@@ -65,7 +64,7 @@ function FavoriteFields({ typed }: { typed: ValueStream<Typed> }) {
           inputMode="url"
           enterKeyHint="done"
           autoCapitalize="none"
-          dir="ltr"
+          dir={url ? "ltr" : undefined}
           value={url}
           onChange={(url) => typed.set({ ...typed.value, url })}
         />

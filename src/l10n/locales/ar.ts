@@ -624,7 +624,7 @@ export const ar: Catalogue = {
   tessorSearch: "بحث Tessor",
   tessorSearchPro: "بحث Tessor Pro",
   searchAgentSays: "وكيل البحث يقول",
-  smarterAnswers: "احصل على إجابات أذكى مع البحث بالذكاء الاصطناعي",
+  smarterAnswers: "إجابات أذكى مع البحث بالذكاء الاصطناعي",
   search: "البحث",
   searching: "جارٍ البحث...",
   searchProcess: "خطوات البحث",

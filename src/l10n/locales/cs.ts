@@ -630,7 +630,7 @@ export const cs: Catalogue = {
   tessorSearch: "Vyhledávání Tessor",
   tessorSearchPro: "Vyhledávání Tessor Pro",
   searchAgentSays: "Vyhledávací agent říká",
-  smarterAnswers: "Získejte chytřejší odpovědi s AI vyhledáváním",
+  smarterAnswers: "Chytřejší odpovědi s AI vyhledáváním",
   search: "Vyhledávání",
   searching: "Vyhledávání...",
   searchProcess: "Průběh vyhledávání",

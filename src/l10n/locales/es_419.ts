@@ -632,7 +632,7 @@ export const es_419: Catalogue = {
   tessorSearch: "Búsqueda Tessor",
   tessorSearchPro: "Búsqueda Tessor Pro",
   searchAgentSays: "El agente de búsqueda dice",
-  smarterAnswers: "Obtén respuestas más inteligentes en la Búsqueda con IA",
+  smarterAnswers: "Mejores respuestas en la Búsqueda con IA",
   search: "Búsqueda",
   searching: "Buscando...",
   searchProcess: "Proceso de búsqueda",

@@ -628,7 +628,7 @@ export const fa: Catalogue = {
   tessorSearch: "جستجوی Tessor",
   tessorSearchPro: "جستجوی Tessor Pro",
   searchAgentSays: "دستیار جستجو می‌گوید",
-  smarterAnswers: "با جستجوی هوش مصنوعی پاسخ‌های هوشمندانه‌تر بگیرید",
+  smarterAnswers: "پاسخ‌های هوشمندانه‌تر با جستجوی هوش مصنوعی",
   search: "جستجو",
   searching: "در حال جستجو...",
   searchProcess: "روند جستجو",

@@ -638,7 +638,7 @@ export const fr: Catalogue = {
   tessorSearch: "Recherche Tessor",
   tessorSearchPro: "Recherche Tessor Pro",
   searchAgentSays: "L'agent de recherche dit",
-  smarterAnswers: "Obtenez des réponses plus pertinentes avec la recherche IA",
+  smarterAnswers: "De meilleures réponses avec la recherche IA",
   search: "Recherche",
   searching: "Recherche en cours...",
   searchProcess: "Étapes de la recherche",

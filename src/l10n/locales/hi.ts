@@ -799,7 +799,7 @@ export const hi: Catalogue = {
   createVideo: "वीडियो बनाएं",
   generateVideo: "वीडियो जेनरेट करें",
   generateAgain: "फिर से जेनरेट करें",
-  generateMine: "मेरा वीडियो बनाएं",
+  generateMine: "मेरा अपना बनाएं",
   chooseToGenerate: "क्या बनाना है, चुनें",
   textToVideo: "टेक्स्ट से वीडियो",
   textToVideoTool: "टेक्स्ट से वीडियो",

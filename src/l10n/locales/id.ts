@@ -635,7 +635,7 @@ export const id: Catalogue = {
   tessorSearch: "Pencarian Tessor",
   tessorSearchPro: "Pencarian Tessor Pro",
   searchAgentSays: "Agen Pencarian mengatakan",
-  smarterAnswers: "Dapatkan jawaban yang lebih cerdas di Pencarian AI",
+  smarterAnswers: "Jawaban lebih cerdas di Pencarian AI",
   search: "Pencarian",
   searching: "Mencari...",
   searchProcess: "Proses Pencarian",

@@ -632,7 +632,7 @@ export const it: Catalogue = {
   tessorSearch: "Ricerca Tessor",
   tessorSearchPro: "Ricerca Tessor Pro",
   searchAgentSays: "L'agente di ricerca dice",
-  smarterAnswers: "Ottieni risposte più intelligenti con la Ricerca IA",
+  smarterAnswers: "Risposte migliori con la Ricerca IA",
   search: "Ricerca",
   searching: "Ricerca in corso...",
   searchProcess: "Fasi della ricerca",

@@ -632,7 +632,7 @@ export const pl: Catalogue = {
   tessorSearch: "Wyszukiwanie Tessor",
   tessorSearchPro: "Wyszukiwanie Tessor Pro",
   searchAgentSays: "Agent wyszukiwania mówi",
-  smarterAnswers: "Otrzymuj mądrzejsze odpowiedzi dzięki wyszukiwaniu AI",
+  smarterAnswers: "Mądrzejsze odpowiedzi z wyszukiwaniem AI",
   search: "Wyszukiwanie",
   searching: "Wyszukiwanie...",
   searchProcess: "Przebieg wyszukiwania",

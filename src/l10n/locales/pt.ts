@@ -631,7 +631,7 @@ export const pt: Catalogue = {
   tessorSearch: "Pesquisa Tessor",
   tessorSearchPro: "Pesquisa Tessor Pro",
   searchAgentSays: "O agente de pesquisa diz",
-  smarterAnswers: "Obtenha respostas mais inteligentes na Pesquisa com IA",
+  smarterAnswers: "Respostas melhores na Pesquisa com IA",
   search: "Pesquisa",
   searching: "Pesquisando...",
   searchProcess: "Etapas da pesquisa",

@@ -633,7 +633,7 @@ export const pt_PT: Catalogue = {
   tessorSearch: "Pesquisa Tessor",
   tessorSearchPro: "Pesquisa Tessor Pro",
   searchAgentSays: "O agente de pesquisa diz",
-  smarterAnswers: "Obtenha respostas mais inteligentes na Pesquisa com IA",
+  smarterAnswers: "Melhores respostas na Pesquisa com IA",
   search: "Pesquisa",
   searching: "A pesquisar...",
   searchProcess: "Passos da pesquisa",

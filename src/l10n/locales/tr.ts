@@ -631,7 +631,7 @@ export const tr: Catalogue = {
   tessorSearch: "Tessor Arama",
   tessorSearchPro: "Tessor Arama Pro",
   searchAgentSays: "Arama aracısı diyor ki",
-  smarterAnswers: "Yapay Zeka Araması ile daha akıllı yanıtlar alın",
+  smarterAnswers: "Yapay Zeka Araması ile daha akıllı yanıtlar",
   search: "Arama",
   searching: "Aranıyor...",
   searchProcess: "Arama Süreci",

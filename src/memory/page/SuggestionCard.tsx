@@ -53,7 +53,12 @@ export function SuggestionCard({ suggestion, onAccept }: SuggestionCardProps) {
       {!isDeletion && <Labelled label={oldContent && texts("memoryNow")} content={newContent} />}
       <span className={styles.foot}>
         <span className={styles.kind}>
-          {createdAt !== undefined && <RelativeTime timeMs={createdAt} />}{" "}
+          {createdAt !== undefined && (
+            <>
+              <RelativeTime timeMs={createdAt} />
+              {" · "}
+            </>
+          )}
           <span className={isDeletion ? styles.forgotten : ""}>
             {texts(kinds[action as keyof typeof kinds] ?? "updated")}
           </span>

@@ -1,5 +1,6 @@
 import { useNotifier } from "../../../foundation/useNotifier";
 import { useTexts } from "../../../l10n/useTexts";
+import { ButtonPair } from "../../../ui/controls/ButtonPair";
 import { BackButton } from "../../../ui/controls/page/BackButton";
 import { SizedAssetIcon } from "../../../ui/controls/SizedAssetIcon";
 import { Slider } from "../../../ui/controls/Slider";
@@ -45,23 +46,25 @@ export default function MakeItMorePreviewPage({
       </main>
       <Controls preview={preview} />
       <div className={styles.actions}>
-        <TapOpacity className={styles.action} disabled={busy} onTap={() => preview.openEndingSheet()}>
-          {busy ? (
-            <Spinner size={20} stroke={2} color="currentColor" />
-          ) : (
-            <Icon name={hasEnding ? "v3/line/text_edit" : "v3/line/add_boxed"} size={20} />
-          )}
-          {text(hasEnding ? "editEnding" : "addEnding")}
-        </TapOpacity>
-        <TapOpacity
-          className={styles.action}
-          data-chosen={isAnimated || undefined}
-          disabled={busy}
-          onTap={() => preview.toggleAnimation()}
-        >
-          <Icon name={isAnimated ? "v3/line/circle_close" : "v5/line/magic_pen"} size={20} />
-          {text(isAnimated ? "remove" : "animate")}
-        </TapOpacity>
+        <ButtonPair>
+          <TapOpacity className={styles.action} disabled={busy} onTap={() => preview.openEndingSheet()}>
+            {busy ? (
+              <Spinner size={20} stroke={2} color="currentColor" />
+            ) : (
+              <Icon name={hasEnding ? "v3/line/text_edit" : "v3/line/add_boxed"} size={20} />
+            )}
+            {text(hasEnding ? "editEnding" : "addEnding")}
+          </TapOpacity>
+          <TapOpacity
+            className={styles.action}
+            data-chosen={isAnimated || undefined}
+            disabled={busy}
+            onTap={() => preview.toggleAnimation()}
+          >
+            <Icon name={isAnimated ? "v3/line/circle_close" : "v5/line/magic_pen"} size={20} />
+            {text(isAnimated ? "remove" : "animate")}
+          </TapOpacity>
+        </ButtonPair>
       </div>
     </div>
   );
