@@ -162,6 +162,10 @@ test("a swipe shows a row's actions without opening the row", async ({ page }) =
   await expect(action).not.toBeInViewport();
   await expect(page.getByRole("heading", { name: "Chats" })).toBeVisible();
 
+  await fingers.drag({ x: 300, y: 160 }, { x: 220, y: 165 });
+  await page.touchscreen.tap(195, 30); // beside the list, while the row still moves
+  await expect(action).not.toBeInViewport();
+
   await fingers.drag({ x: 300, y: 160 }, { x: 180, y: 165 });
   await action.tap();
   await expect(row).toBeHidden();

@@ -268,20 +268,25 @@ test("pages move by transform and opacity alone, from the end of the line, and n
 });
 
 test("the second tap of two does nothing to what the first one has opened, a later one does", async ({ page }) => {
-  const sheet = page.getByRole("dialog", { name: "Fields", includeHidden: true });
+  const layer = page.getByRole("dialog", { includeHidden: true });
   let tapThere = async () => {};
-  // On a busy machine the second one may come after the sheet.
-  await expect(async () => {
-    await page.goto("/kit/sheets");
-    const { x, y } = (await page.getByRole("button", { name: "Fields" }).boundingBox())!;
-    tapThere = () => page.touchscreen.tap(x + 40, y + 10);
+  for (const [address, opener] of [
+    ["/kit/overlays", "Menu"],
+    ["/kit/sheets", "Fields"],
+  ] as const) {
+    // On a busy machine the second one may come after the layer.
+    await expect(async () => {
+      await page.goto(address);
+      const { x, y } = (await page.getByRole("button", { name: opener }).boundingBox())!;
+      tapThere = () => page.touchscreen.tap(x + 40, y + 10);
+      await tapThere();
+      await tapThere(); // beside it, which would close it
+      await page.waitForTimeout(400);
+      expect(await layer.isVisible()).toBe(true);
+    }).toPass();
     await tapThere();
-    await tapThere(); // beside the sheet, which would close it
-    await page.waitForTimeout(400);
-    expect(await sheet.isVisible()).toBe(true);
-  }).toPass();
-  await tapThere();
-  await expect(sheet).toHaveCount(0);
+    await expect(layer).toHaveCount(0);
+  }
 
   // Also one that comes as soon as the sheet stands still.
   const isThere = page.evaluate(
@@ -293,7 +298,7 @@ test("the second tap of two does nothing to what the first one has opened, a lat
   await tapThere();
   await isThere;
   await tapThere();
-  await expect(sheet).toHaveCount(0);
+  await expect(layer).toHaveCount(0);
 });
 
 test("a finger drags a sheet away, but not while its content scrolls", async ({ page }) => {
@@ -383,6 +388,7 @@ test("a menu stays on the screen, closes before it acts, and a long press opens 
   await expect(menu).toBeInViewport({ ratio: 1 });
   await tap(page, "Adjust");
   await expect(page.getByRole("button", { name: "Shorter" })).toBeInViewport({ ratio: 1 });
+  await page.waitForTimeout(200); // one reads it first: it stands where the finger was
   await tap(page, "Shorter");
   await expect(menu).toHaveCount(0);
 

@@ -2,6 +2,7 @@ import type { ReactNode } from "react";
 import { Notifier } from "../../foundation/Notifier";
 import type { BackLayer } from "../pages/BackOrder";
 import type { PageHandle } from "../pages/StackEntry";
+import { expectOtherLayer } from "../touch/press";
 import { OverlayEntry, type OverlayOptions } from "./OverlayEntry";
 
 export interface DrawnOverlay {
@@ -40,6 +41,7 @@ export class OverlayStack extends Notifier {
   show(content: ReactNode, options: OverlayOptions): Promise<unknown> {
     const entry = new OverlayEntry(content, options, (closing, result) => this.#close(closing, result));
     const result = new Promise((answer) => this.#answers.set(entry, answer));
+    if (!options.touchThrough) expectOtherLayer(true);
     this.#draw([...this.drawn, { entry, closed: false }]);
     if (options.closeAfter !== undefined) setTimeout(() => entry.close(), options.closeAfter);
     return result;

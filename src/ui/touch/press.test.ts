@@ -2,20 +2,34 @@
 import { expect, test, vi } from "vitest";
 import { expectOtherLayer } from "./press";
 
+function tap(button: HTMLButtonElement, clientX = 0): void {
+  const touch = { clientX, bubbles: true, cancelable: true, isPrimary: true, pointerType: "touch", detail: 1 };
+  button.dispatchEvent(new PointerEvent("pointerdown", touch));
+  button.dispatchEvent(new MouseEvent("click", touch));
+}
+
 test.each([
   ["Menu", 0],
   ["Back", 1],
 ])("the second of two quick taps, on “%s” below the page that “Back” has closed, acts %i times", (name, times) => {
   const onTap = vi.fn();
-  const tap = (label: string, act: () => void) => {
+  const tapNew = (label: string, act: () => void) => {
     document.body.innerHTML = `<button>${label}</button>`;
     const button = document.querySelector("button")!;
     button.onclick = act;
-    const touch = { bubbles: true, cancelable: true, isPrimary: true, pointerType: "touch", detail: 1 };
-    button.dispatchEvent(new PointerEvent("pointerdown", touch));
-    button.dispatchEvent(new MouseEvent("click", touch));
+    tap(button);
   };
-  tap("Back", () => expectOtherLayer(false));
-  tap(name, onTap);
+  tapNew("Back", () => expectOtherLayer(false));
+  tapNew(name, onTap);
   expect(onTap).toHaveBeenCalledTimes(times);
+});
+
+test("a button that a dialog has covered for a moment can be tapped again at once", () => {
+  const onTap = vi.fn(() => expectOtherLayer(true));
+  document.body.innerHTML = "<button>Save</button>";
+  const button = document.querySelector("button")!;
+  button.onclick = onTap;
+  tap(button, 100);
+  tap(button, 100);
+  expect(onTap).toHaveBeenCalledTimes(2);
 });

@@ -7,8 +7,8 @@ import { onNextFrame } from "../../platform/frames";
  * - a tap is for the button that the finger has met, also where that moves on beneath it, as in a sheet that comes up;
  * - a tap on nothing goes to the button beside it whose touch area of 44 px reaches that far;
  * - a tap leaves the focus where it is, and with it the phone's keyboard, so that one can go on typing;
- * - the second tap of two does nothing to the page, sheet or drawer that the first one has opened or come back to,
- *   unless the same button stands there again: two quick taps on "Back" go two steps.
+ * - the second tap of two does nothing to the page, sheet, menu or dialog that the first one has opened, nor to the page
+ *   that it has come back to, unless the same button stands there again: two quick taps on "Back" go two steps.
  */
 const touchArea = 44;
 const slop = 10;
@@ -36,14 +36,14 @@ let met: HTMLElement | undefined;
 let isTap = true;
 /** The press belongs to the tap before, which has opened what it meets. */
 let isEcho = false;
-/** Since when the latest page, sheet or drawer is on the screen. */
+/** Since when the latest layer is on the screen. */
 let seenSince = 0;
 /** The last press before it came. */
 let opener: typeof start;
-/** The button that may be tapped twice. */
+/** The name of the button that may be tapped twice, also when another element has taken its place. */
 let repeated: string | undefined;
 
-/** Another page, sheet or drawer is on top with the next frame: a new one, or the one below. */
+/** Another layer is on top with the next frame: a new page, sheet, drawer, menu or dialog, or the page below. */
 export function expectOtherLayer(isNew: boolean): void {
   opener = start;
   repeated = isNew ? undefined : nameOf(met);
@@ -101,7 +101,8 @@ function onPointerDown(event: PointerEvent): void {
   const isSamePlace = opener !== undefined && Math.hypot(x - opener.x, y - opener.y) < samePlace;
   start = { x, y, touch: event.pointerType !== "mouse" };
   const button = buttonFor(event);
-  isEcho = !isSeen && isSamePlace && (repeated === undefined || nameOf(button) !== repeated);
+  const isRepeated = button !== undefined && (button === met || nameOf(button) === repeated);
+  isEcho = !isSeen && isSamePlace && !isRepeated;
   isTap = !isEcho;
   if (isEcho) return;
   pressed = met = button;

@@ -13,7 +13,12 @@ interface SwipeRevealRowProps {
 export function SwipeRevealRow({ actions, extent = 0.5, children }: SwipeRevealRowProps) {
   const row = useRef<HTMLDivElement>(null);
   const [open, setOpen] = useState(false);
-  const close = useCallback(() => row.current?.scrollTo({ left: 0 }), []);
+  /** The movement that a swipe has left running can win over the one that closes the row, which then begins anew. */
+  const isClosing = useRef(false);
+  const close = useCallback(() => {
+    isClosing.current = row.current?.scrollLeft !== 0;
+    row.current?.scrollTo({ left: 0 });
+  }, []);
 
   useEffect(() => {
     if (!open) return;
@@ -41,7 +46,15 @@ export function SwipeRevealRow({ actions, extent = 0.5, children }: SwipeRevealR
     if (!currentTarget.querySelector(":focus-visible")) close();
   }
   return (
-    <div ref={row} className={styles.row} onScroll={() => setOpen(row.current?.scrollLeft !== 0)}>
+    <div
+      ref={row}
+      className={styles.row}
+      onPointerDown={() => {
+        isClosing.current = false;
+      }}
+      onScroll={() => setOpen(row.current?.scrollLeft !== 0)}
+      onScrollEnd={() => isClosing.current && close()}
+    >
       <div className={styles.content} onClickCapture={onTapContent}>
         {children}
       </div>
