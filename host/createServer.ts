@@ -8,6 +8,7 @@ import {
 import { createSecureServer } from "node:http2";
 import type { Socket } from "node:net";
 import type { Server as TlsServer } from "node:tls";
+import { hasLeft } from "./forward";
 import { gatherCrumbs } from "./gatherCrumbs";
 import { heldHeaders } from "./HeldHeaders";
 import { areShort, callerAddress } from "./headers";
@@ -95,7 +96,8 @@ const waiting = new WeakMap<Socket, (() => void)[]>();
  */
 function inTurn({ httpVersionMajor, socket }: IncomingMessage, response: ServerResponse, begin: () => void): void {
   if (httpVersionMajor > 1) {
-    begin();
+    // Some are taken back at once. Node hasn't read that yet, and thousands of them would hold up everybody else.
+    setImmediate(() => hasLeft(response) || begin());
     return;
   }
   response.once("close", () => {

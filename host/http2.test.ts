@@ -100,6 +100,31 @@ test("whoever leaves before the host says that a body may come ends nothing", as
   expect(await text(session.request())).toBe("here");
 });
 
+test("a request that is taken back at once isn't begun", async () => {
+  const begun: string[] = [];
+  const settings = { ...readSettings({}), certificate: () => ({ cert, key }) };
+  const server = createHostServer(settings, ({ url }, response) => {
+    begun.push(url!);
+    response.end();
+  }).listen(0);
+  onTestFinished(() => void server.close());
+  await once(server, "listening");
+  const { port } = server.address() as AddressInfo;
+  const socket = connectTls({ port, servername: "localhost", ca: cert, ALPNProtocols: ["h2"] });
+  onTestFinished(() => void socket.destroy());
+  // Node's own client would never send such a request.
+  const frames = [
+    "000000 04 00 00000000", // settings
+    "000006 01 05 00000001 828784 410161", // GET /
+    "000004 03 00 00000001 00000008", // taken back
+    "000006 01 05 00000003 828785 410161", // GET /index.html
+  ];
+  socket.write("PRI * HTTP/2.0\r\n\r\nSM\r\n\r\n");
+  socket.write(Buffer.from(frames.join("").replaceAll(" ", ""), "hex"));
+  await vi.waitFor(() => expect(begun).toContain("/index.html"));
+  expect(begun).toEqual(["/index.html"]);
+});
+
 test("what HTTP/2 forbids in an answer is left out, and web pages' names get a connection of their own", async () => {
   const request = await connectTo((_, response) => response.setHeader("http2-settings", "a").end("here"));
   expect(await text(request("/api/x"))).toBe("here");
