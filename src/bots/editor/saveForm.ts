@@ -26,9 +26,11 @@ export async function saveForm(editor: CreateBotViewModel): Promise<ChatBot | un
   if (editor.isSaving) return undefined;
   editor.update({ isSaving: true });
   const save = editor.isPersona ? savePersona : saveOwnBot;
-  const saved = (await editor.load()) ? await save(editor) : undefined;
-  editor.update({ isSaving: false });
-  return saved;
+  try {
+    return (await editor.load()) ? await save(editor) : undefined;
+  } finally {
+    editor.update({ isSaving: false }); // also when there is no room for the voice
+  }
 }
 
 async function savePersona({
