@@ -60,7 +60,10 @@ test("a suggestion that the service has written anew is adopted whole, however l
   const wish = "b".repeat(98);
   await page.getByRole("textbox").last().fill(wish);
   await page.getByRole("dialog").last().getByRole("button", { name: "Regenerate" }).tap();
-  await page.getByRole("dialog", { name: "Edit Memory" }).getByRole("button", { name: "Save" }).tap();
+  const save = page.getByRole("dialog", { name: "Edit Memory" }).getByRole("button", { name: "Save" });
+  await save.waitFor();
+  await page.waitForTimeout(200); // one reads it first: it stands where the finger was
+  await save.tap();
   await page.getByText("New memory added").waitFor();
   const mira = await new TestClient(running.service).signIn();
   const [{ content }] = (await mira.ask("/memory/get_memory_v2")).data.item_list;
