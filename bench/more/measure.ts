@@ -49,7 +49,7 @@ async function stepCost(page: Page, { control }: RunningService): Promise<number
   return busyTime(page, async () => {
     await page.getByRole("button", { name: "Send" }).tap();
     await page.getByRole("button", { name: "Stop" }).waitFor();
-    await page.getByRole("button", { name: "Regenerate" }).waitFor();
+    await page.getByRole("button", { name: "Generate again" }).waitFor();
   });
 }
 
@@ -62,7 +62,7 @@ async function filmTime(page: Page): Promise<number> {
   await page.getByRole("button", { name: "Pause" }).tap();
   const begunAt = performance.now();
   await page.getByRole("button", { name: "Export" }).tap();
-  await page.getByText("Your video is ready").waitFor({ timeout: 300_000 });
+  await page.getByText("Ready to Share").waitFor({ timeout: 300_000 });
   const time = performance.now() - begunAt;
   await page.getByRole("button", { name: "Done" }).tap();
   await page.getByRole("textbox", { name: "Message" }).waitFor();
