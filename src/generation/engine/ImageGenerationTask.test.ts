@@ -86,6 +86,9 @@ test("a run is found behind short pages of the history, and asked for by its who
   replies = { loop_result: [answered(0)], get_history_list: [{ history_list: [run] }, { history_list: [wanted] }] };
   await endOf((await manager.findTask("mine"))!);
   expect(sent("loop_result")).toEqual([{ image_tools_id: "9007199254740993" }]);
+  replies.get_history_list = [{ history_list: [run] }]; // the same again and again
+  expect(await manager.findTask("none")).toBeUndefined();
+  expect(sent("get_history_list")).toHaveLength(2 + 2);
   vi.unstubAllGlobals();
 });
 

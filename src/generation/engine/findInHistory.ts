@@ -20,15 +20,20 @@ export async function findInHistory(
   lifetime: AbortSignal,
 ): Promise<GenerationHistoryItem | undefined> {
   const isRefused = countRefusals();
+  /** The first run of the page before. Where it comes again the service has no more. */
+  let former: string | undefined;
   for (let offset = 0; offset < mostRuns && !lifetime.aborted; ) {
     const reply = await getHistoryList({ category: "all", limit, offset });
     if (reply.error !== undefined) {
       if (isRefused(reply.error)) return undefined;
       await untilNextQuestion(patience, lifetime);
     } else {
+      const { runs, count } = reply.data!;
       const found = runNamed(taskUid, reply.data);
-      if (found || reply.data!.count === 0) return found;
-      offset += reply.data!.count;
+      const isRepeated = former !== undefined && runs[0]?.id === former;
+      if (found || count === 0 || isRepeated) return found;
+      former = runs[0]?.id;
+      offset += count;
     }
   }
   return undefined;
