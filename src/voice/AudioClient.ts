@@ -5,7 +5,7 @@ import { flag, optional, type RecordOf, record, text } from "../foundation/recor
 import type { ChatStream } from "../foundation/requests/StreamingApiClient";
 import { services } from "../foundation/services";
 import { settings } from "../foundation/storage/settings";
-import { forgetVoice } from "./voices/chatVoice";
+import { forgetVoiceIfGone } from "./voices/chatVoice";
 
 /** One line of the service's answer to a recording. The last one only says that it's finished. */
 export const SpeechRecognitionResult = record("SpeechRecognitionResult", {
@@ -41,8 +41,8 @@ export class AudioClient {
   }
 
   /**
-   * Returns the whole text as speech. Fails with the reason, and when the signal fires. For a voice that is refused, since
-   * another device may have deleted it, the standard one speaks, from then on.
+   * Returns the whole text as speech. Fails with the reason, and when the signal fires. For a voice that is refused the
+   * standard one speaks, and from then on if another device has deleted the voice.
    */
   async transformText2Audio(text: string, voice: string | undefined, signal: AbortSignal): Promise<Blob> {
     const { standard } = settings.chatVoiceSetting;
@@ -51,7 +51,7 @@ export class AudioClient {
     } catch (error) {
       if (!voice || voice === standard || !refusalIn(error)) throw error;
       const speech = await speak(text, standard, signal);
-      await forgetVoice(voice);
+      void forgetVoiceIfGone(voice);
       return speech;
     }
   }

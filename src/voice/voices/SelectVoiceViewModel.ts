@@ -4,7 +4,7 @@ import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import type { VoicePlayState } from "../AudioPlayer";
 import type { SelectVoiceScene, VoiceSelection } from "../routes";
 import { SamplePlayer } from "../SamplePlayer";
-import { chatVoice, chooseChatVoice, forgetVoice, renameChosenVoice } from "./chatVoice";
+import { chatVoice, chooseChatVoice, forgetVoice, isGone, renameChosenVoice } from "./chatVoice";
 import { builtInVoice, deleteVoice, fetchVoices, ownVoice, updateVoiceName } from "./voiceRequests";
 
 /** The voices to choose from, the chosen one, and the player of its sample. */
@@ -81,9 +81,7 @@ export class SelectVoiceViewModel extends Notifier {
 
   /** Another device may have deleted the chosen voice. */
   async #forgetMissing({ uid }: VoiceSelection): Promise<void> {
-    const voices = [...this.ownVoices, ...this.builtInVoices];
-    if (!uid || voices.length === 0 || voices.some((voice) => voice.uid === uid)) return;
-    await this.#forget(uid);
+    if (uid && isGone(uid, [...this.ownVoices, ...this.builtInVoices])) await this.#forget(uid);
   }
 
   async #forget(uid: string): Promise<void> {

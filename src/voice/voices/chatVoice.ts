@@ -1,5 +1,6 @@
 import { readSetting, writeSetting } from "../../foundation/storage/readSetting";
 import type { VoiceSelection } from "../routes";
+import { fetchVoices } from "./voiceRequests";
 
 /** The voice that reads answers aloud, unless a bot has its own. */
 export function chatVoice(): VoiceSelection {
@@ -27,4 +28,15 @@ export async function forgetVoice(uid: string): Promise<void> {
     await writeSetting("tessorVoice", undefined);
     await writeSetting("tessorVoiceName", undefined);
   }
+}
+
+/** Whether somebody has deleted the voice. A list without any voice tells nothing. */
+export function isGone(uid: string, voices: readonly { readonly uid?: string | undefined }[]): boolean {
+  return voices.length > 0 && !voices.some((voice) => voice.uid === uid);
+}
+
+/** As `forgetVoice`, if the service doesn't list the voice any more. */
+export async function forgetVoiceIfGone(uid: string): Promise<void> {
+  const { voices = [], sysVoices = [] } = (await fetchVoices()).data ?? {};
+  if (isGone(uid, [...voices, ...sysVoices])) await forgetVoice(uid);
 }
