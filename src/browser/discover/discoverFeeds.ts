@@ -21,6 +21,7 @@ export const discoverFeeds = serviceCall("GET", "/agent/search_agent_discover_fe
   wholeReply: record("DiscoverFeedList", {
     feeds: listById("task_id", DiscoverFeed),
     sentCount: keyed("feeds", sentCount),
-    total: integer,
+    /** Nobody reads it: services count what they like. */
+    total: optional(integer),
   }),
 });
