@@ -799,7 +799,7 @@ export const hi: Catalogue = {
   createVideo: "वीडियो बनाएं",
   generateVideo: "वीडियो जेनरेट करें",
   generateAgain: "फिर से जेनरेट करें",
-  generateMine: "मेरा अपना बनाएं",
+  generateMine: "अपना वर्शन बनाएं",
   chooseToGenerate: "क्या बनाना है, चुनें",
   textToVideo: "टेक्स्ट से वीडियो",
   textToVideoTool: "टेक्स्ट से वीडियो",

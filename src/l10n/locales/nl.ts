@@ -1037,7 +1037,7 @@ export const nl: Catalogue = {
   storageRefused: "Je browser laat Tessor niets opslaan. Sta sitegegevens toe voor Tessor en laad de pagina opnieuw.",
   storageFull:
     "Je browser heeft geen ruimte meer voor Tessor. Verwijder de gegevens van deze site en log daarna opnieuw in.",
-  settingNotStored: "Je browser heeft geen ruimte meer voor Tessor, dus deze instelling blijft zoals ze was.",
+  settingNotStored: "Je browser heeft geen ruimte meer voor Tessor, dus deze instelling is niet gewijzigd.",
   deviceFull: "Je apparaat is vol. Maak wat ruimte vrij, zodat Tessor je chats kan bewaren.",
   newerVersionStoredData:
     "Een nieuwere versie van Tessor heeft je gegevens opgeslagen. Laad de pagina opnieuw om bij te werken.",
