@@ -283,9 +283,10 @@ test("the second tap of two does nothing to what the first one has opened, a lat
       await tapThere(); // beside it, which would close it
       await page.waitForTimeout(400);
       expect(await layer.isVisible()).toBe(true);
+      await tapThere();
+      await tapThere(); // on the button below, which would open it again
+      await expect(layer).toHaveCount(0);
     }).toPass();
-    await tapThere();
-    await expect(layer).toHaveCount(0);
   }
 
   // Also one that comes as soon as the sheet stands still.

@@ -70,6 +70,7 @@ export class OverlayStack extends Notifier {
     const answer = this.#answers.get(entry);
     if (!answer) return;
     this.#answers.delete(entry);
+    if (!entry.options.touchThrough) expectOtherLayer(false);
     this.#draw(this.drawn.map((drawn) => (drawn.entry === entry ? { entry, closed: true } : drawn)));
     setTimeout(
       () => this.#draw(this.drawn.filter((drawn) => drawn.entry !== entry)),
