@@ -1,5 +1,5 @@
-import type { ConversationListItem } from "../data/records/ConversationListItem";
 import { getConversationList } from "../data/requests/getConversationList";
+import { listAll } from "../data/requests/listAll";
 import type { ListedConversations } from "../data/stores/ConversationListImport";
 import type { HistoryPart } from "../data/stores/ConversationRepository";
 import type { ConversationEntity } from "../data/tables/coreTables";
@@ -61,23 +61,21 @@ export class ConversationPages extends StoredPages<ConversationEntity> {
   }
 }
 
-/** All favourites, however few the service lists at once. Undefined when they can't be had. */
+/** All favourites. Undefined when they can't be had. */
 async function listFavorites(): Promise<ListedConversations | undefined> {
   const askedAt = Date.now();
-  const found = new Map<string | undefined, ConversationListItem>();
-  let isIncomplete = false;
-  for (let offset = 0, isNew = true; isNew; ) {
-    const reply = await getConversationList({ isFavorite: 1, limit: allFavorites, offset });
-    if (commonHandleRespError(reply, false)) {
-      logError(tag, "refresh fav failed", reply.error);
-      return undefined;
-    }
-    const { itemsList: items = [], sentCount, total } = reply.data;
-    logInfo(tag, `refresh fav conversation list success, total: ${total}, count: ${items.length}`);
-    isNew = items.some(({ conversationId }) => !found.has(conversationId));
-    for (const item of items) found.set(item.conversationId, item);
-    isIncomplete ||= items.length < sentCount;
-    offset += sentCount;
-  }
-  return { items: [...found.values()], askedAt, isIncomplete };
+  const list = await listAll(
+    async (offset) => {
+      const reply = await getConversationList({ isFavorite: 1, limit: allFavorites, offset });
+      if (commonHandleRespError(reply, false)) {
+        logError(tag, "refresh fav failed", reply.error);
+        return undefined;
+      }
+      const { itemsList: items = [], sentCount, total } = reply.data;
+      logInfo(tag, `refresh fav conversation list success, total: ${total}, count: ${items.length}`);
+      return { items, sentCount };
+    },
+    ({ conversationId }) => conversationId,
+  );
+  return list && { items: list.items, askedAt, isIncomplete: !list.isWhole };
 }

@@ -7,6 +7,7 @@ import { MessageError, OwnErrorCode } from "../records/MessageError";
 import { messageDataInit, textMessageDataInit } from "../records/messageDataInit";
 import { getArtistItems } from "../requests/getArtistItems";
 import { getChatItemList } from "../requests/getChatItemList";
+import { listAll } from "../requests/listAll";
 import { artistConversationId, type ReceivedMessage } from "./mergeMessages";
 import { messageFromChatItem } from "./messageFromChatItem";
 
@@ -20,9 +21,17 @@ interface ReceivedConversation {
 /** Returns undefined when a conversation's messages can't be had. */
 export async function receiveMessages(conversationId: string): Promise<ReceivedConversation | undefined> {
   if (conversationId === artistConversationId) return receiveArtistMessages();
-  const answer = await receiveItems(conversationId);
-  if (!answer) return undefined;
-  const items = answer.items.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
+  const list = await listAll(
+    async (offset) => {
+      const { data } = await getChatItemList({ conversationId, limit: 9999, offset });
+      if (!data) return undefined;
+      const { itemList: items = offset > 0 ? [] : undefined, ...page } = data.chatItemList; // no chat is without any
+      return items && { ...page, items };
+    },
+    ({ itemId }) => itemId,
+  );
+  if (!list) return undefined;
+  const items = list.items.toSorted((left, right) => (left.createdAt ?? 0) - (right.createdAt ?? 0));
   const now = Date.now();
   const received = items.flatMap((item, index) => {
     try {
@@ -32,24 +41,7 @@ export async function receiveMessages(conversationId: string): Promise<ReceivedC
       return [];
     }
   });
-  return { received, isWhole: received.length === answer.sentCount };
-}
-
-/** All items of the conversation, however few the service sends at once. */
-async function receiveItems(
-  conversationId: string,
-): Promise<{ items: readonly ChatItem[]; sentCount: number } | undefined> {
-  const items: ChatItem[] = [];
-  for (let offset = 0; ; ) {
-    const { data } = await getChatItemList({ conversationId, limit: 9999, offset });
-    if (!data || (!data.chatItemList.itemList && !items.length)) return undefined;
-    const { itemList = [], sentCount, total = Infinity } = data.chatItemList;
-    const known = new Set(items.map(({ itemId }) => itemId));
-    const added = itemList.filter(({ itemId }) => !known.has(itemId));
-    items.push(...added);
-    offset += sentCount;
-    if (!added.length || offset >= total) return { items, sentCount: offset };
-  }
+  return { received, isWhole: list.isWhole && received.length === items.length };
 }
 
 function receivedMessage(item: ChatItem, talker: string, timeStampMs: number): ReceivedMessage {
