@@ -383,8 +383,11 @@ test("a chat that another device has deleted says so and begins anew, with what 
   await conversationRepository.insertConversationEntity(gone);
   const chat = openChat(gone);
   chat.submitMessage({ text: "Hello" });
+  const photo = new FileUpLoadTask("tea.jpg");
+  chat.input.attachments.swap([photo]);
   await until(() => expect(chat.input.text).toBe("Hello"));
-  expect(new Set(toasts)).toEqual(new Set(["This chat no longer exists."]));
+  expect(chat.input.attachments.tasks).toEqual([photo]);
+  expect(toasts).toEqual(["This chat no longer exists."]);
   expect(chat.conversation.id).not.toBe(gone.id);
   expect(await conversationRepository.getConversationEntityById(gone.id)).toBeUndefined();
 });

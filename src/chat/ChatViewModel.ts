@@ -319,7 +319,8 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     const open = new OpenConversation(record);
     open.onItem = (item) => this.onItem?.(item);
     open.subscribe(() => {
-      if (open.isDeleted && open === this.#open) {
+      if (open.isGone && open === this.#open && !this.disposed) this.#moveTo(this.#newConversation());
+      else if (open.isDeleted && open === this.#open) {
         this.input.dictation?.drop(); // what isn't recognised yet goes with the conversation
         this.#beginAnew();
       } else this.notifyListenersSafely();
@@ -358,14 +359,14 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     this.notifyListenersSafely();
     try {
       const [isLoaded] = await Promise.all([open.loadMessages(), this.#bot.ready]);
-      if (!isLoaded) throw new NotSentError(open.isDeleted ? text("conversationGone") : networkErrorText());
+      if (!isLoaded) throw new NotSentError(networkErrorText());
       await start(open);
     } catch (error) {
       if (input) this.#giveBack(open, input);
       const isExpected = error instanceof NotSentError;
       if (!isExpected) logError("message", "ask error", error);
       const reason = isExpected ? error.message : text("unknownErrorTryAgain");
-      if (!this.#account.hasEnded) showToast(reason, { type: "error" });
+      if (!this.#account.hasEnded && !open.isGone) showToast(reason, { type: "error" });
     }
     letGo?.();
     this.#asking.delete(id);
@@ -378,8 +379,8 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     return isIncognito ? undefined : id;
   }
 
-  #giveBack({ record, isDeleted }: OpenConversation, input: ChatInput): void {
-    const isHere = isDeleted || record.id === this.conversation.id;
+  #giveBack({ record, isGone }: OpenConversation, input: ChatInput): void {
+    const isHere = isGone || record.id === this.conversation.id;
     const isShown = !this.disposed && this.input.isOnScreen && isHere;
     if (isShown) this.input.giveBack(input);
     else this.#unsent.add(record.id, input, record.isIncognito);

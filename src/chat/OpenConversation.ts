@@ -40,8 +40,10 @@ export class OpenConversation extends Notifier {
   record: ConversationEntity;
   /** Hears each item of a reply as it arrives, before the screen shows it. */
   onItem?: (item: ChatStreamItem) => void;
-  /** The user has deleted it elsewhere in the app, or on another device. */
+  /** The user has deleted it elsewhere in the app. */
   isDeleted = false;
+  /** Another device had deleted it before anything of it came here. */
+  isGone = false;
   /** The newest reply that was asked for here. */
   reply?: ChatReply;
   /** The messages come from the service, and the device has none to show meanwhile. */
@@ -217,16 +219,16 @@ export class OpenConversation extends Notifier {
     return isLoaded;
   }
 
-  /** Another device may have deleted it since it was listed here, where nothing of it could get lost. */
+  /** Another device may have deleted it since it was listed here. */
   async #dropIfGone(): Promise<void> {
     const { id, botUid } = this.record;
     if (botUid === AppBotUid.artist) return; // the picture bot always has its one conversation
     const { error } = await getConversationInfo({ conversationId: id });
     if (!(error instanceof ApiCodeException) || this.disposed) return;
     showToast(text("conversationGone"), { type: "error" });
-    await this.#conversations.deleteConversationEntity(id);
-    this.isDeleted = true;
+    this.isGone = true;
     this.#forget();
+    await this.#conversations.dropConversationEntity(id);
   }
 
   #showLoading(isLoading: boolean): void {

@@ -277,6 +277,14 @@ export class ConversationRepository extends Store {
     return this.#delete("deleteConversationEntity error", async () => [id]);
   }
 
+  /** Another device has deleted it. */
+  dropConversationEntity(id: string): Promise<boolean> {
+    return this.#import("dropConversationEntity error", async (sql, dropped) => {
+      await deleteWithMessages(sql, [id]);
+      dropped.push(id);
+    });
+  }
+
   /** The work names the conversations that it takes away. */
   #import(message: string, work: (sql: Transaction<CoreTables>, dropped: string[]) => Promise<void>): Promise<boolean> {
     const run = async () => {

@@ -23,7 +23,7 @@ interface ChatInputBarProps {
 /** The next question with all that goes along, and what is done with it. */
 export function ChatInputBar({ host, onFocus }: ChatInputBarProps) {
   const isAvailable = useNotifier(host, ({ bot }) => !bot?.deleted);
-  const isWritten = useNotifier(host.input, ({ text }) => text !== ""); // that can still be taken from here
+  const isWritten = useNotifier(host.input, ({ text }) => text !== ""); // and can still be copied
   const showsAttachButtons = useNotifier(host.input, ({ isAttaching }) => isAttaching);
   const dictation = useNotifier(host.input, ({ dictation }) => dictation);
   useEffect(() => {
