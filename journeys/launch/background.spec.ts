@@ -90,12 +90,12 @@ test("a long shared text comes as a file, so that one can write beside it", asyn
 test("what was shared for one account isn't there for the next", async ({ page, context }) => {
   await openWithWorker(page);
   await chooseAccount(page, "mira@example.com");
+  await page.getByRole("button", { name: "Not now" }).tap(); // to notifications, which wait while something is shared
   const second = await context.newPage();
   await second.goto("/");
   await share(second, { text: "For nobody else" });
   await second.getByRole("button", { name: "Use here" }).waitFor();
   await second.close();
-  await page.getByRole("button", { name: "Not now" }).tap(); // to notifications
   await signOut(page);
   await chooseAccount(page, "noor@example.com");
   await expect(input(page)).toBeFocused();
