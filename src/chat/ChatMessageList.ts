@@ -29,6 +29,7 @@ export class ChatMessageList extends Notifier {
   #nodes: readonly MessageNode[] = [];
   #branch: readonly MessageNode[] = [];
   #stopWatching = () => {};
+  /** In ms, as `performance.now()`. Whoever chooses a branch has arrived. */
   #opensUntil = Infinity;
 
   /** False until the device's newest messages have been read. */

@@ -44,6 +44,7 @@ export class StoredPages<Row> extends Notifier {
   #listed = 0;
   #behind: number | undefined;
   #hasMore = false;
+  /** The first row of the service's list. Where it stands on a further page, the service sends the same again. */
   #newest: unknown;
   #turn: Promise<unknown> = Promise.resolve();
   /** A refresh that hasn't begun yet. */
