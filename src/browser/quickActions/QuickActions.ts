@@ -50,7 +50,7 @@ export class QuickActions extends Notifier implements BrowserPageComponent {
       show = () => loaded.showQuickAction(action, selected);
     }
     this.#show(false);
-    await browser.frame?.callPageMethod("clearSelection", []).catch(() => {});
+    await browser.frame?.clearSelection();
     if (!browser.disposed) show();
   }
 

@@ -243,6 +243,12 @@ export class WebFrame extends PacedNotifier {
     return (await fetch(picture)).blob();
   }
 
+  /** The page tells of a change a moment later, and of none if the same words are selected again by then. */
+  async clearSelection(): Promise<void> {
+    await this.callPageMethod("clearSelection", []).catch(() => {});
+    this.selection.set("");
+  }
+
   /**
    * Runs a function that the host has put into the page. Returns a text as it is and all else as JSON, and fails with
    * the page's own words, or with "call js empty result" when it keeps silent.
