@@ -56,6 +56,7 @@ export interface Upload {
 /** Everything that the service remembers. What one area alone needs it keeps in a table of its own. */
 export class State {
   readonly #store: Store;
+  #lastMoment = 0;
   readonly users: Table<User>;
   readonly sessions: Table<Session>;
   readonly conversations: Table<Conversation>;
@@ -86,6 +87,12 @@ export class State {
   /** The records that lie under this name, made when they are first asked for: `state.table<Memo>("memos")`. */
   table<T>(name: string): Table<T> {
     return this.#store.table(name);
+  }
+
+  /** The time, later with each call, so that what came last is the latest also within a millisecond. */
+  nextMoment(): number {
+    this.#lastMoment = Math.max(Date.now(), this.#lastMoment + 1);
+    return this.#lastMoment;
   }
 
   async close(): Promise<void> {

@@ -61,7 +61,10 @@ export class UserConversation {
    * Adds an item under the id that was sent. One that is known stays as it is: clients send earlier items again, with
    * less in them. No two items have the same time, since clients order them by it.
    */
-  add(item: Pick<ChatItem, "item_id" | "item_type" | "parent_item_id" | "data">, now = Date.now()): ChatItem {
+  add(
+    item: Pick<ChatItem, "item_id" | "item_type" | "parent_item_id" | "data">,
+    now = this.#state.nextMoment(),
+  ): ChatItem {
     const known = this.item(item.item_id);
     if (known) return known;
     const { itemCount, lastItemAt } = this.record;
