@@ -17,7 +17,7 @@ import { browserHeaders, headersForPage } from "./siteHeaders";
 import { escapeHtml, scriptTag } from "./Tag";
 import type { Found, Visit } from "./Visits";
 
-/** What a frame does with an answer: browsers save what they can't show, and PDFs aren't shown in such frames. */
+/** What a frame does with an answer: it saves what it can't show. */
 export function kindOf({ headers }: IncomingMessage): "page" | "file" | "download" {
   const { "content-type": type = "text/html", "content-disposition": disposition = "" } = headers;
   if (/^attachment/i.test(disposition)) return "download";
@@ -106,6 +106,11 @@ export class ShownPages {
     const policies = String(answer.headers["content-security-policy"] ?? "");
     const headers = this.#headers(asked, found, this.#placeOf(found), policies);
     if (download) headers["content-disposition"] = `attachment; filename*=UTF-8''${encodeURIComponent(download)}`;
+    else if (kindOf(answer) === "download" && !found.site.within) {
+      // What browsers could show by themselves, such as PDFs, they neither show nor save in such a frame.
+      const { "content-disposition": disposition = "" } = answer.headers;
+      headers["content-disposition"] = disposition.replace(/^[^;]*/, "attachment");
+    }
     asked.response.writeHead(answer.statusCode!, headers);
     passOn(answer, asked.response);
   }

@@ -339,6 +339,13 @@ test("a file is saved under any name that its page gives", async () => {
   expect(headers["content-disposition"]).toMatch(/^attachment; filename\*=UTF-8''x+%EF%BF%BD\.txt$/);
 });
 
+test("a PDF is saved under its site's name for it", async () => {
+  const headers = { "content-type": "application/pdf", "content-disposition": "inline; filename=menu.pdf" };
+  const app = await startPages((_, response) => response.writeHead(200, headers).end("%PDF"));
+  const page = await app.open({ url: "https://shop.test/" }, "ada");
+  expect(page.headers["content-disposition"]).toBe("attachment; filename=menu.pdf");
+});
+
 test("a first page's style is on its way before the page asks for it, and comes once", async () => {
   const asked: string[] = [];
   const app = await startPages((request, response) => {

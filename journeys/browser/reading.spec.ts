@@ -13,6 +13,18 @@ test("a page is summarised, asked about, translated and explained, and stays as 
   await page.goto(`/?web=${encodeURIComponent(encodeURIComponent("https://daily.test/tea"))}`);
   await browser.shows("Why the second cup", "daily.test");
 
+  // Whoever looks at the page once more goes on with the question.
+  const question = panel.getByRole("textbox", { name: "Message" });
+  await browser.tap("Tools");
+  await question.fill("Who wrote it?");
+  await page.goBack();
+  await expect(panel).toHaveCount(0);
+  await browser.tap("Tools");
+  await expect(question).toHaveValue("Who wrote it?");
+  await question.fill("");
+  await page.goBack();
+  await expect(panel).toHaveCount(0);
+
   control.failNext("/file", { latency: 1000 });
   control.failNext("/reading/gen_reading", { status: 500 });
   await browser.tap("Tools");

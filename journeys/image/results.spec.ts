@@ -58,6 +58,23 @@ test("a run that fails under the user's eyes leads to the reason, and to another
   await expect(page.getByRole("region", { name: "Result" }).locator("img[data-loaded]")).toBeVisible();
 });
 
+test("a picture is saved while the one before it is still on its way", async ({ page, running }) => {
+  await page.goto("/");
+  await new Chat(page).signIn();
+  running.service.control.addRuns("mira@example.com", [{ at: Date.now() - hour, words: "a cat", count: 2 }]);
+  await page.route("**/large/1.jpg", () => {}); // never comes
+  await page.goto("/ai_image_history");
+  await tiles(page, "Image, a cat").first().tap();
+  await page.getByRole("region", { name: "Result" }).locator("div:not([inert]) > div > button").tap();
+  const viewer = page.getByRole("dialog", { name: "Result" });
+  await viewer.getByRole("button", { name: "Save" }).tap();
+  await viewer.getByRole("region").press("ArrowRight");
+  await expect(viewer.getByRole("region").locator("> div").nth(1)).not.toHaveAttribute("inert");
+  const saving = page.waitForEvent("download");
+  await viewer.getByRole("button", { name: "Save" }).tap();
+  await saving;
+});
+
 test("a picture that has arrived broken comes whole with the next try", async ({ page, running }) => {
   await page.goto("/");
   await new Chat(page).signIn();

@@ -594,6 +594,14 @@ test("pages turn under a finger and from code, in the direction of the text", as
     await tab("First").tap();
     await expect(title(page, "First page")).toBeInViewport({ ratio: 1 });
     await expect(title(page, "Second page")).not.toBeInViewport();
+
+    // A slip of the finger: the pager has hardly begun to turn.
+    const rests = page.locator("section").evaluate((pager) => new Promise<Event>((end) => (pager.onscrollend = end)));
+    await tab("Third").dispatchEvent("click");
+    await page.waitForTimeout(50);
+    await tab("First").dispatchEvent("click");
+    await rests;
+    await expect(tab("First")).toHaveAttribute("aria-selected", "true");
   }
 });
 

@@ -19,10 +19,14 @@ export function SettingsProfileHeader() {
     <TapOpacity className={styles.header} onTap={isVisitor ? offerSignIn : openProfile}>
       <UserAvatar url={isVisitor ? undefined : avatar} size={72} />
       <span className={styles.name}>
-        <span>{isVisitor ? text("visitor") : (name ?? text("unknown"))}</span>
+        <span dir="auto">{isVisitor ? text("visitor") : (name ?? text("unknown"))}</span>
         <Icon name="v5/line/arrow_right" size={14} className={styles.arrow} />
       </span>
-      {!isVisitor && <span className={styles.email}>{email ?? text("unknown")}</span>}
+      {!isVisitor && (
+        <span className={styles.email} dir="auto">
+          {email ?? text("unknown")}
+        </span>
+      )}
     </TapOpacity>
   );
 }

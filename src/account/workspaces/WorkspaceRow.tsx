@@ -27,7 +27,9 @@ export function WorkspaceRow({ workspace, isCurrent, onTap }: WorkspaceRowProps)
     >
       <WorkspaceAvatar workspace={workspace} size={40} />
       <span className={styles.names}>
-        <span className={styles.name}>{workspaceName}</span>
+        <span className={styles.name} dir="auto">
+          {workspaceName}
+        </span>
         <span className={styles.type}>{types[workspaceType] ?? workspaceType}</span>
       </span>
       {isCurrent ? (

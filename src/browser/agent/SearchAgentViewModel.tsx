@@ -179,6 +179,7 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
   }
 
   #show(agent: SearchAgent): void {
+    this.#letGo();
     const release = agent.hold();
     let seen = agent.processes.at(-1);
     const stopListening = agent.subscribe(() => {

@@ -12,7 +12,8 @@ vi.mock("../../chat/replies/page/startPageSummary", () => ({}));
 vi.mock("../../ui/overlay/showToast", () => steps);
 vi.mock("../../chat/ChatViewModel", () => ({
   ChatViewModel: class {
-    input = { attachments: { tasks: [], swap() {} } };
+    conversation = {};
+    input = { attachments: { tasks: [], swap() {} }, drafts: [] };
     subscribe() {}
     dispose() {}
   },

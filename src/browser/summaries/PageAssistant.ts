@@ -1,4 +1,5 @@
 import { ChatViewModel } from "../../chat/ChatViewModel";
+import type { ChatInput } from "../../chat/input/ChatInput";
 import { type PageArticle, uploadArticle } from "../../chat/replies/page/PageArticle";
 import { startPageSummary } from "../../chat/replies/page/startPageSummary";
 import type { TabPage } from "../../data/records/TabPage";
@@ -12,6 +13,9 @@ import { showToast } from "../../ui/overlay/showToast";
 import type { BrowserViewModel } from "../page/BrowserViewModel";
 import { untilRead } from "../page/untilRead";
 import { currentTabPage } from "../tabs/tabPages";
+
+/** What was being written about a page when its tools closed. They open again with it. */
+const unasked = new WeakMap<BrowserViewModel, { readonly address: string; readonly drafts: readonly ChatInput[] }>();
 
 /** Talks about the page that a tab shows. Each page has a conversation of its own, which is there again later. */
 export class PageAssistant extends Notifier {
@@ -30,6 +34,7 @@ export class PageAssistant extends Notifier {
     this.#browser = browser;
     this.#address = browser.address;
     this.chat = this.#open(newConversation());
+    this.#takeUnasked();
     this.#ready = this.#resume();
   }
 
@@ -83,6 +88,11 @@ export class PageAssistant extends Notifier {
 
   override dispose(): void {
     super.dispose();
+    const { hasContent, conversation, input } = this.chat;
+    // A chat in which something was asked keeps it by itself.
+    if (conversation.isLocal && !conversation.isIncognito && !hasContent && input.drafts.length) {
+      unasked.set(this.#browser, { address: this.#address, drafts: input.drafts });
+    }
     this.chat.dispose();
   }
 
@@ -91,6 +101,13 @@ export class PageAssistant extends Notifier {
     const tab = this.#tabs.state.value.tabs.find(({ id }) => id === this.#browser.tabId);
     const page = tab && currentTabPage(tab);
     return page?.url === this.#address ? page : undefined;
+  }
+
+  #takeUnasked(): void {
+    const left = unasked.get(this.#browser);
+    if (left?.address !== this.#address) return;
+    unasked.delete(this.#browser);
+    for (const draft of left.drafts) this.chat.input.giveBack(draft);
   }
 
   async #resume(): Promise<void> {

@@ -115,7 +115,8 @@ export class PageTranslation extends Notifier implements BrowserPageComponent {
       if (this.#run !== run || this.disposed) return;
       this.#setRun(undefined);
       logWarning("PageTranslation", "the translation has stopped", error);
-      if (error instanceof Error && error.message === nothingAnswered) return; // the page has gone
+      const hasGone = error instanceof Error && error.message === nothingAnswered && !run.frame?.failure;
+      if (hasGone) return;
       const isMissing = error instanceof NoTranslatorError;
       if (isMissing) void this.#store(available);
       showToast(text(isMissing ? "translationUnavailable" : "commonNetworkError"), { type: "error" });

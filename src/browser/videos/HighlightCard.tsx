@@ -29,11 +29,9 @@ export function HighlightCard({ highlight, onExpand, onSeek }: HighlightCardProp
         {highlight.title}
       </h3>
       {isExpanded && (
-        <ul className={styles.points}>
+        <ul className={styles.points} dir="auto">
           {points.map((point) => (
-            <li key={point} dir="auto">
-              {point}
-            </li>
+            <li key={point}>{point}</li>
           ))}
         </ul>
       )}

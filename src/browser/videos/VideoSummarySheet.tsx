@@ -1,4 +1,4 @@
-import { useState } from "react";
+import { type CSSProperties, useState } from "react";
 import { logInfo } from "../../foundation/log/logger";
 import { useNotifier } from "../../foundation/useNotifier";
 import { useTexts } from "../../l10n/useTexts";
@@ -43,7 +43,7 @@ export function VideoSummarySheet({ summary, reporter }: VideoSummarySheetProps)
   return (
     <section
       className={styles.sheet}
-      style={{ insetBlockStart: playerBottom === undefined ? "50%" : `min(${playerBottom}px, 50%)` }}
+      style={{ "--playerBottom": playerBottom === undefined ? "50%" : `${playerBottom}px` } as CSSProperties}
       aria-label={text("youtubeSummary")}
     >
       <header className={styles.header}>

@@ -18,6 +18,7 @@ vi.mock("../../data/requests/untilNextQuestion", () => ({
 
 const lost = new RequestError("connection", "");
 const refused = new RequestError("badResponse", "", { status: 500 });
+const gone = new RequestError("badResponse", "", { status: 404 });
 type Reply = object | Error;
 /** What the service answers to the calls whose path ends so, one after another. The last one stays. */
 let replies: Record<string, Reply[]>;
@@ -25,7 +26,7 @@ const executeRequest = vi.fn(async (_method: string, path: string, { convert }) 
   const left = replies[path.split("/").at(-1)!] ?? [];
   const reply = left.length > 1 ? left.shift()! : left[0]!;
   return reply instanceof Error
-    ? { code: 500, msg: "", error: reply }
+    ? { code: reply === gone ? 404 : 500, msg: "", error: reply }
     : { code: 0, msg: "", data: convert({ data: reply }) };
 });
 const sent = (name: string) =>
@@ -65,6 +66,14 @@ test("lost questions don't end a run, four refused ones do", async () => {
   replies.loop_result = [refused];
   expect(await endOf(manager.startTextToImageTask(wish()))).toMatchObject({ errorType: "networkError" });
   expect(sent("loop_result")).toHaveLength(9 + 3 + 2 + 4);
+});
+
+test("a run that another device deletes is gone here, too", async () => {
+  replaceService("imageGenerationTaskManager", () => manager);
+  Object.assign(replies, { loop_result: [gone], delete_item: [gone] });
+  await endOf(manager.startTextToImageTask(wish()));
+  await manager.removeRun("8");
+  expect(manager.removed.value).toEqual(new Set(["7", "8"]));
 });
 
 const listed = ({ taskId }: ImageGenerationTask, code: number) => ({

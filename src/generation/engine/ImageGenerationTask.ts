@@ -15,7 +15,7 @@ import { findNewRun } from "./findInHistory";
 import type { GenerationRecord } from "./GenerationRecord";
 import { type ImageGenerationTaskArgs, withUploadedPhotos } from "./generationArgs";
 import { errorTypeForCode, type FailedGeneration, type ImageGenerationTaskStatus, statusOf } from "./generationStatus";
-import { loopResult } from "./imageToolsRequests";
+import { loopResult, unknownRun } from "./imageToolsRequests";
 
 /** How long to wait between two questions about the run, in ms. */
 const interval = 1000;
@@ -88,7 +88,11 @@ export class ImageGenerationTask {
       if (this.#lifetime.aborted) return;
       const reply = await loopResult({ imageToolsId });
       if (reply.error === undefined) this.#take(reply.data!.record);
-      else if (isRefused(reply.error)) this.#fail(reply, "networkError");
+      else if (isRefused(reply.error)) {
+        const isGone = reply.code === unknownRun; // another device has deleted it
+        if (isGone) services.imageGenerationTaskManager.hideRun(String(imageToolsId));
+        this.#fail(reply, isGone ? "serviceError" : "networkError");
+      }
     }
     logInfo(tag, `[${this.taskId}] poll task status completed, status: ${this.state.value.status.kind}`);
   }

@@ -19,7 +19,7 @@ import type {
 } from "./generationArgs";
 import { statusOf } from "./generationStatus";
 import { ImageGenerationTask } from "./ImageGenerationTask";
-import { deleteItem } from "./imageToolsRequests";
+import { deleteItem, unknownRun } from "./imageToolsRequests";
 
 /** In seconds, until the service says it. */
 const expectedTimes = { textToImage: 10, workflow: 10, imageToVideo: 120, textToVideo: 120 } as const;
@@ -112,10 +112,17 @@ export class ImageGenerationTaskManager {
 
   /** Takes a run away with all that it has made, at once and everywhere. It comes back when the service refuses. */
   async removeRun(id: string): Promise<boolean> {
-    this.removed.set(new Set([...this.removed.value, id]));
-    const isRefused = commonHandleRespError(await deleteItem({ imageToolsId: id }));
+    this.hideRun(id);
+    const reply = await deleteItem({ imageToolsId: id });
+    if (reply.code === unknownRun) return true; // another device was faster
+    const isRefused = commonHandleRespError(reply);
     if (isRefused) this.removed.set(new Set([...this.removed.value].filter((other) => other !== id)));
     return !isRefused;
+  }
+
+  /** The service has it no more, or is about to delete it. */
+  hideRun(id: string): void {
+    this.removed.set(new Set([...this.removed.value, id]));
   }
 
   async #resultFiles(urls: readonly string[]): Promise<File[]> {

@@ -56,7 +56,8 @@ function GeneratedImagesViewer({ pictures, first = 0, flight = "", onTurn }: Gen
         ))}
       </Pager>
       <div className={styles.overlay}>
-        <PictureActions onSave={() => saveResults(shown)} onShare={() => shareResults(shown)} />
+        {/* Anew for each picture: the buttons of one that still loads take no further tap. */}
+        <PictureActions key={page} onSave={() => saveResults(shown)} onShare={() => shareResults(shown)} />
       </div>
       <div className={styles.place}>
         <Dots count={pictures.length} current={page} />

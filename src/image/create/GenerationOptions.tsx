@@ -26,7 +26,9 @@ export function GenerationOptions({ page }: { page: ImageGenerationViewModel }) 
       <div className={styles.row}>
         <TapOpacity className={styles.model} aria-haspopup="dialog" onTap={() => page.pickModel()}>
           <GenerationModelIcon url={model.iconUrl} size={24} />
-          <span className={styles.name}>{model.name}</span>
+          <span className={styles.name} dir="auto">
+            {model.name}
+          </span>
           <Icon name="v5/line/litte_arrow_down" size={16} />
         </TapOpacity>
         {styleConfig && (

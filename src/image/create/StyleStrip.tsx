@@ -46,7 +46,7 @@ export const StyleStrip = memo(function StyleStrip({ modelName, options, chosen,
             errorView={null}
           />
           {modelName && (
-            <span className={styles.model} aria-hidden>
+            <span className={styles.model} dir="auto" aria-hidden>
               {modelName}
             </span>
           )}

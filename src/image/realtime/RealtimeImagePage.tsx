@@ -1,4 +1,5 @@
 import { useNotifier } from "../../foundation/useNotifier";
+import { AwaitedResult } from "../../generation/create/AwaitedResult";
 import { GenerationBody } from "../../generation/create/GenerationBody";
 import { GenerationEmptyState } from "../../generation/create/GenerationEmptyState";
 import { PromptBox } from "../../generation/create/PromptBox";
@@ -71,8 +72,9 @@ export default function RealtimeImagePage({
 function Picture({ page }: PartProps) {
   const text = useTexts();
   const url = useNotifier(page, ({ imageUrl, upscaledUrl }) => upscaledUrl ?? imageUrl);
+  const isAwaited = useNotifier(page, ({ awaitsPicture }) => awaitsPicture);
   const former = useNotifier(page, ({ formerUrl, imageUrl, upscaledUrl }) => (upscaledUrl ? imageUrl : formerUrl));
-  if (!url) return <GenerationEmptyState text={text("generatedImagePlaceholder")} />;
+  if (!url) return isAwaited ? <AwaitedResult /> : <GenerationEmptyState text={text("generatedImagePlaceholder")} />;
   const standIn = former && <NetworkImageView url={former} stretched fadeInDuration={0} />;
   const openActions = () => showResultMenu(page.imageUrl!, { share: () => shareResults([url]) });
   return (

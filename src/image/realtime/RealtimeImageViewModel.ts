@@ -76,6 +76,11 @@ export class RealtimeImageViewModel extends Notifier {
     return { prompt, style, imageUrl, upscaledUrl, isBehind, upscaling: this.#upscaling };
   }
 
+  /** The first picture is on its way. */
+  get awaitsPicture(): boolean {
+    return this.#lastRequest > 0 && !this.imageUrl && !this.hasFailed;
+  }
+
   get isUpscaling(): boolean {
     return this.#upscaling !== undefined;
   }
@@ -124,10 +129,11 @@ export class RealtimeImageViewModel extends Notifier {
 
   #followUpscaling({ taskId, state }: ImageGenerationTask): void {
     this.#upscaling = taskId;
-    const take = ({ status }: ImageGenerationTaskState) => {
+    const take = ({ status, imageToolsId }: ImageGenerationTaskState) => {
       if (!isTaskFinished(status) || this.#upscaling !== taskId) return;
       this.#upscaling = undefined;
-      if (status.kind === "failed") showToast(generationFailureText(status), { type: "error" });
+      const isDeleted = this.#manager.removed.value.has(String(imageToolsId));
+      if (status.kind === "failed" && !isDeleted) showToast(generationFailureText(status), { type: "error" });
       if (status.kind === "completed") void this.#showUpscaled(resultPictures(status.result)[0]!.url);
       this.notifyListenersSafely();
     };

@@ -46,14 +46,12 @@ export default function MemoListPage({ model: list }: { model: MemoListViewModel
   }
   function drawEnd() {
     if (rows?.length) return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadMore()} />;
-    if (!rows || state === "loading") {
+    const isLoading = !rows || state === "loading";
+    if (isLoading || state === "failed") {
       return (
-        <div className={styles.waiting}>
-          <Spinner />
-        </div>
+        <div className={styles.instead}>{isLoading ? <Spinner /> : <FailureView onRetry={() => list.refresh()} />}</div>
       );
     }
-    if (state === "failed") return <FailureView onRetry={() => list.refresh()} />;
     return <EmptyStateView text={text("memoEmpty")} />;
   }
   return (

@@ -28,12 +28,14 @@ export function Pager({ page, onTurn, label, children }: PagerProps) {
   const goTo = useEffectEvent((smoothly: boolean) => {
     const element = box.current!;
     const left = page * element.clientWidth * lineDirection(element);
-    if (Math.abs(left - element.scrollLeft) < 1) return;
-    target.current = smoothly ? page : undefined;
-    element.scrollTo({ left, behavior: smoothly ? "smooth" : "instant" });
+    const isThere = Math.abs(left - element.scrollLeft) < 1;
+    if (isThere && target.current === undefined) return;
+    target.current = smoothly && !isThere ? page : undefined;
+    element.scrollTo({ left, behavior: target.current === undefined ? "instant" : "smooth" });
   });
   useLayoutEffect(() => {
-    if (page !== Math.round(positionOf(box.current!))) goTo(placed.current && !wantsNoMotion());
+    const isTurning = target.current !== undefined; // perhaps away from this page, which it has hardly left yet
+    if (isTurning || page !== Math.round(positionOf(box.current!))) goTo(placed.current && !wantsNoMotion());
     placed.current = true;
   }, [page]);
   useEffect(() => {

@@ -32,7 +32,9 @@ export function VideoPanelHeader({ page, closeSettings }: VideoPanelHeaderProps)
       <div className={styles.row}>
         <TapOpacity className={styles.model} aria-haspopup="dialog" onTap={model ? () => page.pickModel() : undefined}>
           {model && <GenerationModelIcon url={model.iconUrl} size={20} />}
-          <span className={styles.name}>{model?.name ?? text("selectModel")}</span>
+          <span className={styles.name} dir="auto">
+            {model?.name ?? text("selectModel")}
+          </span>
           <Icon name="v5/line/litte_arrow_down" size={12} />
         </TapOpacity>
         {args && methods.length > 1 && (

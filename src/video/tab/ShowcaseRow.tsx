@@ -28,7 +28,11 @@ export const ShowcaseRow = memo(function ShowcaseRow({ group: { name, items } }:
               // A plain image costs least: there can be hundreds.
               <img src={mediaAddress(sample.imageUrl)} width={168} height={126} decoding="async" alt="" />
             )}
-            {sample.modelName && <span className={styles.model}>{sample.modelName}</span>}
+            {sample.modelName && (
+              <span className={styles.model} dir="auto">
+                {sample.modelName}
+              </span>
+            )}
           </TapOpacity>
         )}
       </KeyedStrip>
