@@ -17,6 +17,7 @@ export async function measureTyping(browser: Browser): Promise<Row> {
         name: "A letter typed into a bot's instructions of 5,000 characters",
         peer: "into an empty field",
         runs: 6,
+        atMost: 2, // a bare field alone needs 1.4 times as long with such a text
       },
       () => costAfter(5000),
       () => costAfter(0),

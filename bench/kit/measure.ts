@@ -32,7 +32,8 @@ export async function measure(browser: Browser): Promise<Row[]> {
         () => openSheet("bare"),
       ),
       await compareByTurns(
-        { name: "A list of 1,000 rows scrolls", ...turns },
+        // The bare list has all its rows before it scrolls. On a fast machine that counts for more.
+        { name: "A list of 1,000 rows scrolls", ...turns, atMost: 2 },
         () => scrollTime(kit),
         () => scrollTime(bare),
       ),

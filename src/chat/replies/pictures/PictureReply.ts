@@ -5,6 +5,7 @@ import { createGenerateImageTask, loopTaskStatus } from "../../../data/requests/
 import { countRefusals } from "../../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../../data/requests/untilNextQuestion";
 import { logError } from "../../../foundation/log/logger";
+import { ApiCodeException } from "../../../foundation/requests/ApiClient";
 import type { ApiFailure } from "../../../foundation/requests/ApiResult";
 import { isLost } from "../../../foundation/requests/RequestError";
 import { services } from "../../../foundation/services";
@@ -17,7 +18,9 @@ const [firstPause, pause] = [3000, 2000];
 /** A task that the service doesn't know after this many requests has never reached it. */
 const patience = 5;
 
-const errorOf = ({ code, msg, error }: ApiFailure): MessageError => (isLost(error) ? streamError() : { code, msg });
+/** Only what the service itself says is meant for the user. */
+const errorOf = ({ code, msg, error }: ApiFailure): MessageError =>
+  error instanceof ApiCodeException ? { code, msg } : streamError();
 
 /** Pictures that the bot draws for one wish. The service goes on while nobody asks, so a lost request ends nothing. */
 export class PictureReply implements ChatReply {
