@@ -30,6 +30,7 @@ export class OpenConversation extends Notifier {
   readonly #sync = services.conversationSync;
   readonly #stopWatching: () => void;
   #loading?: Promise<boolean>;
+  #starring: Promise<void> = Promise.resolve();
   #isStored = false;
   #isNameUnsent = false;
   #isLeft = false;
@@ -137,8 +138,16 @@ export class OpenConversation extends Notifier {
     await until(this, () => this.#isLeft || this.messageList.has(last));
   }
 
-  /** Keeps the conversation among the favourites or takes it out. It changes once the service has agreed. */
-  async toggleFavorite(): Promise<void> {
+  /**
+   * Keeps the conversation among the favourites or takes it out. It changes once the service has agreed, and the next
+   * tap counts from there.
+   */
+  toggleFavorite(): Promise<void> {
+    this.#starring = this.#starring.then(() => this.#toggleFavorite());
+    return this.#starring;
+  }
+
+  async #toggleFavorite(): Promise<void> {
     const { id, isFavorite = false } = this.record;
     if (commonHandleRespError(await collectConversation({ action: !isFavorite, conversationId: id }))) return;
     showToast(text(isFavorite ? "favoriteRemovedNotice" : "favoriteAddedNotice"));

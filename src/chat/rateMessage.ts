@@ -10,7 +10,8 @@ import type { ChatViewModel } from "./ChatViewModel";
 export async function rateMessage(chat: ChatViewModel, itemId: string, like: boolean): Promise<void> {
   const { id: conversationId, isIncognito } = chat.conversation;
   const rating = like ? "like" : "dislike";
-  services.messageRatings.rate(itemId, rating);
+  const { messageRatings } = services;
+  messageRatings.rate(itemId, rating);
   if (!isIncognito) {
     void services.chatItemStore.updateMessageLikeRecord({ convId: conversationId, msgUid: itemId, likeRecord: rating });
   }
@@ -22,7 +23,8 @@ export async function rateMessage(chat: ChatViewModel, itemId: string, like: boo
   });
   if (commonHandleRespError(reply)) return;
   if (!like && Number(reply.data.id) > 0) {
-    if (chat.disposed) return;
+    const isRatedAnew = messageRatings.value.get(itemId) !== rating;
+    if (chat.disposed || isRatedAnew) return;
     await showDislikeFeedbackSheet({ conversationId, targetId: itemId, feedbackId: reply.data.id });
   }
   showToast(text("thanksForFeedback"), { icon: "v3/fill/heart" });

@@ -3,6 +3,7 @@ const longestDigest = 300;
 
 /** What makes sense only where a reply is drawn, and what stays of it. */
 const marks: readonly (readonly [RegExp, string])[] = [
+  [/^````artifact\n[\s\S]*?^\s*name:(.*)[\s\S]*?(?:^````$|$(?![\s\S]))/gm, "$1"], // an artifact's name
   [/\$(?:CITE|PAGE)_\{?\d+[}$]?/g, ""], // the service's markers for sources
   [/^\s*(?:```|~~~).*$/gm, ""],
   [/^[\s|:-]*-[\s|:-]*$/gm, ""], // between a table's head and its rows, or between two paragraphs
