@@ -52,3 +52,25 @@ test("a tap never does what the button beneath it has only just begun to mean", 
   await expect(chat.button("Answer again")).toBeHidden();
   expect((await chat.button("Copy").boundingBox())?.x).toBe(copyStands?.x); // not under a second quick tap
 });
+
+test("a second tap on the star takes it back, also while the service still answers the first one", async ({
+  page,
+  running,
+}) => {
+  const { control } = running.service;
+  const chat = new Chat(page);
+  await page.goto("/");
+  await chat.signIn();
+  control.answerNext({ text: "Hello!" });
+  await chat.send("Hello");
+  await chat.answered("Hello");
+
+  control.failNext("/task/collect_conversation", { latency: 1000 });
+  await chat.button("Favorite").tap();
+  await page.waitForTimeout(500); // it isn't a double tap
+  await chat.button("Favorite").tap();
+  const wishes = () =>
+    control.requests.filter(({ path }) => path === "/task/collect_conversation").map(({ body }) => body);
+  await expect.poll(wishes).toMatchObject([{ action: true }, { action: false }]);
+  await expect(chat.button("Favorite")).toBeVisible();
+});
