@@ -61,7 +61,6 @@ test("a second tap on the star takes it back, also while the service still answe
   const chat = new Chat(page);
   await page.goto("/");
   await chat.signIn();
-  control.answerNext({ text: "Hello!" });
   await chat.send("Hello");
   await chat.answered("Hello");
 
