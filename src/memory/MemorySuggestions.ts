@@ -67,11 +67,11 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
     return isTaken;
   }
 
-  /** The service needn't tell how many there are, and so only an empty page is the end. */
+  /** The service needn't tell how many there are, or only with the first page: an empty page is the end. */
   async #listFrom(offset: number): Promise<ServicePage<MemorySuggestion> | undefined> {
     const reply = await getMemorySuggestions({ limit, offset, status: "pending" });
     if (commonHandleRespError(reply, false)) return undefined;
-    const { suggestions = [], sentCount, total = 0 } = reply.data;
+    const { suggestions = [], sentCount, total = offset > 0 ? this.total : 0 } = reply.data;
     logDebug("MemorySuggestionsMixin", `fetchMemorySuggestion: ${total}`);
     const rows = suggestions.map((each) => this.#asWritten(each));
     return { rows, total, next: sentCount > 0 ? offset + sentCount : undefined };

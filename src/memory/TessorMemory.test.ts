@@ -131,10 +131,14 @@ test("of 45 suggestions each is listed once, and each is decided once", async ()
   expect([suggestions.total, suggestions.rows!.length]).toEqual([44, 44]);
 });
 
-test("all suggestions are listed, also where the service doesn't tell how many there are", async () => {
+test.each([
+  ["doesn't tell how many there are", {}],
+  ["tells that only with the first page", { total: 45 }],
+])("all suggestions are listed, also where the service %s", async (_, firstTold) => {
   const pending = Array.from({ length: 45 }, (_, index) => ({ id: index + 1 }));
   replies.get_memory_suggestions = ({ offset }: { offset: number }) => ({
     suggestions: pending.slice(offset, offset + 20),
+    ...(offset === 0 && firstTold),
   });
   const { suggestions } = new TessorMemory();
   await suggestions.refresh();
