@@ -20,7 +20,7 @@ export class TessorMemory extends Notifier {
     send: async (responsePreference) => {
       const reply = await updateMemoryText({ responsePreference });
       // The service tells only the other text's time.
-      if (reply.error === undefined) await writeSetting("updateTessorResponseTime", Date.now());
+      if (reply.error === undefined) void writeSetting("updateTessorResponseTime", Date.now());
       return reply;
     },
   });
