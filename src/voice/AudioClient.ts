@@ -45,15 +45,7 @@ export class AudioClient {
    * standard one speaks, and from then on if another device has deleted the voice.
    */
   async transformText2Audio(text: string, voice: string | undefined, signal: AbortSignal): Promise<Blob> {
-    const { standard } = settings.chatVoiceSetting;
-    try {
-      return await speak(text, voice, signal);
-    } catch (error) {
-      if (!voice || voice === standard || !refusalIn(error)) throw error;
-      const speech = await speak(text, standard, signal);
-      void forgetVoiceIfGone(voice);
-      return speech;
-    }
+    return (await readOut(text, voice, signal)).speech;
   }
 
   /** Like `transformText2Audio`, but keeps the speech on the device under the key. */
@@ -66,9 +58,27 @@ export class AudioClient {
     const { speechCache } = services;
     const known = await speechCache.getFile(key);
     if (known) return known;
-    const speech = await this.transformText2Audio(text, voice, signal);
+    const { speech, isStandIn } = await readOut(text, voice, signal);
+    if (isStandIn) return speech; // the wanted voice may be there again the next time
     await speechCache.putFile(key, speech).catch((error) => logWarning("AudioClient", "The speech isn't kept", error));
     return speech;
+  }
+}
+
+/** `isStandIn` tells that the standard voice speaks in the place of this one. */
+async function readOut(
+  text: string,
+  voice: string | undefined,
+  signal: AbortSignal,
+): Promise<{ speech: Blob; isStandIn: boolean }> {
+  const { standard } = settings.chatVoiceSetting;
+  try {
+    return { speech: await speak(text, voice, signal), isStandIn: false };
+  } catch (error) {
+    if (!voice || voice === standard || !refusalIn(error)) throw error;
+    const speech = await speak(text, standard, signal);
+    void forgetVoiceIfGone(voice);
+    return { speech, isStandIn: true };
   }
 }
 
