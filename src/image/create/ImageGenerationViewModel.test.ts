@@ -102,7 +102,7 @@ test("one's own words are there again after a look at an old run, also after a r
 });
 
 test("an old run has its photo at once, and its model as soon as the service tells that it offers it", async () => {
-  const state = new ValueStream({ items: models.slice(1, 2) });
+  const state = new ValueStream({ items: models.slice(1, 2), lastUpdated: 0 });
   const imageModels = { state, refresh: async () => {}, ready: async () => state.value.items };
   replaceService("imageToolsProvider", () => ({ imageModels }) as never);
   const createInfo = { modelType: "one", prompt: "a fox", originUrl: "https://cdn.example/lake.jpg" };
@@ -113,8 +113,10 @@ test("an old run has its photo at once, and its model as soon as the service tel
   await vi.waitFor(() => expect(page.isRunning).toBe(true));
   expect(page.task?.state.value.args.config.imageAttachment?.filename).toBe("lake.jpg");
   expect([page.photo?.filename, page.canGenerate]).toEqual(["lake.jpg", false]); // or the next one would lack it
-  state.set({ items: models });
+  state.set({ items: models, lastUpdated: 1 });
   expect([page.photo?.filename, page.canGenerate, page.config?.model.name]).toEqual(["lake.jpg", true, "one"]);
+  state.set({ items: models.slice(1, 2), lastUpdated: 2 }); // it offers none that takes photos
+  expect([page.photo, page.canGenerate]).toEqual([undefined, true]);
 });
 
 test("the picture that the service names is in front until the user turns to another one", async () => {

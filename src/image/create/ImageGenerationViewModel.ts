@@ -82,7 +82,8 @@ export class ImageGenerationViewModel extends RunViewModel {
 
   /** None of the models that are built in takes the photo: it stays until the service has told what it offers. */
   get #photoWaits(): boolean {
-    return this.#photo !== undefined && !this.#models.state.value.items.some(takesPhotos);
+    const { items, lastUpdated } = this.#models.state.value;
+    return this.#photo !== undefined && !lastUpdated && !items.some(takesPhotos);
   }
 
   /** Which picture of the result is in front. */
