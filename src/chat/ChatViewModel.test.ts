@@ -392,6 +392,19 @@ test("a chat that another device has deleted says so and begins anew, with what 
   expect(await conversationRepository.getConversationEntityById(gone.id)).toBeUndefined();
 });
 
+test("a chat stays that the service refuses to send for a moment", async () => {
+  const { conversationRepository } = services;
+  const listed = conversationRepository.createNewConversationEntity("tessor", false, { isLocal: false });
+  await conversationRepository.insertConversationEntity(listed);
+  for (const call of ["get_chat_item_list", "get_conversation_info"]) {
+    await control("failNext", `/custom_bot/${call}`, { body: { code: 30001, msg: "Too many requests" } });
+  }
+  const chat = openChat(listed);
+  expect(await chat.ready).toBe(false);
+  expect([chat.conversation.id, chat.lacksMessages, toasts]).toEqual([listed.id, true, []]);
+  expect(await conversationRepository.getConversationEntityById(listed.id)).toBeDefined();
+});
+
 test("what was written in a chat that another device deletes isn't lost", async () => {
   const { conversationRepository, unsentQuestions } = services;
   const chat = openChat();

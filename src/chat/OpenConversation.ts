@@ -233,7 +233,8 @@ export class OpenConversation extends Notifier {
     const { id, botUid } = this.record;
     if (botUid === AppBotUid.artist) return; // the picture bot always has its one conversation
     const { error } = await getConversationInfo({ conversationId: id });
-    if (!(error instanceof ApiCodeException) || this.disposed) return;
+    const isUnknown = error instanceof ApiCodeException && error.code === 404; // any other refusal may be for a moment only
+    if (!isUnknown || this.disposed) return;
     showToast(text("conversationGone"), { type: "error" });
     this.isGone = true;
     this.#forget();
