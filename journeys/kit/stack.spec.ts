@@ -596,12 +596,12 @@ test("pages turn under a finger and from code, in the direction of the text", as
     await expect(title(page, "Second page")).not.toBeInViewport();
 
     // A slip of the finger: the pager has hardly begun to turn.
-    const rests = page.locator("section").evaluate((pager) => new Promise<Event>((end) => (pager.onscrollend = end)));
     await tab("Third").dispatchEvent("click");
-    await page.waitForTimeout(50);
+    await page.waitForTimeout(30);
     await tab("First").dispatchEvent("click");
-    await rests;
+    await page.waitForTimeout(500);
     await expect(tab("First")).toHaveAttribute("aria-selected", "true");
+    expect(await page.locator("section").evaluate(({ scrollLeft }) => scrollLeft)).toBe(0);
   }
 });
 

@@ -1,4 +1,5 @@
 import { Children, type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { afterFrame, onNextFrame } from "../../platform/frames";
 import { wantsNoMotion } from "../controls/wantsNoMotion";
 import { lineDirection } from "../lineDirection";
 import styles from "./Pager.module.css";
@@ -31,7 +32,10 @@ export function Pager({ page, onTurn, label, children }: PagerProps) {
     const isThere = Math.abs(left - element.scrollLeft) < 1;
     if (isThere && target.current === undefined) return;
     target.current = smoothly && !isThere ? page : undefined;
-    element.scrollTo({ left, behavior: target.current === undefined ? "instant" : "smooth" });
+    const turn = () => element.scrollTo({ left, behavior: target.current === undefined ? "instant" : "smooth" });
+    turn();
+    // The browser may have moved it by some px already, and tells of them a frame later.
+    if (isThere) afterFrame(() => onNextFrame(() => target.current === undefined && turn()));
   });
   useLayoutEffect(() => {
     const isTurning = target.current !== undefined; // perhaps away from this page, which it has hardly left yet
