@@ -31,6 +31,8 @@ export class ServicePages<Row> extends Notifier {
   #next = 0;
   /** The latest page had nothing new. Rows may only have moved, but with a second such page the list ends. */
   #wasKnown = false;
+  /** Rows seemed to have gone. Once for each refresh is enough: a service may count only the rows of each page. */
+  #hasBegunAnew = false;
   /** The request whose answer counts. */
   #request: { readonly isFirst: boolean } | undefined;
 
@@ -52,6 +54,7 @@ export class ServicePages<Row> extends Notifier {
 
   /** Begins anew. The present rows stay until the answer is there. */
   async refresh(): Promise<void> {
+    this.#hasBegunAnew = false;
     if (this.state === "failed") {
       this.hasFailed = false;
       this.notifyListenersSafely();
@@ -100,7 +103,10 @@ export class ServicePages<Row> extends Notifier {
       const isShorter = page.total !== undefined && this.total !== undefined && page.total < this.total;
       this.total = page.total;
       // Some rows may have gone from the former pages, and so this page has begun too late.
-      if (!isFirst && isShorter && this.rows.length > this.total!) return this.#load(true);
+      if (!isFirst && isShorter && this.rows.length > this.total! && !this.#hasBegunAnew) {
+        this.#hasBegunAnew = true;
+        return this.#load(true);
+      }
       this.#next = page.next ?? offset + page.rows.length;
       const isKnown = !isFirst && this.rows.length === before.length;
       if (page.next === undefined || (isKnown && this.#wasKnown)) this.paging.loadNoData();
