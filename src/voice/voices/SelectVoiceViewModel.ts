@@ -48,7 +48,7 @@ export class SelectVoiceViewModel extends Notifier {
   /** Call it right in the tap, or the browser may refuse the sound. */
   select(voice: VoiceSelection): void {
     this.selected = voice;
-    if (this.scene === "settingPage") void chooseChatVoice(voice);
+    if (this.scene === "settingPage") chooseChatVoice(voice).catch(() => this.#showChatVoice());
     this.notifyListenersSafely();
     logInfo("SelectVoiceViewModel", `playVoice ${voice.uid}`);
     void this.#samples.play(voice.audio);
@@ -86,7 +86,11 @@ export class SelectVoiceViewModel extends Notifier {
 
   async #forget(uid: string): Promise<void> {
     await forgetVoice(uid);
-    if (this.selected.uid === uid) this.selected = chatVoice();
+    if (this.selected.uid === uid) this.#showChatVoice();
+  }
+
+  #showChatVoice(): void {
+    this.selected = chatVoice();
     this.notifyListenersSafely();
   }
 
