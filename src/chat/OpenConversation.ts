@@ -8,7 +8,7 @@ import { currentAccount } from "../foundation/account";
 import { AppBotUid, MessageSender } from "../foundation/enumerations";
 import { logInfo } from "../foundation/log/logger";
 import { Notifier } from "../foundation/Notifier";
-import { ApiCodeException } from "../foundation/requests/ApiClient";
+import { isUnknown } from "../foundation/requests/isUnknown";
 import { services } from "../foundation/services";
 import { until } from "../foundation/until";
 import { text } from "../l10n/texts";
@@ -232,9 +232,7 @@ export class OpenConversation extends Notifier {
   async #dropIfGone(): Promise<void> {
     const { id, botUid } = this.record;
     if (botUid === AppBotUid.artist) return; // the picture bot always has its one conversation
-    const { error } = await getConversationInfo({ conversationId: id });
-    const isUnknown = error instanceof ApiCodeException && error.code === 404; // any other refusal may be for a moment only
-    if (!isUnknown || this.disposed) return;
+    if (!isUnknown(await getConversationInfo({ conversationId: id })) || this.disposed) return;
     showToast(text("conversationGone"), { type: "error" });
     this.isGone = true;
     this.#forget();

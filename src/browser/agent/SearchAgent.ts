@@ -2,6 +2,7 @@ import { UnsentText } from "../../data/UnsentText";
 import { deepEquals } from "../../foundation/deepEquals";
 import { Notifier } from "../../foundation/Notifier";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
+import { isUnknown } from "../../foundation/requests/isUnknown";
 import { AgentConnection } from "./AgentConnection";
 import {
   type AgentEvent,
@@ -83,7 +84,7 @@ export class SearchAgent extends Notifier {
     const reply = await ask({ taskId: this.taskId });
     if (this.disposed || this.#heard !== heard) return undefined;
     this.#heard = undefined;
-    this.#isIncomplete = !reply.data && reply.code !== 404;
+    this.#isIncomplete = !reply.data && !isUnknown(reply);
     if (reply.data) this.#takeStored(reply.data, heard, isOver);
     else for (const event of heard) this.#take(event);
     this.notifyListenersSafely();

@@ -3,6 +3,7 @@ import { loggedBody } from "../../foundation/log/loggedBody";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
+import { isUnknown } from "../../foundation/requests/isUnknown";
 import { isLost, RequestError } from "../../foundation/requests/RequestError";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
@@ -121,9 +122,9 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
     const outcome = await services.searchQueryService.openTask(taskId, this.isShared);
     if (this.disposed || this.#address !== address) return;
     const isAgent = outcome instanceof SearchAgent;
-    const isUnknown = isAgent ? outcome.processes.length === 0 && !isAtWork(outcome.status) : outcome.code === 404;
+    const isMissing = isAgent ? outcome.processes.length === 0 && !isAtWork(outcome.status) : isUnknown(outcome);
     const query = pageQueryOf(address);
-    if (isUnknown && query && !this.isShared) this.#replace(answersFor(query));
+    if (isMissing && query && !this.isShared) this.#replace(answersFor(query));
     else if (isAgent) this.#show(outcome);
     else this.#fail(this.#reasonOf(outcome));
   }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { UnsentText } from "../../data/UnsentText";
 import { registerFakeServices } from "../../foundation/fakeServices";
+import { ApiCodeException } from "../../foundation/requests/ApiClient";
 import { RequestError } from "../../foundation/requests/RequestError";
 import { replaceService } from "../../foundation/services";
 import { SearchSessions } from "./SearchSessions";
@@ -15,7 +16,9 @@ const service = vi.hoisted(() => ({
 vi.mock("../../ui/overlay/showToast", () => ({ showToast() {} }));
 vi.mock("../agent/searchAgentApi", () => ({
   taskMessageList: async ({ taskId }: { taskId: string }) => ({
-    code: service.sessions.some(({ oldVersionConvId }) => oldVersionConvId === taskId) ? 0 : 404,
+    error: service.sessions.some(({ oldVersionConvId }) => oldVersionConvId === taskId)
+      ? undefined
+      : new ApiCodeException(404, "gone"),
   }),
 }));
 vi.mock("./searchSessionsApi", () => {

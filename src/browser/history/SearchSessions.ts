@@ -1,4 +1,5 @@
 import { forgetUnsentTexts } from "../../data/UnsentText";
+import { isUnknown } from "../../foundation/requests/isUnknown";
 import { isLost } from "../../foundation/requests/RequestError";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { type ServicePage, ServicePages } from "../../ui/controls/lists/ServicePages";
@@ -51,7 +52,7 @@ export class SearchSessions extends ServicePages<SearchSession> {
     const isListed = (id: string) => this.rows?.some(({ oldVersionConvId }) => oldVersionConvId === id);
     return forgetUnsentTexts(
       "search",
-      async (taskId) => !isListed(taskId) && (await taskMessageList({ taskId })).code === 404,
+      async (taskId) => !isListed(taskId) && isUnknown(await taskMessageList({ taskId })),
     );
   }
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { currentAccount, enterAccount } from "../../foundation/account";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { addLogListener, LogLevel } from "../../foundation/log/logger";
+import { ApiCodeException } from "../../foundation/requests/ApiClient";
 import { RequestError } from "../../foundation/requests/RequestError";
 import { replaceService } from "../../foundation/services";
 import { HistoryList } from "../history/HistoryList";
@@ -18,7 +19,8 @@ vi.mock("../../data/requests/untilNextQuestion", () => ({
 
 const lost = new RequestError("connection", "");
 const refused = new RequestError("badResponse", "", { status: 500 });
-const gone = new RequestError("badResponse", "", { status: 404 });
+const unreached = new RequestError("badResponse", "", { status: 404 });
+const gone = new ApiCodeException(404, "");
 type Reply = object | Error;
 /** What the service answers to the calls whose path ends so, one after another. The last one stays. */
 let replies: Record<string, Reply[]>;
@@ -26,7 +28,7 @@ const executeRequest = vi.fn(async (_method: string, path: string, { convert }) 
   const left = replies[path.split("/").at(-1)!] ?? [];
   const reply = left.length > 1 ? left.shift()! : left[0]!;
   return reply instanceof Error
-    ? { code: reply === gone ? 404 : 500, msg: "", error: reply }
+    ? { code: reply === gone || reply === unreached ? 404 : 500, msg: "", error: reply }
     : { code: 0, msg: "", data: convert({ data: reply }) };
 });
 const sent = (name: string) =>
@@ -68,12 +70,15 @@ test("lost questions don't end a run, four refused ones do", async () => {
   expect(sent("loop_result")).toHaveLength(9 + 3 + 2 + 4);
 });
 
-test("a run that another device deletes is gone here, too", async () => {
+test.each([
+  ["that another device deletes is gone here, too", gone, ["7", "8"]],
+  ["stays while a server on the way doesn't find the service", unreached, []],
+])("a run %s", async (_, answer, removed) => {
   replaceService("imageGenerationTaskManager", () => manager);
-  Object.assign(replies, { loop_result: [gone], delete_item: [gone] });
+  Object.assign(replies, { loop_result: [answer], delete_item: [answer] });
   await endOf(manager.startTextToImageTask(wish()));
   await manager.removeRun("8");
-  expect(manager.removed.value).toEqual(new Set(["7", "8"]));
+  expect([...manager.removed.value]).toEqual(removed);
 });
 
 const listed = ({ taskId }: ImageGenerationTask, code: number) => ({

@@ -5,6 +5,7 @@ import type { Account } from "../../foundation/account";
 import { logError, logInfo, logWarning } from "../../foundation/log/logger";
 import { type LongId, longIdOf } from "../../foundation/record";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
+import { isUnknown } from "../../foundation/requests/isUnknown";
 import { isLost } from "../../foundation/requests/RequestError";
 import { UploadModule } from "../../foundation/requests/uploadFile";
 import { services } from "../../foundation/services";
@@ -15,7 +16,7 @@ import { findNewRun } from "./findInHistory";
 import type { GenerationRecord } from "./GenerationRecord";
 import { type ImageGenerationTaskArgs, withUploadedPhotos } from "./generationArgs";
 import { errorTypeForCode, type FailedGeneration, type ImageGenerationTaskStatus, statusOf } from "./generationStatus";
-import { loopResult, unknownRun } from "./imageToolsRequests";
+import { loopResult } from "./imageToolsRequests";
 
 /** How long to wait between two questions about the run, in ms. */
 const interval = 1000;
@@ -89,7 +90,7 @@ export class ImageGenerationTask {
       const reply = await loopResult({ imageToolsId });
       if (reply.error === undefined) this.#take(reply.data!.record);
       else if (isRefused(reply.error)) {
-        const isGone = reply.code === unknownRun; // another device has deleted it
+        const isGone = isUnknown(reply); // another device has deleted it
         if (isGone) services.imageGenerationTaskManager.hideRun(String(imageToolsId));
         this.#fail(reply, isGone ? "serviceError" : "networkError");
       }

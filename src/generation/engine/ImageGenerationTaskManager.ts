@@ -4,6 +4,7 @@ import { logError } from "../../foundation/log/logger";
 import { imageFileName } from "../../foundation/pictures/imageFileName";
 import { noteLatestPhoto } from "../../foundation/pictures/latestPhoto";
 import { longIdOf } from "../../foundation/record";
+import { isUnknown } from "../../foundation/requests/isUnknown";
 import { saveFile, shareFiles } from "../../platform/shareSheet";
 import { ValueStream } from "../../platform/ValueStream";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -19,7 +20,7 @@ import type {
 } from "./generationArgs";
 import { statusOf } from "./generationStatus";
 import { ImageGenerationTask } from "./ImageGenerationTask";
-import { deleteItem, unknownRun } from "./imageToolsRequests";
+import { deleteItem } from "./imageToolsRequests";
 
 /** In seconds, until the service says it. */
 const expectedTimes = { textToImage: 10, workflow: 10, imageToVideo: 120, textToVideo: 120 } as const;
@@ -114,7 +115,7 @@ export class ImageGenerationTaskManager {
   async removeRun(id: string): Promise<boolean> {
     this.hideRun(id);
     const reply = await deleteItem({ imageToolsId: id });
-    if (reply.code === unknownRun) return true; // another device was faster
+    if (isUnknown(reply)) return true; // another device was faster
     const isRefused = commonHandleRespError(reply);
     if (isRefused) this.removed.set(new Set([...this.removed.value].filter((other) => other !== id)));
     return !isRefused;

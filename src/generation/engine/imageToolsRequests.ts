@@ -115,9 +115,6 @@ export const createWorkflow = serviceCall("POST", "/image_tools/workflow", {
   hasLongIds: true,
 });
 
-/** The service's answer about a run that it doesn't have, or has no more. */
-export const unknownRun = 404;
-
 /** How a run stands. */
 export const loopResult = serviceCall("POST", "/image_tools/loop_result", {
   fields: { imageToolsId: longId },
