@@ -70,6 +70,7 @@ test("a bot that fails says why, keeps what it had said, and the others go on", 
     [{ text: "c" }, refused],
     [refused, { text: "d" }, done],
     [],
+    [{ text: "e", finished: true, partialStart: true }, { text: "f" }, done], // in two parts
   ]);
   await reply.start();
   expect(answers()).toEqual([
@@ -78,6 +79,7 @@ test("a bot that fails says why, keeps what it had said, and the others go on", 
     ["c", "error", false],
     ["d", "text", false],
     ["(-234) Network error", "error", false],
+    ["ef", "text", false],
   ]);
   expect([reply.error, part.message.content.content]).toEqual([undefined, "ab"]);
 });

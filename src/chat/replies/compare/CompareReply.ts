@@ -15,7 +15,7 @@ import { onNextFrame } from "../../../platform/frames";
 import { lifeCycle } from "../../../platform/lifeCycle";
 import type { OpenConversation } from "../../OpenConversation";
 import type { ChatReply } from "../ChatReply";
-import type { ChatStreamItem } from "../ChatStreamItem";
+import { type ChatStreamItem, isLastItem } from "../ChatStreamItem";
 import { ReplyPartNotifier } from "../ReplyPartNotifier";
 import { refusalIn } from "../refusalIn";
 
@@ -98,7 +98,7 @@ export class CompareReply implements ChatReply {
         this.#change(index, { content, type: "text", errorMsg: undefined });
       }
       if (item.error) this.#end(index, item.error); // further text may follow all the same
-      if (item.finished) break;
+      if (isLastItem(item)) break;
     }
     this.#end(index, content ? undefined : streamError());
   }
