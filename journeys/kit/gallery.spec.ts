@@ -454,6 +454,16 @@ test("a lifted piece is dragged down to close its menu", async ({ page }) => {
   await expect(piece).toBeVisible();
 });
 
+test("a lifted piece is seen whole, however long it is", async ({ page }) => {
+  await open(page, "Sheets");
+  const piece = page.getByText("The lamp turns");
+  await piece.evaluate((element) => {
+    element.innerHTML = `${element.textContent!.repeat(20)}<b>The end</b>`;
+  });
+  await piece.press("Enter");
+  await expect(page.getByText("The end").last()).toBeInViewport({ ratio: 1 });
+});
+
 test("a text to select is wholly selected once its sheet has opened", async ({ page }) => {
   await open(page, "Sheets");
   await page.getByRole("button", { name: "Select text" }).tap();

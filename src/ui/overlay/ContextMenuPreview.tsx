@@ -4,9 +4,6 @@ import styles from "./ContextMenuPreview.module.css";
 import { liftedBy, releaseLifted } from "./liftedDrag";
 import { useOverlay } from "./useOverlay";
 
-/** A longer piece fades out at its end rather than being made smaller than this. */
-const smallestCopy = 0.5;
-
 interface ContextMenuPreviewProps {
   /** What is lifted out of the page. */
   piece: HTMLElement;
@@ -70,25 +67,22 @@ export function ContextMenuPreview({ piece, menu }: ContextMenuPreviewProps) {
 }
 
 /**
- * Puts the piece's elements on the card once more, which costs less than to draw them anew, as large as they fit. Where
- * a long piece gets smaller, so does the card.
+ * Puts the piece's elements on the card once more, which costs less than to draw them anew. Card and piece get as small
+ * as they have to for all of it to be seen.
  */
 function copyInto(card: HTMLElement, piece: HTMLElement): HTMLElement {
   const copy = piece.cloneNode(true) as HTMLElement;
   const { font, color, inlineSize } = getComputedStyle(piece);
   Object.assign(copy.style, { font, color, inlineSize });
   copy.inert = true;
+  copy.classList.add(styles.copy!);
   card.append(copy);
   const padding = Number.parseFloat(getComputedStyle(card).paddingTop) * 2;
-  const [width, height] = [card.clientWidth - padding, card.clientHeight - padding];
-  const [wide, high] = [Math.min(1, width / piece.offsetWidth), height / piece.offsetHeight];
-  const size = Math.min(wide, Math.max(smallestCopy, high));
-  copy.style.zoom = String(size);
+  const wide = Math.min(1, card.clientWidth / (piece.offsetWidth + padding));
+  const size = Math.min(wide, card.clientHeight / (piece.offsetHeight + padding));
+  card.style.setProperty("--shrunk", String(size));
   card.style.flexGrow = String(size / wide);
-  if (size > high) {
-    copy.classList.add(styles.cut!);
-    copy.style.maxBlockSize = `${height / size}px`;
-  }
+  copy.style.marginBlockEnd = `${(size - 1) * piece.offsetHeight}px`; // it keeps the room of its full size
   return copy;
 }
 
