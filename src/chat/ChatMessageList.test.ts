@@ -1,6 +1,5 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, test } from "vitest";
 import { memoryCoreDatabase } from "../data/memoryConnection";
-import type { MessageData } from "../data/records/MessageContent";
 import { ChatItemStore } from "../data/stores/ChatItemStore";
 import { registerFakeServices } from "../foundation/fakeServices";
 import { replaceService, services } from "../foundation/services";
@@ -13,12 +12,10 @@ beforeEach(async () => {
   replaceService("chatItemStore", () => new ChatItemStore(database));
 });
 
-/** What comes from the service has a number. */
-async function add(itemId: string, parentItemId: string, id = -1): Promise<void> {
+async function add(itemId: string, parentItemId: string): Promise<void> {
   const itemType = itemId.startsWith("q") ? "question" : "reply";
-  const made = newMessage({ itemId, parentItemId, itemType, data: { type: "text", content: itemId } });
-  const content = { ...made, co: { ...made.co, id } } as MessageData;
-  const row = { sender: "u1", receiver: "c", talker: "c", type: made.type, timeStampMs: 1, msgUid: itemId, content };
+  const content = newMessage({ itemId, parentItemId, itemType, data: { type: "text", content: itemId } });
+  const row = { sender: "u1", receiver: "c", talker: "c", type: content.type, timeStampMs: 1, msgUid: itemId, content };
   await services.chatItemStore.batchReplaceAllMessageEntitiesForConversation([row], false);
   await services.chatItemStore.watchesAnswered();
 }
@@ -43,21 +40,17 @@ test("the newest branch shows at once, also where it begins before the messages 
   ]);
 });
 
-test("a chat opens where any device went on last, then another device's branch takes nobody from theirs", async () => {
+test("a new message leads to its branch, wherever it was said, and a change of an older one leads nowhere", async () => {
   await add("q1", "_root_");
   await add("a1", "q1");
   const list = new ChatMessageList("c");
   await list.load();
-  await add("a1 again, elsewhere", "q1", 1);
+  await add("a1 again, elsewhere", "q1");
   expect(list.shownIds).toEqual(["q1", "a1 again, elsewhere"]);
-
-  vi.spyOn(performance, "now").mockReturnValue(performance.now() + 60_000);
-  await add("q2", "a1 again, elsewhere");
-  await add("q2 elsewhere", "a1 again, elsewhere", 2);
-  expect(list.shownIds).toEqual(["q1", "a1 again, elsewhere", "q2"]);
-  expect(list.row("q2").versions).toEqual({ index: 0, count: 2 });
-  await add("a2, from elsewhere", "q2", 3);
-  expect(list.shownIds.at(-1)).toBe("a2, from elsewhere");
-  await add("q2 edited", "a1 again, elsewhere");
-  expect(list.shownIds.at(-1)).toBe("q2 edited");
+  list.showBranchOf("a1");
+  await services.chatItemStore.updateMessageByItemId("q1", { timeStampMs: 2 });
+  await services.chatItemStore.watchesAnswered();
+  expect(list.shownIds).toEqual(["q1", "a1"]);
+  await add("q2 elsewhere", "a1 again, elsewhere");
+  expect(list.shownIds).toEqual(["q1", "a1 again, elsewhere", "q2 elsewhere"]);
 });

@@ -12,8 +12,6 @@ import { branchTo, linkMessages, type MessageNode, rootId } from "./messageTree"
 
 /** How many messages are read first: more than a phone shows at once. */
 const newestCount = 20;
-/** For so long a chat that opens leads to what was said last, on whatever device, in ms. Then its reader stays. */
-const openingTime = 2000;
 
 /**
  * The messages of one conversation: a tree, of which one branch shows. Notifies when messages come, go or change
@@ -29,8 +27,6 @@ export class ChatMessageList extends Notifier {
   #nodes: readonly MessageNode[] = [];
   #branch: readonly MessageNode[] = [];
   #stopWatching = () => {};
-  /** In ms, as `performance.now()`. Whoever chooses a branch has arrived. */
-  #opensUntil = Infinity;
 
   /** False until the device's newest messages have been read. */
   loaded = false;
@@ -68,7 +64,6 @@ export class ChatMessageList extends Notifier {
 
   /** Shows the branch on which this message stands. */
   showBranchOf(id: string): void {
-    this.#opensUntil = 0;
     this.#showBranch(this.#nodes.find((node) => node.id === id));
   }
 
@@ -101,7 +96,6 @@ export class ChatMessageList extends Notifier {
 
   #showEntities(entities: readonly MessageEntity[], isWhole = true): void {
     recordMemoryUsage(); // before and after, since nothing takes more than a long conversation
-    if (!this.loaded) this.#opensUntil = performance.now() + openingTime;
     this.loaded = true;
     const former = { newest: this.#nodes.at(-1)?.id, shown: this.#branch.at(-1)?.id };
     this.#nodes = linkMessages(
@@ -114,15 +108,9 @@ export class ChatMessageList extends Notifier {
     });
     const newest = this.#nodes.at(-1);
     const shown = this.#nodes.find(({ id }) => id === former.shown);
-    const isNew = newest && newest.id !== former.newest;
-    this.#showBranch(!shown || (isNew && this.#showsItself(newest, shown)) ? newest : shown);
+    // A new message shows itself, wherever it was said. Otherwise readers stay on the branch that they chose.
+    this.#showBranch(newest?.id === former.newest && shown ? shown : newest);
     recordMemoryUsage();
-  }
-
-  /** What another device has said elsewhere in the tree takes nobody from the branch that they are on. */
-  #showsItself(newest: MessageNode, shown: MessageNode): boolean {
-    const isFromHere = this.row(newest.id).data?.co?.id === -1; // the service hasn't numbered it yet
-    return isFromHere || branchTo(newest).includes(shown) || performance.now() < this.#opensUntil;
   }
 
   #updateRow(entity: MessageEntity, { id, parent }: MessageNode, isParentKnown: boolean): void {
@@ -137,7 +125,7 @@ export class ChatMessageList extends Notifier {
   #selectSibling(id: string, index: number): void {
     const node = this.#nodes.find((each) => each.id === id);
     const sibling = node?.parent?.children[index];
-    if (sibling) this.showBranchOf(sibling.id);
+    if (sibling) this.#showBranch(sibling);
   }
 
   /** Shows the messages above this one, and below it those that were shown last. */
