@@ -23,10 +23,6 @@ test("a new installation begins simply, and the other layout stays, with what th
   await page.getByRole("button", { name: "Confirm" }).tap();
   await expect(page.getByRole("heading", { name: "Popular Bots" })).toBeVisible();
 
-  // What leads to a page that isn't there isn't offered.
-  await expect(page.getByRole("button", { name: "Bots", exact: true })).toBeVisible();
-  await expect(page.getByRole("button", { name: "For newer apps" })).toHaveCount(0);
-
   await page.locator("button:not([inert] *)", { hasText: "One question, several bots" }).tap();
   await expect(page).toHaveURL(/\/bot_explore/);
   const clicks = () => control.requests.filter(({ body }) => body?.event_name === "new_home_banner_click");

@@ -33,7 +33,6 @@ test("what is new is told once, and an example becomes the user's own", async ({
     await row.getByRole("button").last().scrollIntoViewIfNeeded();
     await expect(example).toBeInViewport({ timeout: 100 });
   }).toPass();
-  await expect(page.getByText("Only in another version")).toHaveCount(0);
   await example.scrollIntoViewIfNeeded();
   const place = await example.boundingBox();
   await example.tap();

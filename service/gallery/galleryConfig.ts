@@ -2,9 +2,6 @@ import { offerPictures } from "../drawings/offerPictures";
 import { styleKeys, styleOf } from "../images/imageModels";
 import { exampleAddress } from "./examples";
 
-/** A link that only other versions of the app can open. */
-const unknownLink = "/not_in_this_version";
-
 /** What the image tab shows above the gallery, by its name in the reply. */
 export function galleryConfigurations(appOrigin: string) {
   const banner = (title: string, hue: number, button: string, link: string, type = "in_app") => {
@@ -30,7 +27,6 @@ export function galleryConfigurations(appOrigin: string) {
         banner("Your words become a picture", 265, "Try it", "/ai_image"),
         banner("Draws while you still type", 170, "Begin", "/real_time_generate_image"),
         banner("Your photos stay yours", 20, "Read", `${appOrigin}/privacy`, "inner_browser"),
-        banner("Only in another version", 90, "Open", unknownLink),
       ],
       image_tool_style_list: styleKeys.map((key) => ({ key, name: styleOf(appOrigin, key).style_name })),
       image_tool_templates: [
@@ -44,7 +40,6 @@ export function galleryConfigurations(appOrigin: string) {
           create_info: { task_type: "image_to_video", model_type: "svd" },
         }),
         template("Picture by picture", example(20), { jump_link: "/real_time_generate_image", jump_type: "in_app" }),
-        template("Only in another version", example(21), { jump_link: unknownLink, jump_type: "in_app" }),
       ],
     },
   };
@@ -67,13 +62,11 @@ export function newFeaturesFor(appOrigin: string) {
       popup(2, "Pictures while you type", "Each word changes the picture. Try it with your own.", example(27), {
         jump_link: "/real_time_generate_image",
       }),
-      popup(3, "Only in another version", "This one can't open it", example(4), { jump_link: unknownLink }),
     ],
     video_popup_list: [
       popup(1, "Films from words", "Say what happens, and how the camera moves.", example(31), {
         ...create("text_to_video", "kling"),
       }),
-      popup(2, "Only in another version", "This one can't open it", example(4), { jump_link: unknownLink }),
     ],
   };
 }

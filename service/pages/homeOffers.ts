@@ -68,7 +68,6 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
         tool("youtube_summary", "YouTube Summary", "youtube-mobile-icon", "/youtube_summary"),
         tool("web_summary", "Summarize a page", "web-summary", "/discovery?from=web-summary"),
         tool("web_chat", "Chat about a page", "web-chat", "/discovery?from=web-chat"),
-        tool("later", "For newer apps", "ai-search", "/from_a_newer_app"),
       ],
     },
     popular_bot_list: localBots.slice(0, 7).map(({ uid }) => uid),

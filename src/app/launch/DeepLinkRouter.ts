@@ -46,7 +46,7 @@ const inAppActions: Readonly<Record<string, InAppAction>> = {
 
 /** Opens the links of the service's offers: web pages outside or inside the app, and the app's own pages and tools. */
 export class DeepLinkRouter {
-  /** Whether this version of the app can open the link. If not, the app doesn't show the offer. */
+  /** Whether this version of the app can open the link. */
   canOpen(link: string, jumpType: JumpType): boolean {
     if (jumpType === JumpTypeEnum.browser || jumpType === JumpTypeEnum.innerBrowser) return !!webAddress(link);
     if (jumpType !== JumpTypeEnum.inApp || !URL.canParse(link, location.origin)) return false;

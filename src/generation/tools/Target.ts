@@ -37,11 +37,6 @@ function creationTarget(info: GenerationCreateInfo): Target | undefined {
   return workflowParam && inApp("/image_workflow", { template: workflowParam.template });
 }
 
-/** Whether this version of the app has what it leads to. What leads nowhere isn't offered. */
-export function canFollow(target: Target | undefined): target is Target {
-  return !!target?.link && services.deepLinkRouter.canOpen(target.link, target.type);
-}
-
 /** Call it right in the tap, since some targets begin with the choice of a photo. */
 export function follow(target: Target | undefined): void {
   if (target) void services.deepLinkRouter.route(target.link, target.type);

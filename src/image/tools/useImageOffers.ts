@@ -6,7 +6,6 @@ import type {
 } from "../../data/records/config/ImageToolHomePageConfig";
 import { services } from "../../foundation/services";
 import { useNotifier } from "../../foundation/useNotifier";
-import { canFollow } from "../../generation/tools/Target";
 import { imageTemplatesOf } from "./templates/imageTemplatesOf";
 
 /** What the service puts above its examples. */
@@ -40,8 +39,7 @@ export function useImageOffers(isOpen: boolean): ImageOffers | undefined {
 }
 
 function offersOf(config: ImageToolHomePageConfig | undefined): ImageOffers {
-  const banners = config?.imageToolBanner?.filter(({ link, linkType }) => canFollow({ link, type: linkType })) ?? [];
-  return { banners, templates: imageTemplatesOf(config) };
+  return { banners: config?.imageToolBanner ?? [], templates: imageTemplatesOf(config) };
 }
 
 const haveSameRows = (one: ImageOffers, other: ImageOffers) =>

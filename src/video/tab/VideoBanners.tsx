@@ -1,5 +1,5 @@
 import type { VideoPageBanner } from "../../data/records/config/VideoPageConfig";
-import { canFollow, follow, type Target } from "../../generation/tools/Target";
+import { follow, type Target } from "../../generation/tools/Target";
 import { useBannerColors } from "../../generation/tools/useBannerColors";
 import { useTexts } from "../../l10n/useTexts";
 import { Carousel } from "../../ui/controls/Carousel";
@@ -11,16 +11,13 @@ import styles from "./VideoBanners.module.css";
 const interval = 4000;
 const targetOf = ({ jumpLink = "", jumpType }: VideoPageBanner): Target => ({ link: jumpLink, type: jumpType });
 
-/** Some banners only tell something. */
-export const isShown = (banner: VideoPageBanner): boolean => !banner.jumpLink || canFollow(targetOf(banner));
-
 /** The service's banners, as wide as the screen. The first one plays its video. */
 export function VideoBanners({ banners }: { banners: readonly VideoPageBanner[] }) {
   const text = useTexts();
   return (
     <div className={styles.banners}>
       <Carousel ariaLabel={text("discover")} interval={interval}>
-        {banners.filter(isShown).map((banner, index) => (
+        {banners.map((banner, index) => (
           <Banner key={`${banner.text} ${banner.jumpLink}`} banner={banner} moves={index === 0} />
         ))}
       </Carousel>

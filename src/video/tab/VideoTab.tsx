@@ -12,7 +12,7 @@ import type { ShowcaseGroup } from "./groupShowcase";
 import { HomeVideoTabViewModel } from "./HomeVideoTabViewModel";
 import { openQuickAction } from "./openSample";
 import { ShowcaseRow } from "./ShowcaseRow";
-import { isShown, VideoBanners } from "./VideoBanners";
+import { VideoBanners } from "./VideoBanners";
 import { VideoQuickActionList } from "./VideoQuickActionList";
 import styles from "./VideoTab.module.css";
 import { videoToolCards } from "./videoToolCards";
@@ -32,7 +32,7 @@ export default function VideoTab({ entry }: VideoTabProps) {
   const [tab] = useState(() => new HomeVideoTabViewModel());
   const showcase = useNotifier(tab, ({ showcase }) => showcase);
   const banners = useNotifier(tab, ({ banners }) => banners);
-  const hasBanner = banners.some(isShown);
+  const hasBanner = banners.length > 0;
   const [isOverBanner, setOverBanner] = useState(true);
   const bannerBox = useRef<HTMLDivElement>(null);
   useEffect(() => {

@@ -7,13 +7,12 @@ import { Carousel } from "../../../ui/controls/Carousel";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { ThemedNetworkImage } from "../../../ui/pictures/ThemedNetworkImage";
 import { Icon } from "../../../ui/theme/Icon";
-import { canOpen } from "../sections/canOpen";
 import styles from "./DiscoverBannerStrip.module.css";
 import { inAppType } from "./inAppType";
 
 export function DiscoverBannerStrip() {
   const text = useTexts();
-  const banners = useNotifier(services.appContentConfigManager.bannerConfig)?.discoverAd?.filter(canOpen) ?? [];
+  const banners = useNotifier(services.appContentConfigManager.bannerConfig)?.discoverAd ?? [];
   if (banners.length === 0) return null;
   return (
     <div className={styles.strip}>

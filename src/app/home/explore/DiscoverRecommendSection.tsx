@@ -6,14 +6,13 @@ import { useTexts } from "../../../l10n/useTexts";
 import { TapOpacity } from "../../../ui/controls/TapOpacity";
 import { NetworkImageView } from "../../../ui/pictures/NetworkImageView";
 import { useDarkTheme } from "../../../ui/theme/LightThemeScope";
-import { canOpen } from "../sections/canOpen";
 import { HomeSection } from "../sections/HomeSection";
 import styles from "./DiscoverRecommendSection.module.css";
 import { inAppType } from "./inAppType";
 
 export function DiscoverRecommendSection() {
   const text = useTexts();
-  const items = useNotifier(services.appContentConfigManager.discoverRecommendList)?.filter(canOpen) ?? [];
+  const items = useNotifier(services.appContentConfigManager.discoverRecommendList) ?? [];
   if (items.length === 0) return null;
   return (
     <HomeSection title={text("recommended")}>

@@ -6,7 +6,7 @@ import { writeSetting } from "../../../foundation/storage/readSetting";
 import { ValueStream } from "../../../platform/ValueStream";
 import { FeatureNews } from "./FeatureNews";
 
-const popup = (id: number | undefined, title = "", jumpLink = "/here"): MediaPopupConfig => ({ id, title, jumpLink });
+const popup = (id: number | undefined, title = ""): MediaPopupConfig => ({ id, title });
 
 test("the newest announcement marks its tab until that is opened, and has one notice, unless nobody wants any", () => {
   registerFakeServices();
@@ -17,7 +17,6 @@ test("the newest announcement marks its tab until that is opened, and has one no
     ...{ refreshImagePopups: refresh, refreshVideoPopups: refresh },
   };
   replaceService("appContentConfigManager", () => manager as never);
-  replaceService("deepLinkRouter", () => ({ canOpen: (link: string) => link === "/here" }) as never);
   const [image, video] = [new FeatureNews("image"), new FeatureNews("video")];
   const state = (news: FeatureNews) => [news.isMarked, news.unshown?.title];
   const told = vi.fn();
@@ -25,7 +24,7 @@ test("the newest announcement marks its tab until that is opened, and has one no
 
   imagePopupList!.set([popup(undefined, "unnumbered")]);
   expect(state(image)).toEqual([false, undefined]);
-  imagePopupList!.set([popup(3, "old"), popup(5, "first"), popup(5, "later"), popup(9, "leads nowhere", "/there")]);
+  imagePopupList!.set([popup(3, "old"), popup(5, "first"), popup(5, "later")]);
   expect([state(image), state(video)]).toEqual([
     [true, "later"],
     [false, undefined],

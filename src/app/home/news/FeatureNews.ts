@@ -2,7 +2,6 @@ import type { MediaPopupConfig } from "../../../data/records/config/MediaPopupCo
 import { Notifier } from "../../../foundation/Notifier";
 import { services } from "../../../foundation/services";
 import { followSetting, readSetting, writeSetting } from "../../../foundation/storage/readSetting";
-import { canFollow, targetOfPopup } from "../../../generation/tools/Target";
 
 export type FeatureKind = "image" | "video";
 
@@ -67,11 +66,11 @@ export class FeatureNews extends Notifier {
     void writeSetting(sources[this.kind].shown, id);
   }
 
-  /** The one with the highest id whose button leads somewhere. Of two with one id, the later in the list counts. */
+  /** The one with the highest id. Of two with one id, the later in the list counts. */
   get #latest(): Announcement | undefined {
     const popups = services.appContentConfigManager[sources[this.kind].list].value;
     return popups
-      .filter((popup): popup is Announcement => popup.id !== undefined && canFollow(targetOfPopup(popup)))
+      .filter((popup): popup is Announcement => popup.id !== undefined)
       .reduce<Announcement | undefined>(
         (newest, popup) => (newest && newest.id > popup.id ? newest : popup),
         undefined,

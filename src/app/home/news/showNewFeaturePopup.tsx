@@ -31,6 +31,7 @@ function NewFeatureNotice({ popup }: { popup: MediaPopupConfig }) {
   const overlay = useOverlay();
   const { banner, bgColor, title, subTitle } = popup;
   function goOn() {
+    if (!popup.jumpLink) return;
     overlay.close();
     services.eventTracker.reportEvent("continue_click");
     follow(targetOfPopup(popup));

@@ -4,13 +4,12 @@ import { useNotifier } from "../../../foundation/useNotifier";
 import { BannerCard, bannerInterval } from "../../../image/tools/BannerCard";
 import { useTexts } from "../../../l10n/useTexts";
 import { Carousel } from "../../../ui/controls/Carousel";
-import { canOpen } from "./canOpen";
 import styles from "./HomeBannerStrip.module.css";
 
 /** The service's banners, at the top of the complete layout. */
 export function HomeBannerStrip() {
   const text = useTexts();
-  const banners = useNotifier(services.appContentConfigManager.bannerConfig)?.operationAd?.filter(canOpen) ?? [];
+  const banners = useNotifier(services.appContentConfigManager.bannerConfig)?.operationAd ?? [];
   if (banners.length === 0) return null;
   return (
     <div className={styles.strip}>

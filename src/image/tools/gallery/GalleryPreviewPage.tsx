@@ -5,7 +5,7 @@ import { mediaAddress } from "../../../foundation/requests/webAddresses";
 import { ImageToolsParams } from "../../../generation/engine/ImageToolsParams";
 import { GalleryPreviewFrame } from "../../../generation/tools/GalleryPreviewFrame";
 import styles from "../../../generation/tools/GalleryPreviewFrame.module.css";
-import { canFollow, follow, type Target } from "../../../generation/tools/Target";
+import { follow, type Target } from "../../../generation/tools/Target";
 import { useTexts } from "../../../l10n/useTexts";
 import { Flying } from "../../../ui/flying/Flying";
 import type { ParametersOf } from "../../../ui/pages/routes";
@@ -47,10 +47,7 @@ function Example({ item }: { item: GalleryItem }) {
     follow(target);
   };
   return (
-    <GalleryPreviewFrame
-      label={item.payload?.prompt || text("image")}
-      onMakeSame={canFollow(target) ? makeSame : undefined}
-    >
+    <GalleryPreviewFrame label={item.payload?.prompt || text("image")} onMakeSame={target && makeSame}>
       <Flying name={flightOf(item)} className={styles.media} style={{ "--ratio": ratio } as CSSProperties}>
         <img
           ref={measure} // the card has loaded it already
