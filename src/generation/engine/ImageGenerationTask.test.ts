@@ -55,6 +55,7 @@ beforeEach(() => {
   registerFakeServices();
   replaceService("apiClient", () => ({ executeRequest }) as never);
   replaceService("connectionManager", () => ({ refreshConnectivity: () => "connected" }) as never);
+  replaceService("temporaryChat", () => ({ isOn: false }) as never);
   replaceService("fileAttachments", () => ({ upload: async () => Promise.reject(new Error("no network")) }) as never);
   executeRequest.mockClear();
   replies = { text_to_image: [{ image_tools_id: 7, expected_time: 3 }] };
@@ -90,6 +91,16 @@ test("a run whose beginning got no answer is found in the history, also when tha
   const task = manager.startTextToImageTask(wish());
   replies.get_history_list!.push(listed(task, -1));
   expect(await endOf(task)).toMatchObject({ kind: "completed" });
+});
+
+test("after a reload a run is found that the service hadn't answered about, also when it's listed late", async () => {
+  replaceService("imageToolsProvider", () => ({ imageModels: { ready: async () => builtInImageModels() } }) as never);
+  executeRequest.mockImplementationOnce(() => new Promise(() => {}));
+  const task = manager.startTextToImageTask(wish());
+  await vi.waitFor(() => expect(sent("text_to_image")).toHaveLength(1));
+  replies = { loop_result: [answered(0)], get_history_list: [{}, {}, listed(task, -1)] };
+  const found = await new ImageGenerationTaskManager(currentAccount.value).findTask(task.taskId);
+  expect(await endOf(found!)).toMatchObject({ kind: "completed" });
 });
 
 test("a run is found behind short pages of the history, and asked for by its whole number", async () => {

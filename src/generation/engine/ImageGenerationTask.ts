@@ -12,7 +12,7 @@ import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { ValueStream } from "../../platform/ValueStream";
 import { createRun } from "./createRun";
-import { findNewRun } from "./findInHistory";
+import { findNewRun, unansweredRun } from "./findInHistory";
 import type { GenerationRecord } from "./GenerationRecord";
 import { type ImageGenerationTaskArgs, withUploadedPhotos } from "./generationArgs";
 import { errorTypeForCode, type FailedGeneration, type ImageGenerationTaskStatus, statusOf } from "./generationStatus";
@@ -67,17 +67,28 @@ export class ImageGenerationTask {
       this.#show({ status: { kind: "failed", errorType: "networkError", code: uploadFailed, message } });
       return;
     }
-    const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
-    const reply = await createRun(this.taskId, this.state.value.args);
-    if (reply.error === undefined) this.#show({ status: { kind: "processing" }, ...reply.data });
-    else {
-      // Perhaps only the answer was lost.
-      const found = isLost(reply.error) && wasOnline && (await findNewRun(this.taskId, this.#lifetime));
-      if (!found) return this.#fail(reply);
-      this.#show({ status: { kind: "processing" }, imageToolsId: longIdOf(found.id) });
-    }
+    const unanswered = unansweredRun(this.taskId);
+    unanswered.set(true);
+    const hasBegun = await this.#begin();
+    unanswered.set(false);
+    if (!hasBegun) return;
     logInfo(tag, `[${this.taskId}] start task success: ${this.state.value.imageToolsId}`);
     await this.follow();
+  }
+
+  /** Returns whether the service works on the run. */
+  async #begin(): Promise<boolean> {
+    const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
+    const reply = await createRun(this.taskId, this.state.value.args);
+    if (reply.error === undefined) {
+      this.#show({ status: { kind: "processing" }, ...reply.data });
+      return true;
+    }
+    // Perhaps only the answer was lost.
+    const found = isLost(reply.error) && wasOnline && (await findNewRun(this.taskId, this.#lifetime));
+    if (found) this.#show({ status: { kind: "processing" }, imageToolsId: longIdOf(found.id) });
+    else this.#fail(reply);
+    return Boolean(found);
   }
 
   /** Asks until the run has ended. */

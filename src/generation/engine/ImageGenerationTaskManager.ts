@@ -10,7 +10,7 @@ import { ValueStream } from "../../platform/ValueStream";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
 import { generatedFiles } from "../../ui/video/generatedFiles";
 import { argsFromHistory } from "./argsFromHistory";
-import { findInHistory } from "./findInHistory";
+import { findInHistory, findNewRun, unansweredRun } from "./findInHistory";
 import type { GenerationHistoryItem } from "./GenerationRecord";
 import type {
   ImageGenerationTaskArgs,
@@ -53,7 +53,11 @@ export class ImageGenerationTaskManager {
   async findTask(id: string): Promise<ImageGenerationTask | undefined> {
     const known = this.tasks.get(id);
     if (known) return known;
-    const item = await findInHistory(id, this.#account.lifetime);
+    const { lifetime } = this.#account;
+    const unanswered = unansweredRun(id);
+    const listed = await findInHistory(id, lifetime);
+    const item = listed ?? (unanswered.value ? await findNewRun(id, lifetime) : undefined);
+    unanswered.set(false);
     return item && this.taskForHistoryItem(item);
   }
 

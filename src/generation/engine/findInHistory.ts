@@ -1,5 +1,6 @@
 import { countRefusals } from "../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../data/requests/untilNextQuestion";
+import { UnsentText } from "../../data/UnsentText";
 import type { GenerationHistoryItem } from "./GenerationRecord";
 import { getHistoryList, type HistoryPage } from "./imageToolsRequests";
 
@@ -38,6 +39,9 @@ export async function findInHistory(
   }
   return undefined;
 }
+
+/** True while the service is asked to begin a run, also after a reload: that loses only the answer. */
+export const unansweredRun = (taskUid: string) => new UnsentText(`run ${taskUid}`, false);
 
 /** As `findInHistory`, for a run that was asked for just now: the service may still be about to begin. */
 export async function findNewRun(taskUid: string, lifetime: AbortSignal): Promise<GenerationHistoryItem | undefined> {
