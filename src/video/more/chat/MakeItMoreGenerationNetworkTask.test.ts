@@ -62,6 +62,12 @@ test.each([
   expect([calls(), drawn]).toEqual([asked, expect.objectContaining({ imageUrl: picture.image_url })]);
 });
 
+test("a step that the service doesn't know yet after a reload is waited for", async () => {
+  replies = { loop: [status("not_found"), status("running"), status("success", picture)] };
+  const drawn = await new MakeItMoreGenerationNetworkTask("conv:1", "task:1").resume(() => {});
+  expect(drawn).toMatchObject({ imageUrl: picture.image_url });
+});
+
 test("a failed step says why", async () => {
   expect(await outcomeOf({ create: [{}], loop: [status("queued")] })).toEqual({ code: 0, msg: "now queued" });
 });

@@ -22,6 +22,8 @@ const tag = "MakeItMoreGenerationNetworkTask";
 const interval = 2000;
 /** How many times the app tries to send a step to the service. */
 const attempts = 5;
+/** A step that the service doesn't know after this many questions has never reached it. */
+const patience = 5;
 
 /** Why there is no picture. */
 export class StepError extends Error {
@@ -70,7 +72,7 @@ export class MakeItMoreGenerationNetworkTask {
     return this.resume(step.onStepStatus);
   }
 
-  /** Waits for a step that the service has. */
+  /** Waits for a step that the service has, or is about to have: a reload may have come before its answer. */
   async resume(onStepStatus: StepToDo["onStepStatus"]): Promise<MakeItMoreMessage> {
     this.#isAtService = true;
     try {
@@ -120,6 +122,7 @@ export class MakeItMoreGenerationNetworkTask {
 
   async #follow(onStepStatus: StepToDo["onStepStatus"]): Promise<MakeItMoreMessage> {
     const isRefused = countRefusals();
+    let unknown = 0;
     while (!this.#ending.signal.aborted) {
       const reply = await loopGenImageTask({ taskInfo: this.#info });
       if (reply.error === undefined) {
@@ -129,7 +132,8 @@ export class MakeItMoreGenerationNetworkTask {
           return { role: "assistant", taskId: this.#info.taskUid, ...result };
         }
         if (status === MakeItMoreTaskStatus.cancel) throw new StepError(stopError());
-        if (status !== MakeItMoreTaskStatus.pending && status !== MakeItMoreTaskStatus.running) {
+        const isComing = status === MakeItMoreTaskStatus.notFound && ++unknown < patience;
+        if (!isComing && status !== MakeItMoreTaskStatus.pending && status !== MakeItMoreTaskStatus.running) {
           throw new StepError({ code: reply.code, msg: statusDetail || text("generateFailed") });
         }
       } else if (isRefused(reply.error)) throw failureOf(reply);
