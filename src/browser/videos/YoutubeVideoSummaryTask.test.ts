@@ -24,7 +24,8 @@ beforeEach(() => {
   registerFakeServices();
   replaceService("streamingApiClient", () => ({ streamRequest }) as never);
   const status = new ValueStream("connected");
-  replaceService("connectionManager", () => ({ status, startConnectionWatch() {} }) as never);
+  const connectionManager = { status, startConnectionWatch() {}, refreshConnectivity: () => "connected" };
+  replaceService("connectionManager", () => connectionManager as never);
   service.getExistResult.mockResolvedValue(answer(undefined));
   service.generateWithoutSubtitle.mockResolvedValue(answer({ uid: "x" }));
 });
@@ -89,6 +90,18 @@ test("a whole summary stays while its highlights are asked for again, and when t
   await vi.advanceTimersByTimeAsync(0);
   expect([...seen]).toEqual(["Whole"]);
   expect(task.state).toEqual({ kind: "failed", text: "Whole", summaryFinished: true });
+});
+
+test.each([
+  ["done", "succeeded"],
+  ["not_found", "failed"],
+])("where the answer to a video without words was lost, the service tells how it stands: %s", async (status, kind) => {
+  service.generateWithoutSubtitle.mockResolvedValue({ code: -1, msg: "", error: new RequestError("connection", "") });
+  service.loopSegmentationResult.mockResolvedValue(answer({ status, summaryResult: "A", items: highlights }));
+  const task = taskFor();
+  task.start();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(task.state.kind).toBe(kind);
 });
 
 test("highlights that never come are given up", async () => {

@@ -82,9 +82,7 @@ export class YoutubeVideoSummaryTask extends Notifier {
       ...newTask(GenerateCmdTaskType[this.hasSubtitles ? "youtubeSummarize" : "youtubeSummarizeNoSubtitle"]),
       data: { video_id, subtitles_info: { title, subtitles: this.#subtitles } },
     };
-    const isUnderWay = this.hasSubtitles
-      ? await this.#readSummary(request, startedAtMs)
-      : !commonHandleRespError(await generateWithoutSubtitle(request), false);
+    const isUnderWay = await (this.hasSubtitles ? this.#readSummary(request, startedAtMs) : this.#askToWatch(request));
     if (isUnderWay) await this.#pollHighlights(request.task_uid, startedAtMs);
     else this.#fail();
   }
@@ -97,6 +95,13 @@ export class YoutubeVideoSummaryTask extends Notifier {
       extId,
       conversationId,
     });
+  }
+
+  /** Has the service look at the pictures. Returns whether it may do so: perhaps only its answer was lost. */
+  async #askToWatch(request: Parameters<typeof generateWithoutSubtitle>[0]): Promise<boolean> {
+    const wasOnline = services.connectionManager.refreshConnectivity() === "connected";
+    const reply = await generateWithoutSubtitle(request);
+    return !commonHandleRespError(reply, false) || (wasOnline && isLost(reply.error));
   }
 
   /** Returns whether the summary is complete. */
