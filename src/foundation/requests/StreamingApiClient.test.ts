@@ -44,6 +44,7 @@ const umlaut = Buffer.from(`{"n":"ä"}\n`);
 
 test.each<[string, RequestListener, unknown[]]>([
   ["event lines", body(`data:{"n":1}\n\ndata: {"n":2}\r\n`), [1, 2]],
+  ["event lines amid comments", body(`: alive\n\nevent: item\nid: 7\ndata: {"n":1}\n\n:`), [1]],
   ["bare lines, cut anywhere, the last one open", body(`{"n":1}\r`, `\n{"n"`, `:2}\n{"n":3}`), [1, 2, 3]],
   ["a character cut in two", body(umlaut.subarray(0, 7), umlaut.subarray(7)), ["ä"]],
   ["a broken line amid others", body(`{"n":1}\n{"n":\nnull\n{"n":2}\n`), [1, /SyntaxError/, /TypeError/, 2]],

@@ -149,15 +149,18 @@ async function* readEvents<T>(
   yield { error: failure };
 }
 
-/** Without line ends and without empty lines. */
+/** What event streams have beside their data, such as the comments that keep a connection alive. */
+const besideData = /^(:|event:|id:|retry:|$)/;
+
+/** The lines that carry data, without line ends. */
 async function* splitLines(pieces: AsyncIterable<string>): AsyncGenerator<string> {
   let rest = "";
   for await (const piece of pieces) {
     const lines = (rest + piece).split(/[\r\n]/);
     rest = lines.pop() ?? "";
-    for (const line of lines) if (line) yield line;
+    for (const line of lines) if (!besideData.test(line)) yield line;
   }
-  if (rest) yield rest;
+  if (!besideData.test(rest)) yield rest;
 }
 
 function readLine<T>(request: ServiceRequest, line: string, convert: (json: unknown) => T): StreamEvent<T> {
