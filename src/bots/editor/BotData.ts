@@ -1,5 +1,5 @@
 import { BotExample, BotToolData } from "../../data/records/botParts";
-import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { flag, list, longId, optional, type RecordOf, record, text } from "../../foundation/record";
 
 /** Who may use a bot. */
 export const PublishStateEnum = {
@@ -26,7 +26,7 @@ export const BotData = record("BotData", {
   type: optional(text),
   /** Absent for a bot that was never saved. */
   uid: optional(text),
-  userId: optional(integer),
+  userId: optional(longId),
   voice: optional(text),
   voiceName: optional(text),
   welcomeMessage: optional(text),

@@ -7,6 +7,7 @@ import { BotData } from "./BotData";
 export const getBotEditDetail = serviceCall("POST", "/custom_bot/get_bot_edit_detail", {
   fields: { uid: text },
   reply: BotEditDetail,
+  hasLongIds: true,
 });
 
 export const genBotPrompt = serviceCall("POST", "/custom_bot/gen_prompt", {
@@ -29,6 +30,7 @@ export const genBotAvatar = serviceCall("POST", "/custom_bot/gen_avatar", {
 export const saveBot = serviceCall("POST", "/custom_bot/save_bot", {
   fields: { botData: BotData },
   reply: BotEditDetail,
+  hasLongIds: true,
 });
 
 /** Lets others use the bot as it is now, or no longer. `publishState` says who. */

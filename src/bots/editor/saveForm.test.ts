@@ -4,6 +4,7 @@ import { replaceService } from "../../foundation/services";
 import { ValueStream } from "../../platform/ValueStream";
 import { EditBotType } from "./BotEditorRequest";
 import { CreateBotViewModel } from "./CreateBotViewModel";
+import { getBotEditDetail, publishBot } from "./editorRequests";
 import { saveForm } from "./saveForm";
 
 const toasts: string[] = [];
@@ -43,4 +44,22 @@ test("a bot is saved with what another device has changed about it, and as a new
   await saveForm(editor);
   expect(saved[1]).toMatchObject({ prompt: "Be brief." });
   expect(saved[1]).not.toHaveProperty("uid");
+});
+
+test("a bot is published with its owner's id, also when a number can't hold that", async () => {
+  registerFakeServices();
+  vi.stubGlobal("JSON", Object.assign(Object.create(JSON), { rawJSON: (digits: string) => digits })); // Node lacks it
+  const botConfig = { home_view_options: { welcome_msg_stream_time: 1 }, model_options: { usage_module: "" } };
+  const stored = { name: "Owl", bot_config: { ...botConfig, ui_options: {} } };
+  const sent: unknown[] = [];
+  const executeRequest = async (_method: string, _path: string, { parameters, convert, hasLongIds }: never) => {
+    sent.push(parameters);
+    const data = { ...stored, user_id: hasLongIds ? "9007199254740993" : 9007199254740992 };
+    return { data: (convert as (reply: object) => unknown)({ data }), code: 0, msg: "" };
+  };
+  replaceService("apiClient", () => ({ executeRequest }) as never);
+  const { data: botData } = await getBotEditDetail({ uid: "b1" });
+  await publishBot({ botData: botData!, publishState: "only_me" });
+  expect(sent[1]).toMatchObject({ bot_data: { user_id: "9007199254740993" } });
+  vi.unstubAllGlobals();
 });

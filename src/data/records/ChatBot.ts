@@ -74,7 +74,7 @@ export function chatBotFromMyBotItem({
 }
 
 export function chatBotFromEditDetail(
-  { draftHasUpdated, enableExample, isPublished, voiceName, ...detail }: BotEditDetail,
+  { draftHasUpdated, enableExample, isPublished, userId, voiceName, ...detail }: BotEditDetail,
   uid: string,
 ): ChatBot {
   return {

@@ -1,4 +1,4 @@
-import { flag, integer, list, optional, type RecordOf, record, text } from "../../foundation/record";
+import { flag, integer, list, longId, optional, type RecordOf, record, text } from "../../foundation/record";
 import {
   BotConfig,
   BotCreatorInfo,
@@ -76,7 +76,7 @@ export const BotEditDetail = record("BotEditDetail", {
   type: optional(text),
   uid: optional(text),
   updatedAt: optional(isoTime),
-  userId: optional(integer),
+  userId: optional(longId),
   voice: optional(text),
   voiceName: optional(text),
   welcomeMessage: optional(text),

@@ -1,5 +1,16 @@
 import { SysSkillUidEnum } from "../../foundation/enumerations";
-import { flag, integer, list, openEnum, optional, type RecordOf, real, record, text } from "../../foundation/record";
+import {
+  flag,
+  integer,
+  list,
+  longId,
+  openEnum,
+  optional,
+  type RecordOf,
+  real,
+  record,
+  text,
+} from "../../foundation/record";
 import { isoTime } from "./isoTime";
 import { UseModelTypeEnum } from "./ModelInfo";
 
@@ -26,7 +37,7 @@ export const BotConfig = record("BotConfig", {
     record("BotSocialUserInfo", {
       platform: optional(text),
       platformUserId: optional(text),
-      userId: optional(integer),
+      userId: optional(longId),
     }),
   ),
   uiOptions: record("BotUiOptions", {
