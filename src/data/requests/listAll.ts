@@ -2,7 +2,10 @@ interface ListedPage<Item> {
   readonly items: readonly Item[];
   /** With those that can't be read. */
   readonly sentCount: number;
-  /** How many all pages have together. Where nobody tells, only a page with nothing new is the end. */
+  /**
+   * How many all pages have together. Where nobody tells, or there seem to be fewer than were sent, only a page with
+   * nothing new is the end.
+   */
   readonly total?: number | undefined;
 }
 
@@ -22,12 +25,12 @@ export async function listAll<Item>(
   for (let offset = 0; ; ) {
     const page = await ask(offset);
     if (!page) return undefined;
-    const { items, sentCount, total = Infinity } = page;
+    const { items, sentCount, total } = page;
     const known = new Set(all.map(idOf));
     const added = items.filter((item) => !known.has(idOf(item)));
     all.push(...added);
     isWhole &&= items.length === sentCount;
     offset += sentCount;
-    if (added.length === 0 || offset >= total) return { items: all, isWhole };
+    if (added.length === 0 || offset === total) return { items: all, isWhole };
   }
 }
