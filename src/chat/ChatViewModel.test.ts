@@ -361,6 +361,18 @@ test("a chat that is left or loaded anew finds again what was written, and what 
   expect(await services.unsentQuestions.takeHomeless()).toEqual([{ text: "Nowhere" }]);
 });
 
+test("a question that the service hears of stands in the chat alone, whatever ends the page or the session then", async () => {
+  const { keyValueStore, streamingApiClient } = services;
+  const { streamRequest } = streamingApiClient;
+  let kept: string | undefined = "not asked";
+  vi.spyOn(streamingApiClient, "streamRequest").mockImplementationOnce((...request) => {
+    kept = keyValueStore.readString("unsent_questions");
+    return streamRequest.apply(streamingApiClient, request) as never;
+  });
+  await ask(openChat(), "Hello");
+  expect(kept).toBeUndefined();
+});
+
 test("what was written while the first question was still on its way waits for its chat, too", async () => {
   const chat = openChat();
   await answerNext({ text: "Hi!" });

@@ -355,6 +355,7 @@ export class ChatViewModel extends Notifier implements ChatInputHost {
     const open = this.#open;
     const { id } = open.record;
     const letGo = input && this.#unsent.follow(this.#lastingId, input);
+    open.onStored = letGo; // before the service can end the session: then nothing more is kept
     this.#asking.add(id);
     this.notifyListenersSafely();
     try {

@@ -41,6 +41,8 @@ export class OpenConversation extends Notifier {
   record: ConversationEntity;
   /** Hears each item of a reply as it arrives, before the screen shows it. */
   onItem?: (item: ChatStreamItem) => void;
+  /** Hears that the question which is being asked has its place on the device. */
+  onStored: (() => void) | undefined;
   /** The user has deleted it elsewhere in the app. */
   isDeleted = false;
   /** Another device had deleted it before anything of it came here. */
@@ -133,6 +135,7 @@ export class OpenConversation extends Notifier {
       this.reply = former;
       throw new NotSentError(text(services.databaseAccess.hasLackedRoom ? "deviceFull" : "unknownErrorTryAgain"));
     }
+    this.onStored?.();
     if (!reply.isFinished) void this.#followReply(reply);
     const last = messages.at(-1)!.co!.itemId!;
     await until(this, () => this.#isLeft || this.messageList.has(last));
