@@ -109,6 +109,17 @@ test("what another device has deleted goes from the list once it is touched, and
   expect(sent("add_memory_item")).toEqual([{ content: "New words" }]);
 });
 
+test("what the user has written in the place of a suggestion is remembered, also if another device has decided on that", async () => {
+  replies.get_memory_suggestions = { suggestions: [1, 2].map((id) => ({ id, action: "add", new_content: "x" })) };
+  const { suggestions } = new TessorMemory();
+  await suggestions.refresh();
+  const [first, second] = suggestions.rows!;
+  replies = { ...replies, get_memory_suggestions: {}, accept_memory_suggestion: refusal, add_memory_item: {} };
+  await suggestions.accept(suggestions.rewrite(first!, "My own words"));
+  await suggestions.accept(second!);
+  expect(sent("add_memory_item")).toEqual([{ content: "My own words" }]);
+});
+
 test("of 45 suggestions each is listed once, and each is decided once", async () => {
   let pending = Array.from({ length: 45 }, (_, index) => ({ id: index + 1, action: "add", new_content: "x" }));
   replies.get_memory_suggestions = ({ limit, offset }: { limit: number; offset: number }) => ({
