@@ -56,7 +56,9 @@ export function createServer(settings: Settings, answer: RequestListener): Serve
   const server = certificate
     ? // Node gives requests over HTTP/2 the same shape.
       (createSecureServer(options, answerReadable as never) as unknown as Server)
-    : createHttpServer(answerReadable);
+    : createHttpServer({ requireHostHeader: false }, answerReadable);
+  // What Node refuses by itself comes past all limits, and its headers stay while the answer before it is open.
+  server.on("checkExpectation", (request, response) => server.emit("request", request, response));
   server.on("checkContinue", (request, response) => {
     try {
       response.writeContinue();

@@ -188,6 +188,19 @@ test("a connection that asks for hundreds of things before its first answer is c
   expect((await host.fetch("/api/x")).status).toBe(200);
 });
 
+test("requests that ask for something odd wait no more than others", async () => {
+  const host = await startTestHost((await listen(() => {})).url);
+  const { host: name, port } = new URL(host.url);
+  for (const headers of [`Host: ${name}\r\nExpect: more\r\n`, "X-Host: none\r\n"]) {
+    const socket = connect(Number(port), "127.0.0.1").on("error", () => {});
+    onTestFinished(() => void socket.destroy());
+    const isClosed = new Promise((resolve) => socket.on("close", () => resolve("closed")).resume());
+    socket.write(`GET /api/x HTTP/1.1\r\nHost: ${name}\r\nOrigin: ${host.url}\r\n\r\n`);
+    socket.write(`GET /api/x HTTP/1.1\r\n${headers}\r\n`.repeat(50));
+    expect([headers, await Promise.race([isClosed, wait(2000)])]).toEqual([headers, "closed"]);
+  }
+});
+
 test("a body of single letters arrives whole, and the service gets it in larger pieces", async () => {
   let pieces = 0;
   const { url } = await listen((request, response) => {
