@@ -1,11 +1,11 @@
 import { readFileSync } from "node:fs";
-import type { ServerResponse } from "node:http";
+import type { ClientRequest, ServerResponse } from "node:http";
 import type { Duplex } from "node:stream";
 import { cut } from "./forward";
 import { networkOf } from "./networkOf";
 import { FairMemory } from "./pages/FairMemory";
 
-type Guest = Duplex | ServerResponse;
+type Guest = ClientRequest | Duplex | ServerResponse;
 
 /** A machine has no memory for more. */
 const mostAtOnce = 10_000;

@@ -65,7 +65,7 @@ function sendHeaders(response: ServerResponse): void {
 }
 
 /** Ends an answer in a way that the browser takes for a failure. */
-export function cut(response: ServerResponse | Duplex): void {
+export function cut(response: ClientRequest | Duplex | ServerResponse): void {
   // Over HTTP/2 a destroyed answer looks like a complete one.
   const { stream } = response as unknown as Partial<Http2ServerResponse>;
   if (stream) stream.close(constants.NGHTTP2_INTERNAL_ERROR);

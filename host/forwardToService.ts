@@ -1,7 +1,8 @@
 import type { IncomingMessage, OutgoingHttpHeaders, ServerResponse } from "node:http";
 import { type AskOptions, ask } from "./ask";
+import { FairRoom, mostFiles } from "./FairRoom";
 import { forward, forwardLastWord, sendAnswer } from "./forward";
-import { harmless, headersWithout, originRules, requestHeaders } from "./headers";
+import { callerAddress, harmless, headersWithout, originRules, requestHeaders } from "./headers";
 import type { ServiceTarget } from "./serviceTarget";
 import { markOf, newSessionIn, type SessionCookies, sessionOf } from "./sessions";
 import type { Settings } from "./settings";
@@ -9,6 +10,8 @@ import { throughProxy } from "./throughProxy";
 
 /** Nobody waits for the answer, so nothing else would end a request to a silent service. In ms. */
 const lastWordTime = 30_000;
+/** Its sender takes no room any more, but each such request is still an open file. */
+const lastWords = new FairRoom(Math.min(200, mostFiles() * 0.03));
 
 /** A request of the app to the service, with the session that it names and no other. */
 export function forwardToService(
@@ -25,7 +28,9 @@ export function forwardToService(
   const through = () => (settings.debugBuild && proxy ? throughProxy(String(proxy), to) : {});
   const open = (options?: AskOptions) => ask(to, { method: request.method, path, headers, ...through(), ...options });
   if (request.method === "POST" && request.headers["x-last-word"]) {
-    forwardLastWord(request, response, open({ wholeTime: lastWordTime }));
+    const asked = open({ wholeTime: lastWordTime });
+    lastWords.enter(callerAddress(request, settings), asked);
+    forwardLastWord(request, response, asked);
     return;
   }
   void forward(request, response, open, (answer) => {

@@ -50,6 +50,15 @@ test("what a page says as it is left reaches a silent service whole, and takes n
   await expect.poll(() => heard).toEqual(["goodbye"]);
 });
 
+test("a silent service has only so many requests open that nobody waits for", async () => {
+  const { server, url } = await listen(() => {});
+  const host = await startTestHost(url);
+  const leave = () => host.fetch("/api/event", { method: "POST", headers: { "x-last-word": "1" }, body: "goodbye" });
+  for (let at = 0; at < 3; at++) await Promise.all(Array.from({ length: 70 }, leave));
+  const open = () => new Promise((resolve) => server.getConnections((_, count) => resolve(count)));
+  await expect.poll(open).toBeLessThanOrEqual(200);
+});
+
 test("a body whose sender first wants to hear that it may come reaches the service", async () => {
   const service = await listen(async (request, response) => response.end(await text(request)));
   const host = await startTestHost(service.url);
