@@ -94,7 +94,7 @@ const waiting = new WeakMap<Socket, (() => void)[]>();
 
 /**
  * Begins a connection's requests one at a time. When the connection closes, Node tells only the answer whose turn it
- * is, and what belongs to the others would stay in memory for ever.
+ * is. The others hear it here, or what belongs to them would stay in memory for ever.
  */
 function inTurn({ httpVersionMajor, socket }: IncomingMessage, response: ServerResponse, begin: () => void): void {
   if (httpVersionMajor > 1) {
@@ -104,14 +104,14 @@ function inTurn({ httpVersionMajor, socket }: IncomingMessage, response: ServerR
   }
   response.once("close", () => {
     const next = waiting.get(socket)?.shift();
-    if (!next) waiting.delete(socket);
-    else if (socket.writable) next();
+    if (next) next();
+    else waiting.delete(socket);
   });
   const others = waiting.get(socket);
   if (!others) {
     waiting.set(socket, []);
     begin();
-  } else if (others.push(begin) > mostAhead) socket.destroy();
+  } else if (others.push(() => (socket.writable ? begin() : response.emit("close"))) > mostAhead) socket.destroy();
 }
 
 /**

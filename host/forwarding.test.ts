@@ -5,6 +5,7 @@ import { text } from "node:stream/consumers";
 import { setTimeout as wait } from "node:timers/promises";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { WebSocket, WebSocketServer } from "ws";
+import { heldHeaders } from "./HeldHeaders";
 import { markOf } from "./sessions";
 import { answerWithAddress, browse, hiddenRequest, listen, startTestHost } from "./testHost";
 
@@ -253,6 +254,21 @@ test("what a connection asks ahead waits for its turn, and isn't begun when the 
   await once(asked[1]!, "close");
   await wait(20);
   expect(asked).toHaveLength(2);
+});
+
+test("what waits on a connection hears that it has closed, also when a websocket was asked for behind it", async () => {
+  const closed: string[] = [];
+  const held = vi.spyOn(heldHeaders, "hold").mockImplementation((_, { url }, answer) => {
+    answer.once("close", () => closed.push(url!));
+  });
+  onTestFinished(() => held.mockRestore());
+  const host = await startTestHost((await listen(() => {})).url);
+  const { host: name, port } = new URL(host.url);
+  const socket = connect(Number(port), "127.0.0.1").on("error", () => {});
+  const lines = (path: string) => `GET ${path} HTTP/1.1\r\nHost: ${name}\r\nOrigin: ${host.url}\r\n`;
+  socket.write(`${lines("/api/1")}\r\n${lines("/api/2")}\r\n${lines("/api/3")}\r\n`);
+  socket.write(`${lines("/none")}Connection: Upgrade\r\nUpgrade: websocket\r\n\r\n`);
+  await expect.poll(() => closed.sort()).toEqual(["/api/1", "/api/2", "/api/3", "/none"]);
 });
 
 test("requests of other pages are refused", async () => {
