@@ -1,6 +1,6 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
-import { text as readText } from "node:stream/consumers";
 import { setTimeout as wait } from "node:timers/promises";
+import { FairMemory } from "../host/pages/FairMemory";
 import { breakConnection } from "./breakConnection";
 import type { Call, Calls, LocalService } from "./Call";
 import { Refusal, refusalCode } from "./envelope";
@@ -100,6 +100,29 @@ function send(response: ServerResponse, body: unknown, status = response.statusC
     "cache-control": "no-store",
   });
   response.end(isText ? body : JSON.stringify(body));
+}
+
+/** In bytes. The app sends nothing near that. */
+const longestBody = 2 ** 24;
+/** Those that are being read, by who sends them. They could fill the memory of the host, whose process this is. */
+const bodies = new FairMemory<true, IncomingMessage>(Infinity, 2 ** 28, (request) =>
+  request.destroy(new Error("Too many bodies at once")),
+);
+
+async function readText(request: IncomingMessage): Promise<string> {
+  const pieces: Buffer[] = [];
+  let size = 0;
+  try {
+    for await (const piece of request) {
+      size += piece.length;
+      if (size > longestBody) request.destroy(new Error("The body is too long"));
+      pieces.push(piece);
+      bodies.set(String(request.headers["x-forwarded-for"]), request, true, size);
+    }
+  } finally {
+    bodies.delete(request);
+  }
+  return Buffer.concat(pieces).toString();
 }
 
 /** The JSON or form of a POST; other bodies are left to the call. */

@@ -78,3 +78,8 @@ test("a call can read its body as it comes, or refuse it unread", async () => {
   expect(await send("/sound")).toEqual({ size: 300_000 });
   expect(await send("/sound?stranger")).toMatchObject({ code: 403 });
 });
+
+test("a body that would fill the memory isn't read to its end", async () => {
+  const { address } = await serve({});
+  await expect(fetch(`http://${address}/x`, { method: "POST", body: new Uint8Array(2 ** 25) })).rejects.toThrow();
+});
