@@ -1,6 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { createWriteStream } from "node:fs";
-import { type FileHandle, mkdir, mkdtemp, open, rename, rm } from "node:fs/promises";
+import { type FileHandle, mkdir, mkdtemp, open, readdir, rename, rm } from "node:fs/promises";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
 import type { Readable } from "node:stream";
@@ -14,7 +14,7 @@ export class FileFolder {
   /** Without a folder the files last until `close`. */
   constructor(folder?: string) {
     this.#isTemporary = folder === undefined;
-    if (folder) this.#folder = Promise.resolve(folder);
+    if (folder) this.#folder = removeParts(folder);
   }
 
   /** Leaves nothing behind when the bytes break off. */
@@ -38,4 +38,11 @@ export class FileFolder {
   async close(): Promise<void> {
     if (this.#isTemporary && this.#folder) await rm(await this.#folder, { recursive: true });
   }
+}
+
+/** What was coming in when the process ended. Where nothing can be removed it stays. */
+async function removeParts(folder: string): Promise<string> {
+  const names = await readdir(folder).catch(() => []);
+  await Promise.allSettled(names.filter((name) => name.endsWith(".part")).map((name) => rm(join(folder, name))));
+  return folder;
 }

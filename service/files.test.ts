@@ -1,4 +1,4 @@
-import { mkdtemp, readdir, rm, stat } from "node:fs/promises";
+import { mkdtemp, readdir, rm, stat, writeFile } from "node:fs/promises";
 import { request } from "node:http";
 import { tmpdir } from "node:os";
 import { join } from "node:path";
@@ -57,10 +57,13 @@ test("files lie beside the state and outlast a restart, and an upload that break
   await first.close();
 
   expect((await stat(stateFile)).size).toBeLessThan(10_000);
-  expect(await readdir(join(folder, "files"))).toHaveLength(1);
+  const kept = await readdir(join(folder, "files"));
+  expect(kept).toHaveLength(1);
+  await writeFile(join(folder, "files", "cut-off-by-the-end.part"), bytes);
   const second = await startService({ port: 0, stateFile });
   const { pathname } = new URL(cdn_url);
   expect((await (await fetch(second.url + pathname)).arrayBuffer()).byteLength).toBe(bytes.length);
+  expect(await readdir(join(folder, "files"))).toEqual(kept);
   await second.close();
 });
 
