@@ -66,7 +66,11 @@ export function answerFrom({ api, web }: Tables) {
         breakConnection(response);
       }
     } catch (error) {
-      if (gone.signal.aborted || request.errored) return;
+      if (gone.signal.aborted) return;
+      if (request.errored) {
+        response.destroy(); // else whoever sends what can't be kept, say on a full disk, would wait on
+        return;
+      }
       if (error instanceof Refusal && !response.headersSent) {
         seen.refusal = error.message;
         send(response, error.envelope);

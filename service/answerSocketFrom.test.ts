@@ -1,6 +1,8 @@
 import { createServer } from "node:http";
 import type { AddressInfo } from "node:net";
+import { Writable } from "node:stream";
 import { buffer } from "node:stream/consumers";
+import { pipeline } from "node:stream/promises";
 import { expect, onTestFinished, test } from "vitest";
 import { WebSocket } from "ws";
 import { answerFrom, withRawBody } from "./answerFrom";
@@ -65,10 +67,12 @@ test("a websocket plays answers, breaks as a test wishes, and ends with the reas
 });
 
 test("a call can read its body as it comes, or refuse it unread", async () => {
+  const fullDisk = new Writable({ write: (_piece, _coding, done) => done(new Error("No space")) });
   const { address } = await serve({
     api: {
       "POST /sound": withRawBody(async ({ request, query }) => {
         if (query.has("stranger")) throw new Refusal(403, "Please sign in");
+        if (query.has("kept")) await pipeline(request, fullDisk);
         return { size: (await buffer(request)).length };
       }),
     },
@@ -77,6 +81,7 @@ test("a call can read its body as it comes, or refuse it unread", async () => {
     (await fetch(`http://${address}${path}`, { method: "POST", body: new Uint8Array(300_000) })).json();
   expect(await send("/sound")).toEqual({ size: 300_000 });
   expect(await send("/sound?stranger")).toMatchObject({ code: 403 });
+  await expect(send("/sound?kept")).rejects.toThrow("fetch failed");
 });
 
 test("a body that would fill the memory isn't read to its end", async () => {
