@@ -1,4 +1,4 @@
-import { appendFileSync, closeSync, existsSync, mkdirSync, openSync, readFileSync, renameSync } from "node:fs";
+import { appendFileSync, closeSync, existsSync, mkdirSync, openSync, readFileSync, renameSync, rmSync } from "node:fs";
 import { appendFile } from "node:fs/promises";
 import { dirname } from "node:path";
 
@@ -78,11 +78,23 @@ export class Store {
       if (record === null) this.#recordsOf(table).delete(key);
       else this.#recordsOf(table).set(key, record);
     }
-    const fresh = openSync(`${file}.new`, "w", 0o600);
-    for (const [table, records] of this.#tables) {
-      for (const [key, record] of records) appendFileSync(fresh, lineOf([table, key, record]));
+    try {
+      this.#writeAfresh(file);
+    } catch (error) {
+      rmSync(`${file}.new`, { force: true, recursive: true }); // the former file stays, say on a full disk
+      tellFailure(error);
     }
-    closeSync(fresh);
+  }
+
+  #writeAfresh(file: string): void {
+    const fresh = openSync(`${file}.new`, "w", 0o600);
+    try {
+      for (const [table, records] of this.#tables) {
+        for (const [key, record] of records) appendFileSync(fresh, lineOf([table, key, record]));
+      }
+    } finally {
+      closeSync(fresh);
+    }
     renameSync(`${file}.new`, file);
   }
 
@@ -94,11 +106,19 @@ export class Store {
     const lines = [...this.#unwritten.values()].map(([table, key]) =>
       lineOf([table, key, this.#recordsOf(table).get(key) ?? null]),
     );
+    const written = [...this.#unwritten];
     this.#unwritten.clear();
     this.#writing = this.#writing
-      .then(() => appendFile(file, lines.join("")))
-      .catch((error) => console.error(`The local service can't keep its state: ${error.message}`));
+      .then(() => appendFile(file, `\n${lines.join("")}`)) // a full disk may have cut the last line short
+      .catch((error) => {
+        for (const [name, place] of written) this.#unwritten.set(name, place); // they go with the next ones
+        tellFailure(error);
+      });
   }
+}
+
+function tellFailure(error: unknown): void {
+  console.error(`The local service can't keep its state: ${(error as Error).message}`);
 }
 
 function lineOf(line: Line): string {
