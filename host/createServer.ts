@@ -74,6 +74,8 @@ export function createServer(settings: Settings, answer: RequestListener): Serve
   server.requestTimeout = 0;
   // Longer than any pause in an answer. Without it a body that never ends would hold its connection for ever.
   server.timeout = 660_000;
+  // Whoever is between browsers and the host keeps its connections, and a request on one that just closes is lost.
+  server.keepAliveTimeout = 0;
   server.on("connection", (socket) => socket.setNoDelay(true));
   return server;
 }

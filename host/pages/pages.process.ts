@@ -42,7 +42,6 @@ async function serve({ address, settings: told }: PagesStart): Promise<void> {
   });
   keepFaults(app);
   pageRoutes(app, services);
-  app.server.keepAliveTimeout = 0; // the host itself closes what it doesn't need
   await app.listen({ path: address });
 
   await beWatched(() => services.profiles.close());
