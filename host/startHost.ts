@@ -74,6 +74,7 @@ export async function startHost(settings: Settings, serveApp: ServeApp = serveBu
   });
   app.server.on("upgrade", (request, socket, head) => {
     socket.on("error", () => socket.destroy()); // from here on nobody else listens, and it would end the process
+    socket.setMaxListeners(0); // two joined sockets hear much of each other, and the log would have a line for each pair
     const address = callerAddress(request, settings);
     heldHeaders.hold(address, request, socket);
     room.enter(address, socket, () => {
