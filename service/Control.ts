@@ -39,11 +39,11 @@ export interface NextAnswer extends Partial<Answer> {
   readonly text?: string;
 }
 
-const keptRequests = 1000;
-
 /** How tests steer the service and see what reached it. */
 export class Control {
   readonly #state: State;
+  /** How many of the latest requests it remembers. */
+  keptRequests = 1000;
   #answers: Partial<Answer>[] = [];
   #faults: { readonly path: string; readonly fault: Fault; left: number }[] = [];
   #requests: SeenRequest[] = [];
@@ -83,7 +83,7 @@ export class Control {
     const [path = "/", query = ""] = url.replace(/^\/api(?=\/)/, "").split("?");
     const seen: SeenRequest = { method, path, query, headers, at: Date.now() };
     this.#requests.push(seen);
-    if (this.#requests.length > keptRequests) this.#requests.shift();
+    if (this.#requests.length > this.keptRequests) this.#requests.shift();
     const found = this.#faults.find((each) => each.left > 0 && path.startsWith(each.path));
     if (!found) return { seen, fault: {} };
     found.left -= 1;

@@ -13,6 +13,7 @@ interface ServiceAndSites extends RunningService {
 /** The service as `npm start` has it: it keeps what people do, has some news, and plays websites of others. */
 export async function startBesideHost(port: number, appOrigin: string): Promise<ServiceAndSites> {
   const service = await startService({ port, stateFile: ".local/service.json", appOrigin });
+  service.control.keptRequests = 0; // no test looks at them here, and a stranger's can be long
   service.control.of(ConfigScript).configurations = {
     new_function_popup: announcementFor(appOrigin),
     ...newFeaturesFor(appOrigin),
