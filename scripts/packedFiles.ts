@@ -20,6 +20,7 @@ export function packedFiles(): Plugin {
           await writeFile(join(dir, `${name}.br`), await pack(content, { params }));
         }),
       );
+      await writeFile(join(dir, ".complete"), ""); // without it "npm start" builds again
     },
   };
 }

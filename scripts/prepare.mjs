@@ -1,5 +1,5 @@
 // Brings a checkout to the state that a command needs: packages, the built app, a browser, the bench's peers.
-// Plain JavaScript without packages, because it runs before any is installed.
+// Plain JavaScript without packages, because it runs before any is installed. An old Node must read it to the end, too.
 import { spawnSync } from "node:child_process";
 import { existsSync, readdirSync, statSync } from "node:fs";
 import { join } from "node:path";
@@ -10,6 +10,7 @@ const changed = (path) => (existsSync(path) ? statSync(path).mtimeMs : 0);
 
 function installPackages(folder) {
   if (changed(join(folder, "node_modules/.package-lock.json")) >= changed(join(folder, "package-lock.json"))) return;
+  console.error("Installing packages …");
   if (!run(`npm ci --no-fund --no-audit --loglevel=error --prefix ${folder}`)) process.exit(1);
 }
 
@@ -21,7 +22,9 @@ function newest(path) {
 
 function buildApp() {
   const sources = ["src", "assets", "scripts", "index.html", "vite.config.ts", "package-lock.json"];
-  if (changed("dist/index.html") >= Math.max(...sources.map(newest))) return;
+  const isWhole = existsSync("dist/.complete");
+  if (isWhole && changed("dist/index.html") >= Math.max(...sources.map(newest))) return;
+  console.error("Building the app …");
   if (!run("npx vite build --logLevel warn")) process.exit(1);
 }
 
@@ -31,7 +34,7 @@ function installBrowser() {
     console.error(`The setting CHROMIUM must be a program, not "${process.env.CHROMIUM}".`);
     process.exit(1);
   }
-  if (process.getuid?.() === 0 && existsSync("/usr/bin/apt-get")) {
+  if ("getuid" in process && process.getuid() === 0 && existsSync("/usr/bin/apt-get")) {
     console.error("Installing Chromium for the browser tests …");
     run("apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq chromium > /dev/null");
   }
@@ -42,13 +45,14 @@ function installBrowser() {
 }
 
 const [major, minor] = process.versions.node.split(".").map(Number);
-if (major < 20 || (major === 20 && minor < 19)) {
-  console.error(`Tessor needs Node 20.19 or newer, and this is ${process.versions.node}.`);
+// With others npm leaves out packages that the build needs, and doesn't say so.
+if (major < 20 || (major === 20 && minor < 19) || major === 21 || (major === 22 && minor < 13)) {
+  console.error(`Tessor needs Node 20.19, or 22.13 and newer, and this is ${process.versions.node}.`);
   process.exit(1);
 }
 const wanted = process.argv.slice(2);
 installPackages(".");
-if (!wanted.includes("host") || !process.env.API_URL?.trim()) installPackages("service");
+if (!wanted.includes("host") || !(process.env.API_URL || "").trim()) installPackages("service");
 if (wanted.includes("bench")) installPackages("bench");
 if (wanted.includes("build")) buildApp();
 if (wanted.includes("browser")) installBrowser();
