@@ -40,6 +40,7 @@ function installBrowser() {
   }
   if (!findChromium()) {
     console.error("The browser tests need Chromium: install it, or name its path in the setting CHROMIUM.");
+    console.error('"npm run check" runs all other tests.');
     process.exit(1);
   }
 }
@@ -51,8 +52,8 @@ if (major < 20 || (major === 20 && minor < 19) || major === 21 || (major === 22 
   process.exit(1);
 }
 const wanted = process.argv.slice(2);
+if (wanted.includes("browser")) installBrowser();
 installPackages(".");
 if (!wanted.includes("host") || !(process.env.API_URL || "").trim()) installPackages("service");
 if (wanted.includes("bench")) installPackages("bench");
 if (wanted.includes("build")) buildApp();
-if (wanted.includes("browser")) installBrowser();
