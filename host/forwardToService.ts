@@ -37,6 +37,7 @@ export function forwardToService(
     const headers: OutgoingHttpHeaders = {
       ...headersWithout(answer.headers, "set-cookie", "x-session", "x-host-error", ...originRules),
       ...harmless,
+      "x-accel-buffering": "no", // else a proxy in front of the host may hold back a reply until it's whole
     };
     const newSession = newSessionIn(answer.headers["set-cookie"]);
     if (newSession) {

@@ -19,7 +19,9 @@ test("each line of a reply arrives when it is sent, and a cut reply fails", asyn
   });
   const host = await startTestHost(service.url);
 
-  const reader = (await host.fetch("/api/chat", { method: "POST", body: "{}" })).body!.getReader();
+  const response = await host.fetch("/api/chat", { method: "POST", body: "{}" });
+  expect(response.headers.get("x-accel-buffering")).toBe("no"); // proxies would wait for its end
+  const reader = response.body!.getReader();
   for (const line of ['data:{"n":1}\n', 'data:{"n":2}\n']) {
     reply.write(line);
     expect((await reader.read()).value).toEqual(encode(line));
