@@ -8,15 +8,23 @@ const checks = {
 };
 
 /** The lines by which Playwright tells of each test. Hundreds of them would hide the one that failed. */
-const passing = /^\[\d+\/\d+\] .*\n/gm;
+const passing = /^(\[\d+\/\d+\]) .*\n/gm;
+/** On a terminal a line can be written again: there their number shows that the tests go on. */
+const { isTTY } = process.stdout;
 
 function run(command) {
   const started = Date.now();
   return new Promise((resolve) => {
     const child = spawn("npx", ["--no-install", ...command.split(" ")], { stdio: ["ignore", "pipe", "pipe"] });
     let output = "";
-    for (const stream of [child.stdout, child.stderr]) stream.on("data", (data) => (output += data));
+    for (const stream of [child.stdout, child.stderr]) {
+      stream.on("data", (data) => {
+        output += data;
+        if (isTTY) for (const [, number] of String(data).matchAll(passing)) process.stdout.write(`\r${number}`);
+      });
+    }
     child.on("close", (code) => {
+      if (isTTY) process.stdout.write("\r");
       const seconds = ((Date.now() - started) / 1000).toFixed(1);
       console.log(`${code ? "FAILED" : "ok"}  ${command}  (${seconds} s)`);
       const isFlaky = /^ +\d+ flaky$/m.test(output);
