@@ -476,6 +476,24 @@ test("a tap on a button leaves the keyboard open, and pages know how high that i
   await expect(page.getByText("No keyboard")).toBeVisible();
 });
 
+test("only who goes on by keys sees a ring around what has the focus again", async ({ page }) => {
+  await page.goto("/home");
+  const opener = page.getByRole("button", { name: "Pick" });
+  const hasRing = () => opener.evaluate((button) => button.matches(":focus-visible"));
+  await opener.tap();
+  await page.getByRole("textbox").pressSequentially("fruit");
+  await tap(page, "Apple");
+  await expect(opener).toBeFocused();
+  expect(await hasRing()).toBe(false);
+
+  await page.keyboard.press("Enter");
+  await title(page, "Pick one").waitFor();
+  await page.keyboard.press("Tab");
+  await page.keyboard.press("Enter");
+  await expect(opener).toBeFocused();
+  expect(await hasRing()).toBe(true);
+});
+
 test("a long press is no tap, and belongs to the innermost element that waits for it", async ({ page }) => {
   await page.goto("/kit/touch");
   const fingers = await Fingers.on(page);

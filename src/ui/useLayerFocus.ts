@@ -1,4 +1,5 @@
 import { type FocusEvent, useLayoutEffect, useRef } from "react";
+import { isTouched } from "./touch/press";
 
 /**
  * Moves the focus into a layer (a page, a sheet, a dialog) when it becomes the topmost one, and back to where it was
@@ -10,7 +11,8 @@ export function useLayerFocus(onTop: boolean) {
   useLayoutEffect(() => {
     if (!onTop || layer.current?.contains(document.activeElement)) return;
     const target = last.current?.isConnected ? last.current : layer.current;
-    target?.focus({ preventScroll: true });
+    // Browsers draw a ring around it where a key was used before, though that was only to write something.
+    target?.focus({ preventScroll: true, ...(isTouched() && { focusVisible: false }) });
   }, [onTop]);
   const onFocus = (event: FocusEvent<HTMLElement>) => {
     last.current = event.target;

@@ -53,6 +53,9 @@ export function expectOtherLayer(isNew: boolean): void {
   });
 }
 
+/** Whether the latest press was a finger's and no Tab key came after it. Keys with which one only types don't count. */
+export const isTouched = () => start?.touch === true;
+
 const nameOf = (button: HTMLElement | undefined) => button?.ariaLabel ?? button?.textContent;
 
 /** How far the point is from the element, or infinity when it is outside of the touch area. */
@@ -137,12 +140,17 @@ function onClick(event: MouseEvent): void {
   if (isTap) meant?.click();
 }
 
+function onKeyDown({ key }: KeyboardEvent): void {
+  if (key === "Tab") start = undefined;
+}
+
 if (typeof document !== "undefined") {
   const options = { capture: true, passive: true };
   document.addEventListener("pointerdown", onPointerDown, options);
   document.addEventListener("pointermove", onPointerMove, options);
   document.addEventListener("pointerup", release, options);
   document.addEventListener("pointercancel", release, options);
+  document.addEventListener("keydown", onKeyDown, options);
   document.addEventListener("mousedown", onMouseDown, { capture: true });
   document.addEventListener("click", onClick, { capture: true });
 }
