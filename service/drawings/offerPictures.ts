@@ -1,5 +1,5 @@
-import { readFile } from "node:fs/promises";
 import type { Calls } from "../Call";
+import { readIcon } from "./readIcon";
 import { sendDrawing } from "./sendDrawing";
 
 /** The drawing and the colour of each small tool's icon, by the name in its address. */
@@ -29,9 +29,7 @@ async function drawToolIcon(path: string): Promise<string | undefined> {
   const [, name = "", dark] = /([\w-]+?)(-dark|Dark)?\.png$/.exec(path) ?? [];
   const [drawing, hue] = toolIcons[name] ?? [];
   if (!drawing) return undefined;
-  const folder = new URL("../../node_modules/lucide-static/icons/", import.meta.url);
-  const drawn = await readFile(new URL(`${drawing}.svg`, folder), "utf8");
-  return drawn.replaceAll("currentColor", `hsl(${hue} 75% ${dark ? 72 : 46}%)`);
+  return readIcon(drawing, `hsl(${hue} 75% ${dark ? 72 : 46}%)`);
 }
 
 /** The addresses of an offer's picture in both themes, by their names in the reply. */
