@@ -28,6 +28,7 @@ test("a question can go on from the ones before", () => {
 test.each([
   ["Hi! Can you tell me how to plant a tree in a very small garden?", "Plant a tree in a very"],
   ["为什么天空是蓝色的？还有别的问题", "为什么天空是蓝色的"],
+  ["What do you think of green tea?", "Green tea"],
   ["hello", "Hello"],
   ["What can you do?", "What can you do?"],
   ["", "New chat"],

@@ -5,6 +5,7 @@ const openings = new RegExp(
     "hi|hey|hello|good (?:morning|evening|day)|please|thanks|thank you|ok|so|and|but|more",
     "(?:can|could|would|will) you|i(?:'d| would) like to know|i (?:want|need)(?: to know)?|i wonder",
     "tell me|show me|give me|help me|explain|describe|write|search for|search|find",
+    "what do you (?:think|know) (?:of|about)",
     "what(?:'s| is| are| was| were| does| do| about)?|how (?:do|does|can|should|would) (?:i|we|you)|how to|how",
     "why (?:do|does|did|is|are)|why|who(?:'s| is| are)?|when|where(?:'s| is| are)?|which|is there|are there",
     "me|to|about|a|an|the|some|with|if",

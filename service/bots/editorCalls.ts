@@ -85,9 +85,10 @@ export const botEditorCalls: Calls = {
   "POST /custom_bot/gen_prompt": (call) => {
     signedInUser(call);
     const name = text(call.body, "name");
-    const purpose = text(call.body, "introduction") || `Helps with everything that has to do with “${name}”.`;
+    const introduction = text(call.body, "introduction");
+    const purpose = introduction || `Helps with everything that has to do with “${name}”.`;
     return envelope({
-      prompt: `You are “${name}”. ${purpose}\n\nAsk before you guess, keep your answers short, and end with one next step.`,
+      prompt: `You are “${name}”. ${introduction || "You help with everything that your name promises."}\n\nAsk before you guess, keep your answers short, and end with one next step.`,
       description: purpose,
       welcome_msg: `Hello, I am ${name}. What shall we begin with?`,
       example_list: [`What can ${name} do?`, "Show me an example", "Where do we begin?"],

@@ -22,12 +22,23 @@ const voices: Readonly<Record<string, (topic: string) => string>> = {
   "trip-planner": (topic) => `Picture “${topic}” as a journey: where do we set out, and where is lunch?`,
 };
 
+/** In which weather each bot draws. */
+const weathers = ["at sunset", "at night", "in the snow", "in autumn", "in summer"];
+
 /** Every bot has another one of the prepared answers behind its own first words. */
-function answerOf(botUid: string, question: string, appOrigin: string): Answer {
+function answerOf(botUid: string, question: string, origin: string): Answer {
   const place = Object.keys(voices).indexOf(botUid);
-  const answer = answerTo(question, { earlierReplies: place + 1, appOrigin });
+  const wish = /\bdraw/i.test(question) ? `${question}, ${weathers[place] ?? ""}` : question;
+  const answer = answerTo(wish, { earlierReplies: place + 1, appOrigin: origin });
   const opening = voices[botUid]?.(topicOf(question) || question);
-  return { ...answer, parts: [...(opening ? streamed(`${opening}\n\n`) : []), ...answer.parts] };
+  return { ...answer, parts: [...(opening ? streamed(`${opening}\n\n`) : []), ...answer.parts.map(asText)] };
+}
+
+/** Answers stand side by side as texts, so a drawn picture is part of its text. */
+function asText(part: Answer["parts"][number]): Answer["parts"][number] {
+  const status = typeof part === "object" && "agent_status" in part ? part.agent_status : undefined;
+  if (status?.type !== "draw_img_result") return part;
+  return { text: `![A drawing](${(status.metadata as { image_url: string }).image_url})\n\n` };
 }
 
 export const compareCalls: Calls = {
@@ -44,7 +55,7 @@ export const compareCalls: Calls = {
     const question = object(item ?? {}, "data");
     const botUid = text(object(question, "at_bot_info"), "uid");
     const given = service.control.of(CompareScript).answers[botUid];
-    const answer = { ...answerOf(botUid, String(question.content ?? ""), service.appOrigin), ...given };
+    const answer = { ...answerOf(botUid, String(question.content ?? ""), service.url), ...given };
     await streamAnswer(call, answer, { events: true });
   },
 

@@ -10,8 +10,8 @@ export const announcementFor = (appOrigin: string) => ({
   title: "Notifications are here",
   subtitle: 'Write "notify me in 20 s", close the app, and wait.',
   image: offerPictures(appOrigin, "banner", 250).banner_image_url,
-  button_title: "How we handle data",
-  button_url: `${appOrigin}/privacy`,
+  button_title: "Chat with Tessor",
+  button_url: `${appOrigin}/?botUid=tessor`,
 });
 
 /** What the app asks at its start about itself. */
