@@ -32,30 +32,46 @@ async function drawToolIcon(path: string): Promise<string | undefined> {
   return readIcon(drawing, `hsl(${hue} 75% ${dark ? 72 : 46}%)`);
 }
 
-/** The addresses of an offer's picture in both themes, by their names in the reply. */
-export const offerPictures = (appOrigin: string, shape: "banner" | "card" | "tile", hue: number) => ({
+/**
+ * The addresses of an offer's picture in both themes, by their names in the reply. A card is named with its icon:
+ * `card/bot`.
+ */
+export const offerPictures = (appOrigin: string, shape: "banner" | "tile" | `card/${string}`, hue: number) => ({
   banner_image_url: `${appOrigin}/assets/img/${shape}/${hue}.svg`,
   banner_image_url_dark: `${appOrigin}/assets/img/${shape}/${hue}-dark.svg`,
 });
 
-function drawOffer(path: string): string | undefined {
-  const [, shape, hue, dark] = /\/(banner|card|tile)\/(\d+)(-dark)?\.svg$/.exec(path) ?? [];
+async function drawOffer(path: string): Promise<string | undefined> {
+  const [, shape, icon, hue, dark] = /\/(banner|tile|card\/([a-z-]+))\/(\d+)(-dark)?\.svg$/.exec(path) ?? [];
   if (!hue) return undefined;
-  if (shape === "tile") return drawTile(Number(hue), dark !== undefined);
-  // The words on a card are dark in the light theme.
-  return drawBanner(Number(hue), dark !== undefined, shape === "card" && !dark ? 0.22 : 1);
+  if (icon) return drawCard(icon, Number(hue), dark !== undefined);
+  return (shape === "tile" ? drawTile : drawBanner)(Number(hue), dark !== undefined);
 }
 
 /** A picture with soft shapes, in whose first half words can stand. */
-function drawBanner(hue: number, dark: boolean, strength: number): string {
+function drawBanner(hue: number, dark: boolean): string {
   const light = dark ? 26 : 52;
   return `<svg xmlns="http://www.w3.org/2000/svg" width="732" height="240" viewBox="0 0 732 240" preserveAspectRatio="none">
   <defs><linearGradient id="sky" x2="1" y2="1">
     <stop stop-color="hsl(${hue} 70% ${light}%)"/><stop offset="1" stop-color="hsl(${hue + 50} 75% ${light + 12}%)"/>
   </linearGradient></defs>
-  <rect width="732" height="240" fill="url(#sky)" fill-opacity="${strength}"/>
+  <rect width="732" height="240" fill="url(#sky)"/>
   <g fill="#fff" fill-opacity=".16"><circle cx="610" cy="70" r="120"/><circle cx="520" cy="210" r="90"/></g>
   <g fill="#fff" fill-opacity=".5"><circle cx="650" cy="170" r="26"/><circle cx="560" cy="80" r="14"/></g>
+</svg>`;
+}
+
+/** A calm field for words, with a large icon below them. */
+async function drawCard(icon: string, hue: number, dark: boolean): Promise<string> {
+  const color = (turn: number, light: number) => `hsl(${hue + turn} 70% ${dark ? 100 - light : light}%)`;
+  const drawn = (await readIcon(icon, color(0, dark ? 28 : 50))).replace('stroke-width="2"', 'stroke-width="1.2"');
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="334" height="358" viewBox="0 0 167 179">
+  <defs><linearGradient id="field" x2="1" y2="1">
+    <stop stop-color="${color(0, 92)}"/><stop offset="1" stop-color="${color(40, 84)}"/>
+  </linearGradient></defs>
+  <rect width="167" height="179" fill="url(#field)"/>
+  <circle cx="118" cy="130" r="62" fill="#fff" fill-opacity="${dark ? 0.06 : 0.4}"/>
+  <g transform="translate(80 92) scale(3.2)">${drawn}</g>
 </svg>`;
 }
 
@@ -70,5 +86,5 @@ function drawTile(hue: number, dark: boolean): string {
 /** Pictures of the web host, under the addresses that the real service gives them. */
 export const offerPictureCalls: Calls = {
   "GET /assets/icon/*": async ({ path, response }) => sendDrawing(response, await drawToolIcon(path)),
-  "GET /assets/img/*": ({ path, response }) => sendDrawing(response, drawOffer(path)),
+  "GET /assets/img/*": async ({ path, response }) => sendDrawing(response, await drawOffer(path)),
 };

@@ -14,13 +14,13 @@ const sendScript = new Html(`<script>
   });
 </script>`);
 
-const messagingPage = (language: string) =>
+const messagingPage = () =>
   pageLayout(
     "Tessor in your messaging apps",
     html`
       <p>Write to Tessor where you write to your friends.</p>
       <h2>How it begins</h2>
-      <p>The real service shows here, in "${language}", how each app is connected. The local one has none.</p>`,
+      <p>With the real service, this page leads you through the steps for each app.</p>`,
     "reading",
   );
 
@@ -32,7 +32,7 @@ export const appPageCalls: Calls = {
       html`
         <p>Tell us what went wrong, or what you miss.</p>
         <form>
-          <label>Your message <input name="message" required></label>
+          <label>Your message <textarea name="message" rows="5" required></textarea></label>
           <button>Send</button>
         </form>
         ${sendScript}`,
@@ -41,7 +41,5 @@ export const appPageCalls: Calls = {
   "GET /download": () =>
     pageLayout("Get Tessor", html`<p>Open Tessor in your phone's browser and add it to the home screen.</p>`),
 
-  ...Object.fromEntries(
-    languages.map((language) => [`GET /${language}/messaging-integration`, () => messagingPage(language)]),
-  ),
+  ...Object.fromEntries(languages.map((language) => [`GET /${language}/messaging-integration`, messagingPage])),
 };

@@ -24,14 +24,14 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
     jump_type: jumpType,
     tag: ["recommend"],
   });
-  const card = (title: string, content: string, hue: number, link: string, jumpType: string) => ({
+  const card = (title: string, content: string, icon: string, hue: number, link: string, jumpType = "in_app") => ({
     title,
     content,
     title_color: "#20262E",
     title_color_dark: "#FFFFFF",
     content_color: "#545C66",
     content_color_dark: "#DFE1E2",
-    ...offerPictures(appOrigin, "card", hue),
+    ...offerPictures(appOrigin, `card/${icon}`, hue),
     jump_link: link,
     jump_type: jumpType,
     key: title,
@@ -72,11 +72,12 @@ export function homeOffers(appOrigin: string): Readonly<Record<string, unknown>>
     },
     popular_bot_list: localBots.slice(0, 7).map(({ uid }) => uid),
     discover_recommend_list: [
-      card("Ask several bots", "Compare what they say", 250, "/bot_explore", "in_app"),
-      card("Your own bots", "All in one place", 130, "/my_bot_list", "in_app"),
-      card("Make a bot", "A name is enough", 280, "/create_bot", "in_app"),
-      card("Chat with a PDF", "Get to the point", 200, "/chat_pdf", "in_app"),
-      card("How we handle data", "In plain words", 30, `${appOrigin}/privacy`, "inner_browser"),
+      card("Ask several bots", "Compare what they say", "messages-square", 250, "/bot_explore"),
+      card("Your own bots", "All in one place", "bot", 130, "/my_bot_list"),
+      card("Make a bot", "A name is enough", "wand-sparkles", 300, "/create_bot"),
+      card("Chat with a PDF", "Get to the point", "file-text", 200, "/chat_pdf"),
+      card("Just talk", "And hear the answer", "audio-lines", 340, "/live_voice"),
+      card("How we handle data", "In plain words", "shield-check", 30, `${appOrigin}/privacy`, "inner_browser"),
     ],
   };
 }
