@@ -208,7 +208,11 @@ export const botCalls: Calls = {
       call,
       photoBots.map((bot) => offeredBot(call.service, bot)),
     );
-    return envelope({ bots: bots.map((bot, index) => ({ ...bot, display_text: photoBots[index]!.offer })) });
+    const looks = photoBots.map(({ offer, icon }) => ({
+      display_text: offer,
+      icon_url: `${call.service.appOrigin}/assets/icon/${icon}.png`,
+    }));
+    return envelope({ bots: bots.map((bot, index) => ({ ...bot, ...looks[index] })) });
   },
 
   "POST /custom_bot/list_compare_bot": (call) => {

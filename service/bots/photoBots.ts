@@ -10,6 +10,8 @@ import type { LocalBot } from "./localBots";
 export interface PhotoBot extends LocalBot {
   /** What it offers to do. */
   readonly offer: string;
+  /** The name of its icon. */
+  readonly icon: string;
   /** What it sees in everything. */
   readonly sees: string;
 }
@@ -24,6 +26,7 @@ export const photoBots: readonly PhotoBot[] = [
     description: "Knows plants by their leaves.",
     welcome: "Show me a plant, and ask me anything about it.",
     offer: "Which plant is this?",
+    icon: "plant",
     sees: "a plant",
     chats: 51_200,
   },
@@ -34,6 +37,7 @@ export const photoBots: readonly PhotoBot[] = [
     description: "Tells what is on the plate, and how it is made.",
     welcome: "Show me a dish, and ask me how it is made.",
     offer: "What is on my plate?",
+    icon: "dish",
     sees: "a dish",
     chats: 38_700,
   },
@@ -43,7 +47,8 @@ export const photoBots: readonly PhotoBot[] = [
     name: "Thing Finder",
     description: "Names things that you have no word for.",
     welcome: "Show me a thing, and ask me what it is for.",
-    offer: "", // then its name stands there
+    offer: "What is this thing called?",
+    icon: "thing",
     sees: "a thing",
     chats: 12_900,
   },

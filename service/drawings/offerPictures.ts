@@ -23,6 +23,9 @@ const toolIcons: Readonly<Record<string, readonly [drawing: string, hue: number]
   "web-summary": ["book-open-text", 25],
   "web-chat": ["message-circle-more", 200],
   "youtube-mobile-icon": ["film", 0],
+  plant: ["sprout", 130],
+  dish: ["utensils", 20],
+  thing: ["scan-search", 215],
 };
 
 async function drawToolIcon(path: string): Promise<string | undefined> {

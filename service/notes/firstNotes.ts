@@ -1,4 +1,4 @@
-import { pictureAddress } from "../drawings/pictures";
+import { wordsPictureAddress } from "../images/drawnPictures";
 import type { Note } from "./notes";
 
 /** One of each kind. */
@@ -14,7 +14,7 @@ export function firstNotes(appOrigin: string): Pick<Note, "title" | "words" | "d
       meta: { chat_data: { chat_items: [] } },
     }),
     note("readingSummary", "Why towns by the sea are quiet in autumn", "Three reasons, the last of them is the wind.", {
-      banner_img_url: pictureAddress(appOrigin, "Quiet Sea"),
+      banner_img_url: wordsPictureAddress(appOrigin, "a house by the sea, autumn"),
       meta: { original_url: "https://example.org/towns" },
     }),
     note("quickAction", "The letter, shorter", "Dear neighbours, the lift rests on Friday.", {

@@ -47,7 +47,7 @@ function editor(note?: Note): string {
       <form>
         <input type="hidden" name="uid" value="${note?.uid ?? ""}">
         <label>Title <input name="title" value="${note?.title ?? ""}"></label>
-        <label>Words <textarea name="words" rows="8">${note?.words ?? ""}</textarea></label>
+        <label>Text <textarea name="words" rows="8">${note?.words ?? ""}</textarea></label>
       </form>
       <form onsubmit="return false">
         <button name="close">Done</button>

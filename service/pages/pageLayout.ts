@@ -22,8 +22,10 @@ const style = new Html(`
   form { display: grid; gap: 12px; margin-top: 8px; }
   label { display: grid; gap: 6px; font-weight: 500; }
   input, textarea, button { font: inherit; box-sizing: border-box; width: 100%; min-height: 50px; border-radius: 25px; }
-  input, textarea { padding: 0 20px; border: 1px solid light-dark(#c9cdd4, #4b4f54); color: inherit; background: transparent; }
-  textarea { padding: 12px 20px; resize: vertical; }
+  input, textarea {
+    padding: 0 20px; border: 1px solid light-dark(#c9cdd4, #4b4f54); font-weight: 400; color: inherit; background: transparent;
+  }
+  textarea { padding: 12px 20px; resize: none; }
   button { border: 0; padding: 8px 20px; font-weight: 600; color: #fff; background: light-dark(#6841ea, #765ad0); }
   button.second { color: inherit; background: light-dark(#f2f3f5, #303335); }
   button.danger { color: light-dark(#d92d20, #f97066); background: none; }
