@@ -10,6 +10,8 @@ const style = new Html(`
   h1 { font-size: 26px; line-height: 1.25; margin: 0 0 8px; text-wrap: balance; }
   h2 { font-size: 18px; margin: 28px 0 4px; }
   p { margin: 0 0 16px; color: light-dark(#4f5966, #a9adb2); }
+  a { color: light-dark(#6841ea, #9880f8); text-underline-offset: 3px; }
+  ol, ul { padding-inline-start: 24px; }
   section { margin: 16px 0; overflow-wrap: anywhere; }
   section.question {
     inline-size: fit-content; max-inline-size: 85%; box-sizing: border-box; margin-inline-start: auto; padding: 10px 16px;

@@ -54,10 +54,14 @@ function userUidOf(call: Call): string | undefined {
 }
 
 function answersPage(question: string, id: string, known = ""): string {
-  const found = findArticles(question);
+  const fitting = findArticles(question);
+  const found = fitting.length ? fitting : Object.entries(articles).slice(0, 1);
   const sentences = known
     ? known.split(/\n+/)
-    : found.map(([, { lead, paragraphs }]) => `${lead} ${paragraphs.at(-1)}`);
+    : [
+        ...(fitting.length ? [] : ["No page here tells of that. This is what people read today:"]),
+        ...found.map(([, { lead, paragraphs }]) => `${lead} ${paragraphs.at(-1)}`),
+      ];
   const sources: readonly Source[] = [
     ...found.map(([path, { title, lead }]) => ({ title, address: `https://daily.test${path}`, about: lead })),
     ...places,
@@ -80,10 +84,10 @@ function answersPage(question: string, id: string, known = ""): string {
   );
 }
 
-/** Those that share words with the question, or else the first one. */
+/** Those that share words with the question. */
 function findArticles(question: string): readonly (readonly [path: string, Article])[] {
   const words = question.toLowerCase().match(/\p{L}{3,}/gu) ?? [];
-  const all = Object.entries(articles);
-  const found = all.filter(([, article]) => words.some((word) => JSON.stringify(article).toLowerCase().includes(word)));
-  return found.length ? found : all.slice(0, 1);
+  return Object.entries(articles).filter(([, article]) =>
+    words.some((word) => JSON.stringify(article).toLowerCase().includes(word)),
+  );
 }
