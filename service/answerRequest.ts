@@ -22,7 +22,6 @@ import { configCalls } from "./config/config";
 import { newsCalls } from "./config/news";
 import { remoteFlagCalls } from "./config/remoteFlags";
 import { deviceCalls } from "./device";
-import { modelIconCalls } from "./drawings/modelIcons";
 import { offerPictureCalls } from "./drawings/offerPictures";
 import { pictureCalls } from "./drawings/pictures";
 import { siteIconCalls } from "./drawings/siteIcons";
@@ -85,7 +84,6 @@ export const answerRequest = answerFrom({
     ...imageCalls,
     ...interpretingCalls,
     ...memoryCalls,
-    ...modelIconCalls,
     ...moreCalls,
     ...newsCalls,
     ...noteCalls,

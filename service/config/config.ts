@@ -1,5 +1,5 @@
 import type { Calls, LocalService } from "../Call";
-import { modelIconAddress } from "../drawings/modelIcons";
+import { pictureAddress } from "../drawings/pictures";
 import { sourceIconAddress } from "../drawings/sourceIcons";
 import { envelope } from "../envelope";
 import { texts } from "../fields";
@@ -38,7 +38,7 @@ function configurations({ appOrigin, control }: LocalService): Readonly<Record<s
   const modelInfos = models.map((model) => ({
     ...model,
     short_name: model.name.replace("Tessor ", ""),
-    icon_url: modelIconAddress(appOrigin, model.key),
+    icon_url: pictureAddress(appOrigin, model.name),
     capabilities: model.key === "pocket" ? ["memory"] : ["tools", "tool_choice", "memory", "read_image"],
     tag: model.level === "basic" ? "in-house" : undefined,
     usage_module: "basic_query",
