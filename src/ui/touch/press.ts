@@ -17,6 +17,7 @@ const samePlace = 24;
 /** Nobody answers sooner to what they see, in ms. */
 const reactionTime = 200;
 const buttons = "button, [role=button]";
+const textFields = "input, textarea, [contenteditable]";
 const otherTargets = "a, input, textarea, select, label, video, [contenteditable]";
 const directions = [
   [0, -1],
@@ -53,7 +54,7 @@ export function expectOtherLayer(isNew: boolean): void {
   });
 }
 
-/** Whether the latest press was a finger's and no Tab key came after it. Keys with which one only types don't count. */
+/** Whether the latest press was a finger's, and no key after it but those with which one writes something. */
 export const isTouched = () => start?.touch === true;
 
 const nameOf = (button: HTMLElement | undefined) => button?.ariaLabel ?? button?.textContent;
@@ -126,7 +127,7 @@ export function endPress(): boolean {
 }
 
 function onMouseDown(event: MouseEvent): void {
-  const types = document.activeElement?.matches("input, textarea, [contenteditable]");
+  const types = document.activeElement?.matches(textFields);
   if (isEcho || (types && start?.touch && buttonFor(event))) event.preventDefault();
 }
 
@@ -140,8 +141,8 @@ function onClick(event: MouseEvent): void {
   if (isTap) meant?.click();
 }
 
-function onKeyDown({ key }: KeyboardEvent): void {
-  if (key === "Tab") start = undefined;
+function onKeyDown({ key, target }: KeyboardEvent): void {
+  if (key === "Tab" || !(target as Element).matches(textFields)) start = undefined;
 }
 
 if (typeof document !== "undefined") {
