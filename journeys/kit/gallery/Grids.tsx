@@ -13,7 +13,7 @@ import styles from "./Grids.module.css";
 
 const makePictures = (from: number, to: number) => Array.from({ length: to - from }, (_, offset) => from + offset);
 const styleNames = makePictures(0, 1000);
-const colorOf = (id: number) => `hsl(${(id * 47 + 3600) % 360} 60% 60%)`;
+const colorOf = (id: number) => `hsl(${(id * 47 + 3600) % 360} 60% 65%)`;
 
 /** A list in a sheet that is as high as its content, or as the screen. */
 async function chooseStyle(ids: readonly number[], chosen: number): Promise<number> {

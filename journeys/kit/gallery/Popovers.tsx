@@ -13,7 +13,7 @@ export function Popovers() {
   const rows = [
     { label: "Rename", icon: "v5/line/edit", onTap: () => setChosen("Rename") },
     { label: "Share", icon: "v5/line/share", onTap: () => setChosen("Share") },
-    { label: "Delete", color: "var(--colorDangerFill)", onTap: () => setChosen("Delete") },
+    { label: "Delete", color: "var(--colorPair_FF4747_BC4341)", onTap: () => setChosen("Delete") },
   ] as const;
   return (
     <Group title="Popovers">

@@ -18,7 +18,7 @@ const items: readonly MenuItem[] = [
   "gap",
   { label: "Adjust", icon: "v5/line/magic_pen", items: [{ label: "Shorter", onTap: () => showToast("Shorter") }] },
   "line",
-  { label: "Delete", icon: "v3/line/circle_close", color: "var(--colorDangerFill)", onTap: () => {} },
+  { label: "Delete", icon: "v3/line/circle_close", color: "var(--colorPair_FF4747_BC4341)", onTap: () => {} },
 ];
 
 export function OverlaysPage() {

@@ -15,7 +15,7 @@ export function showResultMenu(id: string, { share, remove }: ResultActions): vo
   const actions: MenuItem[] = [{ label: text("reportResult"), icon: "v5/line/report", onTap: () => reportContent(id) }];
   if (share) actions.unshift({ label: text("commonShare"), icon: "v5/line/share", onTap: share }, "line");
   if (remove) {
-    const danger = "var(--colorDangerText)";
+    const danger = "var(--colorPair_FF4747_BC4341)";
     actions.push("line", { label: text("commonDelete"), icon: "v5/line/trash", color: danger, onTap: remove });
   }
   const menu = (

@@ -46,7 +46,7 @@ export function showConversationMenu(
     {
       label: text("deleteButton"),
       icon: "v3/line/delete",
-      color: "var(--colorDangerText)",
+      color: "var(--colorPair_FF4747_BC4341)",
       onTap: () => removeConversation(host, conversation),
     },
   ];

@@ -29,7 +29,7 @@ export function VoiceRow({ voice, model }: VoiceRowProps) {
     {
       label: deleteText(),
       icon: "v3/line/delete",
-      color: "var(--colorDangerText)",
+      color: "var(--colorPair_FF4747_BC4341)",
       onTap: () => confirmDelete(model, voice),
     },
   ];

@@ -7,8 +7,8 @@ import { type SummaryKind, useSummaryKind } from "./useSummaryKind";
 
 const looks = {
   page: { icon: "v3/line/book", colour: "--colorPair_3BBFFF_0F76BC", text: "articleSummary" },
-  document: { icon: "v3/line/pdf", colour: "--colorDangerFill", text: "pdfSummary" },
-  video: { icon: "v3/line/play_border", colour: "--colorDangerFill", text: "youtubeSummary" },
+  document: { icon: "v3/line/pdf", colour: "--colorPair_FF4747_BC4341", text: "pdfSummary" },
+  video: { icon: "v3/line/play_border", colour: "--colorPair_FF4747_BC4341", text: "youtubeSummary" },
 } as const satisfies Readonly<Record<SummaryKind, StepLook>>;
 
 /** Says that an answer is about a page, a document or a video. */

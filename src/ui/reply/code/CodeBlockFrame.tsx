@@ -35,7 +35,7 @@ export function CodeBlockFrame({ previewable, previewShown, onToggle, onCopy, ch
 function HeaderButton({ icon, label, onTap }: { icon: IconName; label: string; onTap: () => void }) {
   return (
     <TapOpacity className={styles.button} onTap={onTap}>
-      <Icon name={icon} size={16} />
+      <Icon name={icon} size={16} className={styles.icon} />
       {label}
     </TapOpacity>
   );
