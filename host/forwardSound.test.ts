@@ -15,7 +15,7 @@ async function openSound(url: string, search = query): Promise<WebSocket> {
   const id = "session-1";
   const socket = new WebSocket(`${url.replace("http", "ws")}${path}?${search}&token=${markOf(id)}`, {
     origin: url,
-    headers: { cookie: `s_${markOf(id)}=${id}`, "content-length": "1" },
+    headers: { cookie: `s_${markOf(id)}=${id}`, "content-length": "0" },
   });
   await once(socket, "open");
   return socket;
