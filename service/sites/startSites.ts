@@ -1,4 +1,11 @@
-import { createServer, type IncomingHttpHeaders, type OutgoingHttpHeaders, type Server } from "node:http";
+import {
+  createServer,
+  type IncomingHttpHeaders,
+  type IncomingMessage,
+  type OutgoingHttpHeaders,
+  type Server,
+  type ServerResponse,
+} from "node:http";
 import type { AddressInfo } from "node:net";
 import { text } from "node:stream/consumers";
 import { drawInitials } from "../drawings/pictures";
@@ -33,7 +40,7 @@ const icon: Site = ({ url }) => ({
 
 /** Plays websites under names that lead nowhere else. */
 export async function startSites(sites: Readonly<Record<string, Site>>): Promise<RunningSites> {
-  const server = createServer(async (request, response) => {
+  async function serve(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const { method = "GET", headers } = request;
     const url = new URL(`https://${headers.host}${request.url}`);
     const site = url.pathname === "/icon.svg" ? icon : sites[url.hostname];
@@ -42,7 +49,9 @@ export async function startSites(sites: Readonly<Record<string, Site>>): Promise
     // Like many real sites, these refuse frames.
     const usual = { "content-type": "text/html; charset=utf-8", "x-frame-options": "DENY" };
     response.writeHead(status, { ...usual, ...more }).end(body);
-  });
+  }
+  // The host runs in the same process, and a fault that nobody hears would end it.
+  const server = createServer((request, response) => serve(request, response).catch(() => response.destroy()));
   await new Promise<void>((resolve) => server.listen(0, "127.0.0.1", resolve));
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
   return {
