@@ -86,8 +86,11 @@ function drawTile(hue: number, dark: boolean): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" width="240" height="240" viewBox="0 0 240 240">${shapes.join("")}</svg>`;
 }
 
+/** An address can name an icon that there isn't. */
+const none = () => undefined;
+
 /** Pictures of the web host, under the addresses that the real service gives them. */
 export const offerPictureCalls: Calls = {
-  "GET /assets/icon/*": async ({ path, response }) => sendDrawing(response, await drawToolIcon(path)),
-  "GET /assets/img/*": async ({ path, response }) => sendDrawing(response, await drawOffer(path)),
+  "GET /assets/icon/*": async ({ path, response }) => sendDrawing(response, await drawToolIcon(path).catch(none)),
+  "GET /assets/img/*": async ({ path, response }) => sendDrawing(response, await drawOffer(path).catch(none)),
 };
