@@ -62,6 +62,8 @@ export const pushCalls: Calls = {
 export function notifyIfAsked({ service }: Call, { uid }: User, question: string, conversationId: string): void {
   const [asked, seconds = "5"] = /\bnotify me\b(?:.*?\b(\d+) ?s)?/i.exec(question) ?? [];
   if (!asked) return;
+  // Here and not in the timer, where an id that fits into no address would end the host's process.
+  const url = `${service.appOrigin}/?convId=${encodeURIComponent(conversationId)}`;
   const message = () => ({
     messageId: randomUUID(),
     sentTime: Date.now(),
@@ -69,7 +71,7 @@ export function notifyIfAsked({ service }: Call, { uid }: User, question: string
     data: {
       tag: "reminder",
       action: "open_url",
-      extra: JSON.stringify({ url: `${service.appOrigin}/?convId=${encodeURIComponent(conversationId)}` }),
+      extra: JSON.stringify({ url }),
     },
   });
   setTimeout(() => {
