@@ -1,5 +1,5 @@
 import jpeg from "jpeg-js";
-import { afterAll, beforeAll, expect, test } from "vitest";
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from "vitest";
 import { localAccounts } from "../account/localAccounts";
 import { type RunningService, startService } from "../startService";
 import { TestClient } from "../testClient";
@@ -24,10 +24,12 @@ const stateOf = async (id: number) =>
   (await client.ask("/image_tools/loop_result", { image_tools_id: id })).data.record;
 
 test("a run ends by the clock, in the asked number and shape", async () => {
-  service.control.of(RunScript).next.push({ seconds: 0.2 });
+  service.control.of(RunScript).next.push({ seconds: 60 });
   const id = await begin({ image_count: 2, aspect_ratio: "16:9" });
   expect(await stateOf(id)).toMatchObject({ result_code: -1 });
-  await expect.poll(async () => (await stateOf(id)).result_code, { timeout: 4000 }).toBe(0);
+  const clock = vi.spyOn(Date, "now").mockReturnValue(Date.now() + 60_000);
+  onTestFinished(() => void clock.mockRestore());
+  expect(await stateOf(id)).toMatchObject({ result_code: 0 });
   const { thumbnail_url_list: urls } = (await stateOf(id)).result;
   expect(urls).toHaveLength(2);
   const picture = await fetch(urls[1]);
