@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { flushSync } from "react-dom";
 import { createRoot } from "react-dom/client";
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { ProcessView, type ProcessViewProps } from "./ProcessView";
 
@@ -11,6 +11,7 @@ test("an answer comes in letter by letter, and is there as a whole when the agen
   registerFakeServices();
   const place = document.createElement("div");
   const root = createRoot(place);
+  onTestFinished(() => root.unmount());
   const show = (data: string, status: string) => {
     const process = { question: "", sources: [], answer: { data }, status };
     const props = { process, isLast: true, numbers: new Set() } as unknown as ProcessViewProps;

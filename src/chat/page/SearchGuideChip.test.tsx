@@ -1,8 +1,7 @@
 // @vitest-environment happy-dom
-import { flushSync } from "react-dom";
-import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
 import type { MessageEntity } from "../../data/tables/coreTables";
+import { drawInTest } from "../../foundation/drawInTest";
 import { registerFakeServices } from "../../foundation/fakeServices";
 import { replaceService } from "../../foundation/services";
 import { MessageItemViewModel } from "../MessageItemViewModel";
@@ -22,16 +21,10 @@ function searchAnswer(): MessageItemViewModel {
   return new MessageItemViewModel({ msgUid: "1", content } as MessageEntity);
 }
 
-function draw(row: MessageItemViewModel): HTMLElement {
-  const place = document.createElement("div");
-  flushSync(() => createRoot(place).render(<SearchGuideChip row={row} />));
-  return place;
-}
-
 test("a way to a search that scrolls into view again isn't counted again", () => {
   const row = searchAnswer();
-  draw(row);
-  draw(row);
+  drawInTest(<SearchGuideChip row={row} />);
+  drawInTest(<SearchGuideChip row={row} />);
   expect(reportEvent.mock.calls).toEqual([["chat_tessor_search_guide_show"]]);
 });
 
@@ -39,7 +32,9 @@ test("the search behind an answer opens by the same address as a typed one", asy
   const row = searchAnswer();
   const openBrowserTab = vi.fn();
   replaceService("openBrowserTab", () => openBrowserTab);
-  draw(row).querySelector("button")!.click();
+  drawInTest(<SearchGuideChip row={row} />)
+    .querySelector("button")!
+    .click();
   const address = "https://search.example/answers?q=green+tea&platform=tessor";
   await vi.waitFor(() => expect(openBrowserTab).toHaveBeenCalledWith(address, "chat"));
 });

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { flushSync } from "react-dom";
-import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
+import { drawInTest } from "../../../foundation/drawInTest";
 import { registerFakeServices } from "../../../foundation/fakeServices";
 import { Notifier } from "../../../foundation/Notifier";
 import { replaceService } from "../../../foundation/services";
@@ -25,8 +25,7 @@ test("the second of two taps on the send button doesn't begin what stands there 
     }),
     startRealtimeVoice: vi.fn(),
   });
-  const place = document.createElement("div");
-  flushSync(() => createRoot(place).render(<InputActionSlot host={host as unknown as ChatInputHost} />));
+  const place = drawInTest(<InputActionSlot host={host as unknown as ChatInputHost} />);
   place.querySelector("button")!.click();
   place.querySelector<HTMLElement>("button:last-child")!.click();
   expect(place.querySelectorAll("button")).toHaveLength(2);

@@ -1,8 +1,7 @@
 // @vitest-environment happy-dom
-import { flushSync } from "react-dom";
-import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
 import type { MessageEntity } from "../../../data/tables/coreTables";
+import { drawInTest } from "../../../foundation/drawInTest";
 import { registerFakeServices } from "../../../foundation/fakeServices";
 import { Notifier } from "../../../foundation/Notifier";
 import type { ChatViewModel } from "../../ChatViewModel";
@@ -27,7 +26,6 @@ test.each([
     content: newMessage({ itemType: "reply", data }),
   } as MessageEntity);
   const chat = Object.assign(new Notifier(), { isGenerating: false, ...state }) as unknown as ChatViewModel;
-  const place = document.createElement("div");
-  flushSync(() => createRoot(place).render(<MessageActionBar row={row} chat={chat} />));
+  const place = drawInTest(<MessageActionBar row={row} chat={chat} />);
   expect(place.querySelectorAll("button")).toHaveLength(count);
 });

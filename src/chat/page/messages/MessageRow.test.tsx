@@ -1,9 +1,8 @@
 // @vitest-environment happy-dom
 import type { ReactNode } from "react";
-import { flushSync } from "react-dom";
-import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
 import type { MessageEntity } from "../../../data/tables/coreTables";
+import { drawInTest } from "../../../foundation/drawInTest";
 import { registerFakeServices } from "../../../foundation/fakeServices";
 import { MessageItemViewModel } from "../../MessageItemViewModel";
 import { newMessage } from "../../newMessage";
@@ -20,16 +19,12 @@ function draw(itemType: "question" | "reply", data: object, isFileConversation =
   registerFakeServices();
   const content = newMessage({ itemType, data: { content: "", ...data } });
   const row = new MessageItemViewModel({ msgUid: "1", content } as MessageEntity);
-  const place = document.createElement("div");
   const context = { bot: { uid: "b", name: "Bot" }, isFileConversation };
-  flushSync(() =>
-    createRoot(place).render(
-      <CurrentMessageRowContext value={context}>
-        <MessageRow row={row} isLast />
-      </CurrentMessageRowContext>,
-    ),
+  return drawInTest(
+    <CurrentMessageRowContext value={context}>
+      <MessageRow row={row} isLast />
+    </CurrentMessageRowContext>,
   );
-  return place;
 }
 
 const step = (type: string, text?: string, metadata?: object) => ({ type, text, metadata });

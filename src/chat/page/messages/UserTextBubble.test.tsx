@@ -1,8 +1,7 @@
 // @vitest-environment happy-dom
-import { flushSync } from "react-dom";
-import { createRoot } from "react-dom/client";
 import { expect, test } from "vitest";
 import type { MessageEntity } from "../../../data/tables/coreTables";
+import { drawInTest } from "../../../foundation/drawInTest";
 import { registerFakeServices } from "../../../foundation/fakeServices";
 import { MessageItemViewModel } from "../../MessageItemViewModel";
 import { newMessage } from "../../newMessage";
@@ -15,7 +14,5 @@ test.each([
   registerFakeServices();
   const content = newMessage({ itemType: "question", data: { type: "text", content: question } });
   const row = new MessageItemViewModel({ msgUid: "1", content } as MessageEntity);
-  const place = document.createElement("div");
-  flushSync(() => createRoot(place).render(<UserTextBubble row={row} isLast />));
-  expect(place.textContent).toBe(shown);
+  expect(drawInTest(<UserTextBubble row={row} isLast />).textContent).toBe(shown);
 });

@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
-import { flushSync } from "react-dom";
-import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
+import { drawInTest } from "../../../foundation/drawInTest";
 import { HighlightedCodeView } from "./HighlightedCodeView";
 
 const askHighlighter = vi.hoisted(() => vi.fn());
@@ -12,8 +11,7 @@ test.each([
   ["can't be had", () => Promise.reject(new Error("offline"))],
 ])("a picture of the text waits for a code's colours until they %s", async (_outcome, answer) => {
   askHighlighter.mockImplementation(answer);
-  const place = document.createElement("div");
-  flushSync(() => createRoot(place).render(<HighlightedCodeView code={"let a;\nlet b;"} language="js" />));
+  const place = drawInTest(<HighlightedCodeView code={"let a;\nlet b;"} language="js" />);
   expect(place.querySelector("[aria-busy]")).not.toBeNull();
   await vi.waitFor(() => expect(place.querySelector("[aria-busy]")).toBeNull());
 });

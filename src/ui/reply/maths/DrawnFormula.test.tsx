@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
-import { flushSync } from "react-dom";
-import { createRoot } from "react-dom/client";
 import { expect, test, vi } from "vitest";
+import { drawInTest } from "../../../foundation/drawInTest";
 
 // The test's document has no doctype, without which nothing is drawn.
 Object.defineProperty(document, "compatMode", { value: "CSS1Compat" });
@@ -10,9 +9,8 @@ const { default: DrawnFormula } = await import("./DrawnFormula");
 test("a formula that waits for its frame says so: a picture of the text must not miss it", async () => {
   let now = 0;
   vi.spyOn(performance, "now").mockImplementation(() => (now += 10)); // each takes a frame of its own
-  const place = document.createElement("div");
   const formulas = ["x", "y"].map((tex) => <DrawnFormula key={tex} tex={tex} display={false} />);
-  flushSync(() => createRoot(place).render(formulas));
+  const place = drawInTest(formulas);
   const states = () => [...place.children].map((it) => [it.ariaBusy, it.querySelector(".katex") !== null]);
   const drawn = [null, true];
   expect(states()).toEqual([drawn, ["true", false]]);
