@@ -2,12 +2,14 @@ import { forgetUnsentTexts } from "../data/UnsentText";
 import { logDebug } from "../foundation/log/logger";
 import type { LongId } from "../foundation/record";
 import type { ApiResult } from "../foundation/requests/ApiResult";
+import { isUnknown } from "../foundation/requests/isUnknown";
 import { text } from "../l10n/texts";
 import { commonHandleRespError } from "../ui/commonHandleRespError";
 import { type ServicePage, ServicePages } from "../ui/controls/lists/ServicePages";
 import { showToast } from "../ui/overlay/showToast";
 import {
   acceptMemorySuggestion,
+  addMemoryItem,
   getMemorySuggestions,
   type MemorySuggestion,
   rejectAllMemorySuggestions,
@@ -19,17 +21,14 @@ const limit = 20;
 /** The changes to the memory on which the user hasn't decided. */
 export class MemorySuggestions extends ServicePages<MemorySuggestion> {
   readonly #onAccepted: () => unknown;
-  readonly #remember: (content: string) => Promise<boolean>;
   /** What the user has written in the place of the service's words. */
   readonly #rewritten = new Map<LongId, string>();
   /** The user has just decided on them, and the service hasn't answered yet. */
   deciding: ReadonlySet<LongId> = new Set();
 
-  /** `remember` adds a memory without a suggestion, and returns whether the service has taken it. */
-  constructor(onAccepted: () => unknown, remember: (content: string) => Promise<boolean>) {
+  constructor(onAccepted: () => unknown) {
     super({ load: (offset) => this.#listFrom(offset), keyOf: ({ id }) => id });
     this.#onAccepted = onAccepted;
-    this.#remember = remember;
   }
 
   /** Gives a suggestion the user's words. They stay with it until it is decided. */
@@ -40,11 +39,13 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
   }
 
   async accept({ id, newContent: content }: MemorySuggestion): Promise<void> {
-    const isAccepted = await this.#decide([id], () => acceptMemorySuggestion({ content, suggestionId: id }));
-    const isGone = this.rows?.some((row) => row.id === id) === false;
-    // Another device has decided on the service's words, not on the user's.
-    const ownWords = !isAccepted && isGone && this.#rewritten.get(id);
-    if (!isAccepted && !(ownWords && (await this.#remember(ownWords)))) return;
+    const ownWords = this.#rewritten.get(id);
+    const isAccepted = await this.#decide([id], async () => {
+      const reply = await acceptMemorySuggestion({ content, suggestionId: id });
+      // Another device has decided on the service's words, not on the user's.
+      return isUnknown(reply) && ownWords ? addMemoryItem({ content: ownWords }) : reply;
+    });
+    if (!isAccepted) return;
     showToast(text("memoryAdded"));
     this.#onAccepted();
   }
@@ -69,7 +70,7 @@ export class MemorySuggestions extends ServicePages<MemorySuggestion> {
     if (isTaken) {
       this.change(left, all ? this.total : ids.length);
       void forgetUnsentTexts("suggestion", (suggestion) => all || ids.some((id) => String(id) === suggestion));
-    } else if (reply.code > 0) await this.refresh(); // the list that the user sees is old
+    } else if (reply.code > 0) void this.refresh(); // the list that the user sees is old
     return isTaken;
   }
 

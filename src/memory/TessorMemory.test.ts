@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { registerFakeServices } from "../foundation/fakeServices";
+import { ApiCodeException } from "../foundation/requests/ApiClient";
 import { replaceService } from "../foundation/services";
 import { readSetting } from "../foundation/storage/readSetting";
 import { TessorMemory } from "./TessorMemory";
@@ -7,14 +8,14 @@ import { TessorMemory } from "./TessorMemory";
 vi.mock("../ui/overlay/showToast", () => ({ showToast: vi.fn() }));
 
 type Reply = object | undefined;
-const refusal = {};
+const refusal = new ApiCodeException(404, "Gone");
 /** What the service answers to the calls whose path has this in it. Nothing is a failure. */
 let replies: Record<string, Reply | Promise<Reply> | ((parameters: never) => Reply | Promise<Reply>)>;
 const executeRequest = vi.fn(async (_method: string, path: string, { parameters, convert }) => {
   const found = Object.entries(replies).find(([name]) => path.includes(name))?.[1];
   const data = await (typeof found === "function" ? found(parameters as never) : found);
   if (!data) return { code: -1, msg: "None", error: new Error("no answer") };
-  if (data === refusal) return { code: 404, msg: "Gone", error: new Error("Gone") };
+  if (data instanceof ApiCodeException) return { code: data.code, msg: data.msg, error: data };
   return { code: 0, msg: "", data: convert({ data }) };
 });
 const sent = (name: string) =>
@@ -118,6 +119,19 @@ test("what the user has written in the place of a suggestion is remembered, also
   await suggestions.accept(suggestions.rewrite(first!, "My own words"));
   await suggestions.accept(second!);
   expect(sent("add_memory_item")).toEqual([{ content: "My own words" }]);
+});
+
+test("a suggestion on a further page isn't taken for decided when the service refuses it for a moment", async () => {
+  const pending = Array.from({ length: 25 }, (_, index) => ({ id: index + 1, action: "add", new_content: "x" }));
+  replies.get_memory_suggestions = ({ offset }: { offset: number }) => ({
+    suggestions: pending.slice(offset, offset + 20),
+  });
+  const { suggestions } = new TessorMemory();
+  await suggestions.refresh();
+  await suggestions.loadMore();
+  replies = { ...replies, accept_memory_suggestion: new ApiCodeException(30001, "Too many"), add_memory_item: {} };
+  await suggestions.accept(suggestions.rewrite(suggestions.rows!.at(-1)!, "My own words"));
+  expect(sent("add_memory_item")).toEqual([]);
 });
 
 test("of 45 suggestions each is listed once, and each is decided once", async () => {

@@ -25,10 +25,7 @@ export class TessorMemory extends Notifier {
     },
   });
   readonly items = new MemoryItems(() => this.load());
-  readonly suggestions = new MemorySuggestions(
-    () => this.load(),
-    (content) => this.items.save(content),
-  );
+  readonly suggestions = new MemorySuggestions(() => this.load());
   #latestLoad: object | undefined;
   /** The last answer was none. What came before it stays. */
   hasFailed = false;
