@@ -3,7 +3,6 @@ import { loggedBody } from "../../foundation/log/loggedBody";
 import { logError, logInfo } from "../../foundation/log/logger";
 import { Notifier } from "../../foundation/Notifier";
 import type { ApiFailure } from "../../foundation/requests/ApiResult";
-import { isUnknown } from "../../foundation/requests/isUnknown";
 import { isLost, RequestError } from "../../foundation/requests/RequestError";
 import { webAddress } from "../../foundation/requests/webAddresses";
 import { services } from "../../foundation/services";
@@ -122,7 +121,8 @@ export class SearchAgentViewModel extends Notifier implements BrowserPageCompone
     const outcome = await services.searchQueryService.openTask(taskId, this.isShared);
     if (this.disposed || this.#address !== address) return;
     const isAgent = outcome instanceof SearchAgent;
-    const isMissing = isAgent ? outcome.processes.length === 0 && !isAtWork(outcome.status) : isUnknown(outcome);
+    // The service may say it by the answer's status, too.
+    const isMissing = isAgent ? outcome.processes.length === 0 && !isAtWork(outcome.status) : outcome.code === 404;
     const query = pageQueryOf(address);
     if (isMissing && query && !this.isShared) this.#replace(answersFor(query));
     else if (isAgent) this.#show(outcome);
