@@ -1,7 +1,7 @@
 import { getConversationInfo } from "../../data/requests/getConversationInfo";
 import { conversationRowFromInfo } from "../../data/stores/conversationRowFromInfo";
 import type { ConversationEntity } from "../../data/tables/coreTables";
-import { ApiCodeException } from "../../foundation/requests/ApiClient";
+import { isUnknown } from "../../foundation/requests/isUnknown";
 import { services } from "../../foundation/services";
 import { text } from "../../l10n/texts";
 import { commonHandleRespError } from "../../ui/commonHandleRespError";
@@ -31,9 +31,9 @@ async function fetchConversation(id: string): Promise<ConversationEntity | undef
   const { conversationRepository } = services;
   const reply = await showComing(getConversationInfo({ conversationId: id }));
   if (!reply) return undefined;
-  const isRefused = reply.error instanceof ApiCodeException; // other errors say nothing about the conversation
-  if (commonHandleRespError(reply, !isRefused)) {
-    if (isRefused) showToast(text("conversationGone"), { type: "error" });
+  const isGone = isUnknown(reply); // other failures may be for a moment only
+  if (commonHandleRespError(reply, !isGone)) {
+    if (isGone) showToast(text("conversationGone"), { type: "error" });
     return undefined;
   }
   const conversation = { ...conversationRowFromInfo(reply.data), id };
