@@ -128,6 +128,11 @@ export class WebFrame extends PacedNotifier {
     return this.#coming !== undefined;
   }
 
+  /** There is a page, or one on its way. */
+  get isRunning(): boolean {
+    return (this.#shown ?? this.#coming) !== undefined;
+  }
+
   /** An earlier page is on its way. */
   get isGoingBack(): boolean {
     const listPlace = this.#coming?.listPlace;
@@ -384,7 +389,6 @@ export class WebFrame extends PacedNotifier {
   #live(): void {
     logInfo(tag, "onWebViewCreated");
     livingFrames.add(this);
-    guardHistory();
     keepWorkersHome(true);
     addEventListener("message", this.#messages.hear, { signal: this.lifetime });
     disposeWithAccount(this);
@@ -405,6 +409,7 @@ export class WebFrame extends PacedNotifier {
     this.#giveUp();
     const coming = new ComingPage(question, listPlace, asked, question.leave ? this.page?.address : question.ledBy);
     this.#coming = coming;
+    guardHistory();
     if (!question.leave) this.wasStopped = false;
     this.#setProgress("asked");
     try {

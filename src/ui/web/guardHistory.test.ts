@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 
-const page = vi.hoisted(() => ({ isSeen: true, refuse: () => {} }));
+const page = vi.hoisted(() => ({ isSeen: true, isRunning: true, refuse: () => {} }));
 vi.mock("./livingFrames", () => ({ livingFrames: new Set([page]) }));
 
 /** The keys of the app's own entries. Those of frames repeat the one below. */
@@ -71,4 +71,13 @@ test("a frame that somebody leads on by hand stays where it is", () => {
   }
   expect(current).toBe(41);
   expect(page.refuse).not.toHaveBeenCalled();
+});
+
+test("it looks at nothing while no page runs", async () => {
+  page.isRunning = false;
+  vi.advanceTimersByTime(1000);
+  expect(vi.getTimerCount()).toBe(0);
+  page.isRunning = true;
+  (await import("./guardHistory")).guardHistory();
+  expect(vi.getTimerCount()).toBe(1);
 });

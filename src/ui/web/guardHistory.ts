@@ -20,12 +20,18 @@ const countForeignEntries = () => history.length - navigation.entries().length;
 let known: number | undefined;
 /** After a change of the app's own a full history drops its oldest entries a moment later, which looks like new ones. */
 let isChanged = false;
+let timer: ReturnType<typeof setInterval> | undefined;
 
-/** Begins with the first page. */
+/** Call it for each page that comes. It ends with the last one. */
 export function guardHistory(): void {
+  timer ??= setInterval(() => {
+    if (livingFrames.size > 0) checkEntries();
+    if ([...livingFrames].some(({ isRunning }) => isRunning)) return;
+    clearInterval(timer);
+    timer = undefined;
+  }, 1000);
   if (known !== undefined) return;
   known = countForeignEntries();
-  setInterval(() => livingFrames.size > 0 && checkEntries(), 1000);
   navigation.addEventListener("currententrychange", ({ from }) => {
     const left = countForeignEntries();
     const former = above.get(from.key);
