@@ -22,6 +22,8 @@ export class DiscoverPageViewModel extends Notifier {
   readonly #tabs = services.browserTabs;
   /** How much is being opened from here, such as what was typed on the search page. */
   #openings = 0;
+  /** Until the page is pictured. */
+  #timer: ReturnType<typeof setTimeout> | undefined;
   /** What a picture of an empty tab shows. */
   content: HTMLElement | null = null;
 
@@ -33,7 +35,10 @@ export class DiscoverPageViewModel extends Notifier {
     void services.publishedAnswers.refresh();
     services.eventTracker.reportEvent("discover_show");
     void this.#reportFavorites();
-    this.onDispose(page.onTop.subscribe((isOnTop) => isOnTop && this.#pictureSoon()));
+    this.onDispose(
+      page.onTop.subscribe((isOnTop) => isOnTop && this.#pictureSoon()),
+      () => clearTimeout(this.#timer),
+    );
   }
 
   get isCurrentTabHome(): boolean {
@@ -75,12 +80,12 @@ export class DiscoverPageViewModel extends Notifier {
 
   #pictureSoon(): void {
     logInfo(tag, "discover page show");
-    const timer = setTimeout(() => {
+    clearTimeout(this.#timer);
+    this.#timer = setTimeout(() => {
       // The page would stand still for the picture while somebody waits for the next one.
       const isLeft = !this.#page.onTop.value || this.#openings > 0 || pages.isOpening;
       if (!isLeft) void this.#takePicture();
     }, settled);
-    this.onDispose(() => clearTimeout(timer));
   }
 
   async #takePicture(): Promise<void> {
