@@ -26,3 +26,43 @@ test("a turn ends two seconds after the last word, and keeps five seconds before
   expect(turn.after).toBeGreaterThan(1.9);
   expect(turn.after).toBeLessThan(3);
 });
+
+test("once a talk is over, none of its sound stays in the memory", async ({ page }) => {
+  await microphone.say(60);
+  await page.goto("/empty");
+  await page.evaluate(async () => {
+    const paths = ["/src/voice/recording/Microphone.ts", "/src/voice/realtime/SpeechStreamPlayer.ts"] as const;
+    const { Microphone } = (await import(paths[0])) as typeof import("../../src/voice/recording/Microphone");
+    const { SpeechStreamPlayer } = (await import(
+      paths[1]
+    )) as typeof import("../../src/voice/realtime/SpeechStreamPlayer");
+    const contexts: WeakRef<AudioContext>[] = [];
+    const Context = AudioContext;
+    globalThis.AudioContext = class extends Context {
+      constructor(options?: AudioContextOptions) {
+        super(options);
+        contexts.push(new WeakRef(this));
+      }
+    };
+    Object.assign(globalThis, { contexts });
+    const talk = async () => {
+      const player = new SpeechStreamPlayer(24_000);
+      const microphone = new Microphone({ onLost() {}, onChunk() {} });
+      await microphone.open({ sampleRate: 16_000 });
+      player.resume();
+      player.play(new Int16Array(24_000));
+      await new Promise<void>((resolve) => player.isSounding.subscribe(() => resolve()));
+      microphone.close();
+      player.close();
+    };
+    await talk();
+  });
+  const left = async () => {
+    await page.requestGC();
+    return page.evaluate(() => {
+      const { contexts } = globalThis as unknown as { contexts: WeakRef<AudioContext>[] };
+      return contexts.map((context) => context.deref()?.state);
+    });
+  };
+  await expect.poll(left).toEqual([undefined, undefined]);
+});

@@ -1,18 +1,19 @@
 import { logError } from "../../foundation/log/logger";
 import { ValueStream } from "../../platform/ValueStream";
+import { closeContext } from "../closeContext";
 import worklet from "./speech.worklet.ts?worker&url";
 
 /** Plays speech while it arrives, as PCM16 mono. What hasn't sounded yet waits in the audio thread. */
 export class SpeechStreamPlayer {
   readonly #context: AudioContext;
-  readonly #port: Promise<MessagePort>;
+  readonly #speech: Promise<AudioWorkletNode>;
   /** From a speech's first sample to its last, also while it waits for the network. */
   readonly isSounding = new ValueStream(false);
 
   constructor(sampleRate: number) {
     this.#context = new AudioContext({ sampleRate });
-    this.#port = this.#open();
-    this.#port.catch((error) => logError("RealTimeMediaMixin", "record error", error));
+    this.#speech = this.#open();
+    this.#speech.catch((error) => logError("RealTimeMediaMixin", "record error", error));
   }
 
   /** Call it after a tap or while the app records, or the browser allows no sound. */
@@ -35,18 +36,19 @@ export class SpeechStreamPlayer {
   }
 
   close(): void {
-    if (this.#context.state !== "closed") void this.#context.close();
+    const close = (speech?: AudioWorkletNode) => closeContext(this.#context, speech);
+    void this.#speech.then(close, () => close());
   }
 
-  async #open(): Promise<MessagePort> {
+  async #open(): Promise<AudioWorkletNode> {
     await this.#context.audioWorklet.addModule(worklet);
     const speech = new AudioWorkletNode(this.#context, "speech", { numberOfInputs: 0, outputChannelCount: [1] });
     speech.port.onmessage = ({ data }) => this.isSounding.set(data);
     speech.connect(this.#context.destination);
-    return speech.port;
+    return speech;
   }
 
   #send(message: Int16Array | "end" | "flush", transfer: Transferable[] = []): void {
-    this.#port.then((port) => port.postMessage(message, transfer)).catch(() => {});
+    this.#speech.then(({ port }) => port.postMessage(message, transfer)).catch(() => {});
   }
 }

@@ -9,13 +9,15 @@ class Speech extends AudioWorkletProcessor {
   #chunks: Int16Array[] = [];
   #isWhole = true;
   #isSounding = false;
+  #isOver = false;
 
   constructor() {
     super();
-    this.port.onmessage = ({ data }: MessageEvent<Int16Array | "end" | "flush">) => {
+    this.port.onmessage = ({ data }: MessageEvent<Int16Array | "end" | "flush" | "close">) => {
       this.#isWhole = typeof data === "string";
-      if (data === "flush") this.#chunks = [];
-      else if (data !== "end") this.#chunks.push(data);
+      this.#isOver ||= data === "close"; // see `closeContext`
+      if (typeof data !== "string") this.#chunks.push(data);
+      else if (data !== "end") this.#chunks = [];
     };
   }
 
@@ -32,7 +34,8 @@ class Speech extends AudioWorkletProcessor {
     const isSounding = filled > 0 || (this.#isSounding && !this.#isWhole);
     if (isSounding !== this.#isSounding) this.port.postMessage(isSounding);
     this.#isSounding = isSounding;
-    return true;
+    if (this.#isOver) this.port.postMessage("close");
+    return !this.#isOver;
   }
 }
 

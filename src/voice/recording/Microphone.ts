@@ -1,3 +1,4 @@
+import { closeContext } from "../closeContext";
 import worklet from "./microphone.worklet.ts?worker&url";
 
 interface MicrophoneOptions {
@@ -24,7 +25,9 @@ export class Microphone {
   #listeners: MicrophoneListeners | undefined;
   #stream: MediaStream | undefined;
   #context: AudioContext | undefined;
-  #isClosed = false;
+  #source: MediaStreamAudioSourceNode | undefined;
+  #chunks: AudioWorkletNode | undefined;
+  readonly #closing = new AbortController();
 
   constructor(listeners: MicrophoneListeners) {
     this.#listeners = listeners;
@@ -39,24 +42,26 @@ export class Microphone {
       autoGainControl: processing,
     };
     this.#stream = await navigator.mediaDevices.getUserMedia({ audio });
-    if (this.#isClosed) return this.close(); // the browser's question for the permission can stay open for long
+    const { signal } = this.#closing;
+    if (signal.aborted) return this.close(); // the browser's question for the permission can stay open for long
     const track = this.#stream.getAudioTracks()[0]!;
-    track.addEventListener("ended", () => {
+    const lose = () => {
       const listeners = this.#listeners;
       this.close();
       listeners?.onLost();
-    });
+    };
+    track.addEventListener("ended", lose, { signal });
     const context = new AudioContext({ sampleRate });
     this.#context = context;
-    track.addEventListener("unmute", () => void context.resume());
+    track.addEventListener("unmute", () => void context.resume(), { signal });
     try {
       await context.audioWorklet.addModule(worklet);
     } catch (error) {
-      if (this.#isClosed) return;
+      if (signal.aborted) return;
       this.close();
       throw error;
     }
-    if (this.#isClosed) return;
+    if (signal.aborted) return;
     const chunks = new AudioWorkletNode(context, "microphone-chunks", {
       numberOfOutputs: 0,
       channelCount: channels,
@@ -65,15 +70,18 @@ export class Microphone {
     chunks.port.onmessage = ({ data }) => {
       if (!track.muted) this.#listeners?.onChunk(data);
     };
-    context.createMediaStreamSource(this.#stream).connect(chunks);
+    this.#chunks = chunks;
+    this.#source = context.createMediaStreamSource(this.#stream);
+    this.#source.connect(chunks);
   }
 
   /** Also ends an `open` that is under way. The browser no longer shows that it records. */
   close(): void {
-    this.#isClosed = true;
+    this.#closing.abort();
     this.#listeners = undefined;
     for (const track of this.#stream?.getTracks() ?? []) track.stop();
-    void this.#context?.close();
+    this.#source?.disconnect();
+    if (this.#context) void closeContext(this.#context, this.#chunks);
     this.#context = undefined;
   }
 }

@@ -10,6 +10,14 @@ const chunkLength = 1024;
 class MicrophoneChunks extends AudioWorkletProcessor {
   #chunk = new Int16Array();
   #filled = 0;
+  #isOver = false;
+
+  constructor() {
+    super();
+    this.port.onmessage = () => {
+      this.#isOver = true; // see `closeContext`
+    };
+  }
 
   process([channels = []]: readonly (readonly Float32Array[])[]): boolean {
     for (let at = 0; at < (channels[0]?.length ?? 0); at++) {
@@ -22,7 +30,8 @@ class MicrophoneChunks extends AudioWorkletProcessor {
       this.port.postMessage(this.#chunk, [this.#chunk.buffer]);
       this.#filled = 0;
     }
-    return true;
+    if (this.#isOver) this.port.postMessage("close");
+    return !this.#isOver;
   }
 }
 
