@@ -38,11 +38,10 @@ export function HistoryList<Row>({ source, emptyText, onDelete, children, ...lis
 
   function drawEnd() {
     if (rows?.length) return <LoadMoreFooter controller={source.paging} onLoad={() => source.loadMore()} />;
-    if (hasFailed) return <FailureView onRetry={() => source.refresh()} />;
-    if (rows) return <EmptyStateView text={emptyText} />;
+    if (rows && !hasFailed) return <EmptyStateView text={emptyText} />;
     return (
-      <div className={styles.wait}>
-        <Spinner size={24} />
+      <div className={styles.instead}>
+        {hasFailed ? <FailureView onRetry={() => source.refresh()} /> : <Spinner size={24} />}
       </div>
     );
   }

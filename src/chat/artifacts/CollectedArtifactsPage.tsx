@@ -31,10 +31,9 @@ export default function CollectedArtifactsPage({
       return <LoadMoreFooter controller={list.paging} onLoad={() => list.loadCollectedArtifacts(true)} />;
     }
     if (artifacts) return <NothingStarred />;
-    if (hasFailed) return <FailureView onRetry={() => list.loadCollectedArtifacts()} />;
     return (
-      <div className={styles.waiting}>
-        <Spinner />
+      <div className={styles.instead}>
+        {hasFailed ? <FailureView onRetry={() => list.loadCollectedArtifacts()} /> : <Spinner />}
       </div>
     );
   }
