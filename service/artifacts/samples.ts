@@ -15,7 +15,7 @@ export const webPage = (title: string) => `<!doctype html>
   main { display: grid; grid-template-columns: minmax(0, 1fr); gap: 16px; max-width: 600px; margin: auto; padding: 24px; }
   button { padding: 12px 24px; border: 0; border-radius: 24px; font: inherit; color: #fff; background: var(--accent); }
   form { display: flex; gap: 8px; }
-  input { flex: 1; min-width: 0; padding: 8px 12px; font: inherit; }
+  input { flex: 1; min-width: 0; padding: 12px 16px; border: 1px solid #ccc; border-radius: 24px; font: inherit; }
 </style>
 </head>
 <body>

@@ -4,7 +4,7 @@ const style = new Html(`
   :root { color-scheme: light dark; font: 17px/1.55 Georgia, serif; --ink: light-dark(#22252b, #e4e3df); }
   body { margin: 0 auto; max-width: 680px; padding: 20px 20px 60px; color: var(--ink); background: light-dark(#fdfcf9, #1a1b1e); }
   header, nav, footer, button, input, small { font-family: system-ui, sans-serif; }
-  header { display: flex; flex-wrap: wrap; align-items: baseline; gap: 4px 16px; border-bottom: 2px solid; padding-bottom: 10px; }
+  header { display: flex; flex-wrap: wrap; align-items: baseline; gap: 4px 12px; border-bottom: 2px solid; padding-bottom: 10px; }
   header b { font-size: 21px; margin-inline-end: auto; }
   h1 { font-size: 28px; line-height: 1.2; text-wrap: balance; }
   h2 { font-size: 20px; margin: 28px 0 4px; }

@@ -50,8 +50,8 @@ export function placeActors({ scenery, dice, width, unit, horizon, shoreAt }: Pl
       water: inWater,
       leap: inWater,
       peek: shore + size * 0.14,
-      // What grows stays in the picture.
-      sky: Math.max(horizon * (0.5 + depth * 0.22) + size * 0.3, strength && size),
+      // What is large stays in the picture.
+      sky: Math.max(horizon * (0.5 + depth * 0.22) + size * 0.3, size * 1.04),
     };
     return { motif, size, x, phase, flip, foot: feet[motif.stand] ?? shore + unit * (0.06 + depth * 0.05) };
   });
