@@ -9,7 +9,7 @@ vi.mock("../../../data/requests/untilNextQuestion", () => ({
 }));
 
 const lost = new RequestError("connection", "");
-const refused = new RequestError("badResponse", "", { status: 500 });
+const refused = new RequestError("badResponse", "unexpected status 500", { status: 500 });
 const status = (status: string, result?: object) => ({ status, status_detail: `now ${status}`, result });
 const toolCalls = { tool_call_id: "c1", unknown_to_the_app: [1, null] };
 const picture = {
@@ -68,8 +68,9 @@ test("a step that the service doesn't know yet after a reload is waited for", as
   expect(drawn).toMatchObject({ imageUrl: picture.image_url });
 });
 
-test("a failed step says why", async () => {
+test("a failed step says why, in words for its user", async () => {
   expect(await outcomeOf({ create: [{}], loop: [status("queued")] })).toEqual({ code: 0, msg: "now queued" });
+  expect(await outcomeOf({ create: [refused] })).toMatchObject({ msg: "Service error. Please try again later." });
 });
 
 test.each([undefined, lost])("a step that is stopped on its way ends at the service, too: %s", async (error) => {

@@ -2,6 +2,7 @@ import { type MessageError, OwnErrorCode, stopError } from "../../../data/record
 import { countRefusals } from "../../../data/requests/countRefusals";
 import { untilNextQuestion } from "../../../data/requests/untilNextQuestion";
 import { logInfo } from "../../../foundation/log/logger";
+import { ApiCodeException } from "../../../foundation/requests/ApiClient";
 import type { ApiFailure } from "../../../foundation/requests/ApiResult";
 import { isLost } from "../../../foundation/requests/RequestError";
 import { services } from "../../../foundation/services";
@@ -165,5 +166,8 @@ export class MakeItMoreGenerationNetworkTask {
 }
 
 const networkFailure = () => new StepError({ code: OwnErrorCode.streamFailed, msg: networkErrorText() });
+/** Only what the service itself says is meant for its user. */
 const failureOf = ({ code, msg, error }: ApiFailure) =>
-  isLost(error) ? networkFailure() : new StepError({ code, msg });
+  isLost(error)
+    ? networkFailure()
+    : new StepError({ code, msg: error instanceof ApiCodeException ? msg : text("serviceError") });
