@@ -3,6 +3,7 @@ import { readPhoto } from "../images/photos/readPhoto";
 const names = {
   black: [20, 20, 20],
   grey: [128, 128, 128],
+  "light grey": [185, 185, 185],
   white: [240, 240, 240],
   red: [200, 40, 40],
   orange: [235, 135, 40],
@@ -11,6 +12,7 @@ const names = {
   blue: [60, 110, 200],
   purple: [130, 70, 180],
   pink: [235, 150, 180],
+  beige: [225, 205, 170],
   brown: [120, 80, 45],
 } as const;
 
